@@ -1,0 +1,40 @@
+/**
+ * What the rest of the house needs of a phone, one small interface each.
+ * The files beside this one hold the phone's side and, where a browser differs, its `.web` twin.
+ */
+
+/** Texts by key. A call that has completed survives a kill of the app; each call is carried out whole or not at all. */
+export type KeyValueStorage = {
+  get(key: string): Promise<string | undefined>;
+  set(key: string, text: string): Promise<void>;
+  remove(key: string): Promise<void>;
+  keys(): Promise<readonly string[]>;
+};
+
+/** Milliseconds since 1970, as the device believes them: they may jump, also backwards. */
+export type Clock = { now(): number };
+
+export type TimerHandle = unknown;
+export type Timers = {
+  set(callback: () => void, milliseconds: number): TimerHandle;
+  clear(handle: TimerHandle): void;
+};
+
+/** Bytes that nobody can guess and that no two phones share. */
+export type RandomBytes = (count: number) => Uint8Array;
+
+export type Unsubscribe = () => void;
+
+export type Connectivity = {
+  isConnected(): Promise<boolean>;
+  /** Called with every change, and once with the present state. */
+  subscribe(listener: (isConnected: boolean) => void): Unsubscribe;
+};
+
+export type AppStatus = 'active' | 'inactive' | 'background';
+export type AppLifecycle = {
+  current(): AppStatus;
+  subscribe(listener: (status: AppStatus) => void): Unsubscribe;
+};
+
+export type Insets = { top: number; right: number; bottom: number; left: number };

@@ -1,0 +1,29 @@
+import path from 'node:path';
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vitest/config';
+
+const here = import.meta.dirname;
+const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
+
+export default defineConfig(({ mode }) => ({
+  root: mode === 'test' ? here : path.join(here, 'dev/host'),
+  plugins: [react()],
+  define: { global: 'globalThis', __DEV__: mode !== 'production' },
+  resolve: {
+    extensions,
+    mainFields: ['browser', 'module', 'main'],
+    alias: [
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      { find: /^~\//, replacement: path.join(here, 'src/') },
+    ],
+  },
+  optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
+  build: { outDir: path.join(here, 'dist/web'), emptyOutDir: true },
+  test: {
+    include: ['{src,dev}/**/*.test.{ts,tsx}'],
+    environment: 'happy-dom',
+    isolate: false,
+    setupFiles: ['dev/testSetup.ts'],
+    server: { deps: { inline: [/react-native/] } },
+  },
+}));
