@@ -1,0 +1,96 @@
+/** Typed notes that the service attaches to lists and items, told apart by the text in `type`. */
+export const MetadataType = {
+  ITEM_PERSON_INFO_V2_METADATA: 'com.corvane.norrashoppinglist.metadata.PersonInfoV2',
+  ITEM_PERSON_METADATA: 'com.corvane.norrashoppinglist.metadata.PersonId',
+  ITEM_IMPETUS_METADATA: 'com.corvane.norrashoppinglist.metadata.ImpetusId',
+  LIST_CATEGORY_METADATA: 'com.corvane.norrashoppinglist.metadata.ListCategories',
+  ITEM_CATEGORY_METADATA: 'com.corvane.norrashoppinglist.metadata.ItemCategory',
+  CATEGORY_OVERRIDE_METADATA: 'com.corvane.norrashoppinglist.metadata.CategoryOverride',
+  DEAL_INFO_METADATA: 'com.corvane.norrashoppinglist.metadata.DealInfo',
+  DEAL_METADATA: 'com.corvane.norrashoppinglist.metadata.DealID',
+  PRODUCT_RECOMMENDATIONS_METADATA: 'com.corvane.norrashoppinglist.metadata.ProductRecommendationContainer',
+  SHAREABLE_METADATA: 'com.corvane.norrashoppinglist.metadata.ShareableInfoContainer',
+  COLLABORATOR_METADATA: 'com.corvane.norrashoppinglist.metadata.CollaboratorInfoContainer',
+  KEYWORD_RECOMMENDATIONS_METADATA: 'com.corvane.norrashoppinglist.metadata.KeywordRecommendationContainer',
+  PRODUCT_RECOMMENDATION_ETAG: 'com.corvane.norrashoppinglist.metadata.ProductRecommendationETag',
+} as const;
+
+type Entry<K extends keyof typeof MetadataType, Fields> = {
+  type: (typeof MetadataType)[K];
+  createTime: number;
+  createClientIdentity: string;
+} & Fields;
+
+export type PersonInfoV2Metadata = Entry<
+  'ITEM_PERSON_INFO_V2_METADATA',
+  { personIdentifier: string; identifierVersion?: number | string; formattedName: string }
+>;
+export type PersonMetadata = Entry<'ITEM_PERSON_METADATA', { identifier: string }>;
+export type ImpetusMetadata = Entry<
+  'ITEM_IMPETUS_METADATA',
+  {
+    metadataId: string;
+    updateTime: number;
+    updateClientIdentity: string;
+    identifier: string;
+    identifierType?: string | undefined;
+  }
+>;
+export type ListCategory = { id: number; value: string };
+export type ListCategoryMetadata = Entry<
+  'LIST_CATEGORY_METADATA',
+  { id?: string; version?: number; categoryType?: string; categories: readonly ListCategory[] }
+>;
+export type ItemCategoryMetadata = Entry<
+  'ITEM_CATEGORY_METADATA',
+  { categoryId: number; categoryValue?: string; categoryType: string }
+>;
+export type CategoryOverrideMetadata = Entry<
+  'CATEGORY_OVERRIDE_METADATA',
+  { id?: string | undefined; version: number; categoryType: string; keyword: string; categoryId: number }
+>;
+export type DealInfoMetadata = Entry<'DEAL_INFO_METADATA', object>;
+export type DealMetadata = Entry<
+  'DEAL_METADATA',
+  { saleType?: string; saleItemId?: string; storeInformation?: { storeId?: string; storeIdType?: string } }
+>;
+export type ProductRecommendationsMetadata = Entry<
+  'PRODUCT_RECOMMENDATIONS_METADATA',
+  { brandId: string; productRecommendationList?: readonly unknown[] }
+>;
+export type Shareable = { shareId?: string; scope?: string; upsertStatus?: string; [field: string]: unknown };
+export type ShareableMetadata = Entry<'SHAREABLE_METADATA', { shareableInfoList: readonly Shareable[] }>;
+export type Collaborator = { collaboratorCustomerId: string; [field: string]: unknown };
+export type CollaboratorUpsertAction = {
+  ownerListId?: string;
+  ownerCustomerId?: string;
+  collaboratorCustomerId?: string;
+  shareId?: string;
+  upsertStatus?: string;
+  scope?: string;
+};
+export type CollaboratorMetadata = Entry<
+  'COLLABORATOR_METADATA',
+  { collaboratorInfoList?: readonly Collaborator[]; upsertAction?: CollaboratorUpsertAction }
+>;
+export type KeywordRecommendation = { keyword: string; [field: string]: unknown };
+export type KeywordRecommendationsMetadata = Entry<
+  'KEYWORD_RECOMMENDATIONS_METADATA',
+  { keywordRecommendationList: readonly KeywordRecommendation[] }
+>;
+export type ProductRecommendationETag = Entry<'PRODUCT_RECOMMENDATION_ETAG', { etag: string; newETag: boolean }>;
+
+export type ListMetadata =
+  | PersonInfoV2Metadata
+  | PersonMetadata
+  | ImpetusMetadata
+  | ListCategoryMetadata
+  | ItemCategoryMetadata
+  | CategoryOverrideMetadata
+  | DealInfoMetadata
+  | DealMetadata
+  | ProductRecommendationsMetadata
+  | ShareableMetadata
+  | CollaboratorMetadata
+  | KeywordRecommendationsMetadata
+  | ProductRecommendationETag;
