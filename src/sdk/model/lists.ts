@@ -64,3 +64,9 @@ export type IFullList = {
   nextToken?: string | undefined;
   localId?: string | undefined;
 };
+
+/** A list with or without its content: what the list operations send, receive and keep. */
+export type ListContainer = Pick<IFullList, 'listInfo'> & Partial<IFullList>;
+
+/** Every list held, by id, in the order in which they came. */
+export type AllLists = ReadonlyMap<string, IFullList>;

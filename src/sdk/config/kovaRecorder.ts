@@ -1,0 +1,47 @@
+import type { Clock } from '~/platform/ports';
+import type { SDKModuleInjectionManager } from './moduleInjection';
+
+export type IKOVARecorder = Pick<KOVARecorder, 'record' | 'recordStatus' | 'recordStatusWithSuffix'>;
+type Status = boolean | '' | undefined;
+
+/** Counts events and times operations through the host's metric logger; each recording is one event of its own. */
+export class KOVARecorder {
+  constructor(
+    private readonly host: { clock: Clock; modules: SDKModuleInjectionManager },
+    readonly name: string,
+    readonly startTime: number,
+  ) {}
+
+  record(count = 1, status?: Status, elapsed?: number) {
+    this.log(count, status, '', elapsed);
+  }
+
+  recordStatus(isSuccess: boolean, elapsed?: number) {
+    this.log(1, isSuccess, '', elapsed);
+  }
+
+  recordStatusWithSuffix(isSuccess: boolean | undefined, suffix: string, elapsed?: number) {
+    this.log(1, isSuccess, suffix, elapsed);
+  }
+
+  private log(count: number, status: Status, suffix: string, elapsed = this.host.clock.now() - this.startTime) {
+    // Callers record inside their own error branches: a metric logger in trouble must not become their trouble.
+    try {
+      const { modules } = this.host;
+      const build = modules.getEnvironmentService().isMobileBetaBuild() ? '.mbp' : '';
+      const logger = modules.getMetricLoggerModuleService();
+      const event = logger
+        .createMetricEvent()
+        .addCounter(`${this.name}${statusName(status)}${suffix}${build}`, count)
+        .addTimer(`${this.name}.Time${build}`, elapsed);
+      Promise.resolve(logger.recordMetricEvent(event)).catch(() => undefined);
+    } catch {
+      // Nothing is recorded.
+    }
+  }
+}
+
+function statusName(status: Status) {
+  if (typeof status !== 'boolean') return '';
+  return status ? '.Success' : '.Failure';
+}

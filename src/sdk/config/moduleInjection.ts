@@ -1,0 +1,54 @@
+import type {
+  AppInfoModule,
+  AuthModule,
+  EnvironmentModule,
+  LocalizationModule,
+  MetricLoggerModule,
+} from '../model/hostModules';
+import type { ISDKConfig } from './sdkConfig';
+
+type Slots = {
+  appInfo: AppInfoModule;
+  auth: AuthModule;
+  environment: EnvironmentModule;
+  localization: LocalizationModule;
+  metricLogger: MetricLoggerModule;
+  config: ISDKConfig;
+};
+
+/** Holds what the host lends to the SDK. Asking for something that was never set fails. */
+export class SDKModuleInjectionManager {
+  private readonly slots: Partial<Slots> = {};
+
+  setAppInfoService(service: AppInfoModule) {
+    this.slots.appInfo = service;
+  }
+  setAuthService(service: AuthModule) {
+    this.slots.auth = service;
+  }
+  setEnvironmentService(service: EnvironmentModule) {
+    this.slots.environment = service;
+  }
+  setLocalizationModuleService(service: LocalizationModule) {
+    this.slots.localization = service;
+  }
+  setMetricLoggerModuleService(service: MetricLoggerModule) {
+    this.slots.metricLogger = service;
+  }
+  setSDKConfig(config: ISDKConfig) {
+    this.slots.config = config;
+  }
+
+  getAppInfoService = () => this.get('appInfo');
+  getAuthService = () => this.get('auth');
+  getEnvironmentService = () => this.get('environment');
+  getLocalizationModuleService = () => this.get('localization');
+  getMetricLoggerModuleService = () => this.get('metricLogger');
+  getSDKConfig = () => this.get('config');
+
+  private get<Name extends keyof Slots>(name: Name): Slots[Name] {
+    const service = this.slots[name];
+    if (!service) throw new Error(`The list SDK was not given its ${name} module`);
+    return service;
+  }
+}

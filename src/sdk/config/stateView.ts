@@ -1,0 +1,12 @@
+import type { AllLists } from '../model/lists';
+import type { StoreIngress } from '../model/stores';
+
+/** What services and metrics read of the application's state. The slices that are not the SDK's own may be missing. */
+export type StateView = {
+  readonly list: { readonly allLists: AllLists; readonly currentListId: string };
+  readonly store?: { readonly ingresses?: readonly StoreIngress[] | undefined };
+  readonly profiles?: {
+    readonly profileWithMetadata?: { readonly selectedPersonID?: string | undefined } | undefined;
+  };
+  readonly preference?: { readonly debug?: { readonly stageOverride?: string | undefined } | undefined };
+};

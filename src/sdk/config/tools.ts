@@ -1,0 +1,66 @@
+import type { Clock, RandomBytes, Timers } from '~/platform/ports';
+import type { Fetch } from '../http/fetch';
+import type { NetworkClient } from '../http/networkClient';
+import type { PublishSinkConfig } from '../metrics/metricsConstants';
+import type { SavedRecorder, SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
+import type { TarvinRESTService } from '../services/listServiceV1';
+import type { TarvinRESTServiceV2 } from '../services/listServiceV2';
+import type { KOVARecorder } from './kovaRecorder';
+import type { SDKModuleInjectionManager } from './moduleInjection';
+import type { SDKSessionData } from './sessionData';
+import type { StateView } from './stateView';
+import type { SDKTrivexConfig } from './trivexConfig';
+
+/**
+ * One complete set of what the SDK works with. No module keeps state of its own: the app holds one set, a simulation
+ * many in one process.
+ */
+export type SdkTools = {
+  clock: Clock;
+  timers: Timers;
+  randomBytes: RandomBytes;
+  fetch: Fetch;
+
+  modules: SDKModuleInjectionManager;
+  sessionData: SDKSessionData;
+  trivexConfig: SDKTrivexConfig;
+  networkClient: NetworkClient;
+  /** Nothing while no state store has been adopted. */
+  getState(): StateView | undefined;
+  isOnline(): boolean;
+
+  kova: { start(name: string, startTime?: number): KOVARecorder };
+  metrics: {
+    start(
+      eventName: string,
+      sinks: PublishSinkConfig,
+      startTime?: number,
+      eventVersion?: number,
+    ): SDKMetricEventRecorder;
+    resume(saved: SavedRecorder): SDKMetricEventRecorder;
+  };
+
+  /**
+   * The list service's clients. Each request goes out for the customer to whom the queue belonged when its client was
+   * asked for, so ask anew for every request. All clients of one interface keep the base address of the first.
+   */
+  services: {
+    v1(): Promise<TarvinRESTService>;
+    v2(): Promise<TarvinRESTServiceV2>;
+    /** Reads a list by the share id of a link instead of the customer's own access. */
+    forSharing(shareId: string): Promise<TarvinRESTService>;
+  };
+};
+
+/** What the outside lends to one set of tools. */
+export type SdkPorts = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline'> & {
+  /** The customer to whom the queue of changes belongs; nothing before the first sign-in. */
+  getOwner(): string | undefined;
+  /**
+   * A valid directed id that is not the owner's was seen at the host: the queue has no owner yet, or another customer
+   * has signed in. Whoever owns the queue settles that before it returns.
+   */
+  onCustomerSeen(directedId: string): void;
+  /** Any service answered any request, be it by a refusal. */
+  onAnswered(isSuccess: boolean): void;
+};

@@ -1,0 +1,13 @@
+/** Experiment treatments that the SDK itself obeys. */
+export type TrivexConfigData = { isListSdkV2Enabled?: boolean };
+
+export class SDKTrivexConfig {
+  private trivexConfigData: TrivexConfigData = {};
+
+  getData = () => this.trivexConfigData;
+
+  addData(record: TrivexConfigData): TrivexConfigData {
+    this.trivexConfigData = { ...this.trivexConfigData, ...record };
+    return this.trivexConfigData;
+  }
+}

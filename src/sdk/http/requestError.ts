@@ -1,0 +1,17 @@
+/**
+ * Why a request failed. Callers compare `message`: a status text, or the service's own answer. What it cannot tell is
+ * whether the service may have carried the request out all the same.
+ */
+export class RequestError extends Error {
+  override readonly name = 'RequestError';
+
+  constructor(
+    message: string,
+    /** An attempt went out and its answer was never read: the request is perhaps carried out. */
+    readonly isInDoubt: boolean,
+  ) {
+    super(message);
+  }
+}
+
+export const isInDoubt = (error: unknown): boolean => error instanceof RequestError && error.isInDoubt;
