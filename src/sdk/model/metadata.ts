@@ -94,3 +94,33 @@ export type ListMetadata =
   | CollaboratorMetadata
   | KeywordRecommendationsMetadata
   | ProductRecommendationETag;
+
+/** Marks of the person entries that the app builds itself. */
+export const CLIENT_IDENTITY = 'migration_client';
+export const METADATA_ID = 'migration_metadata_id';
+
+const isOfType =
+  <Entry extends ListMetadata>(type: Entry['type']) =>
+  (entry: ListMetadata): entry is Entry =>
+    entry.type === type;
+
+export const isPersonInfoV2ItemMetadata = isOfType<PersonInfoV2Metadata>(MetadataType.ITEM_PERSON_INFO_V2_METADATA);
+export const isImpetusIdMetadata = isOfType<ImpetusMetadata>(MetadataType.ITEM_IMPETUS_METADATA);
+export const isPersonInfoItemMetadata = (entry: ListMetadata): entry is PersonMetadata | ImpetusMetadata =>
+  entry.type === MetadataType.ITEM_PERSON_METADATA || entry.type === MetadataType.ITEM_IMPETUS_METADATA;
+export const isListCategoryMetadata = isOfType<ListCategoryMetadata>(MetadataType.LIST_CATEGORY_METADATA);
+export const isIItemCategoryMetadata = isOfType<ItemCategoryMetadata>(MetadataType.ITEM_CATEGORY_METADATA);
+export const isCategoryOverrideMetadata = isOfType<CategoryOverrideMetadata>(MetadataType.CATEGORY_OVERRIDE_METADATA);
+export const isDealInfoMetadata = isOfType<DealInfoMetadata>(MetadataType.DEAL_INFO_METADATA);
+export const isDealMetadata = isOfType<DealMetadata>(MetadataType.DEAL_METADATA);
+export const isProductRecommendationsMetadata = isOfType<ProductRecommendationsMetadata>(
+  MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
+);
+export const isCollaboratorInfoListMetadata = isOfType<CollaboratorMetadata>(MetadataType.COLLABORATOR_METADATA);
+export const isShareableInfoListMetadata = isOfType<ShareableMetadata>(MetadataType.SHAREABLE_METADATA);
+export const isKeywordRecommendationsMetadata = isOfType<KeywordRecommendationsMetadata>(
+  MetadataType.KEYWORD_RECOMMENDATIONS_METADATA,
+);
+export const isProductRecommendationETag = isOfType<ProductRecommendationETag>(
+  MetadataType.PRODUCT_RECOMMENDATION_ETAG,
+);
