@@ -1,0 +1,195 @@
+/**
+ * The contract between the queue and what it carries. An activity knows one operation of the SDK: how it looks before
+ * the service has answered, which request it sends, and what the answer or a refusal changes. When it may go, what lies
+ * under it and what is stored is the dispatcher's business.
+ *
+ * A class needs a field list, a spec, `remoteEffect` and, where the state changes, `optimisticCommit`, `commit` and
+ * `rollback`:
+ *
+ *     const fields = [
+ *       ['listName', isText],
+ *       ['eventName', isText],
+ *       ['additionalBIParam', maybe(isRecord)],
+ *       ['activityLifeCycle', maybe(isLifeCycleStatus)],
+ *     ] as const;
+ *
+ *     export class MakeListActivity extends ListWriteActivity<ListContainer> {
+ *       static readonly fields = fields;
+ *       readonly listName: string;
+ *
+ *       constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+ *         const given = byName(values, fields);
+ *         super(tools, { className: 'MakeListActivity', operation: 'CREATE', activityType, service: 'v2' }, given);
+ *         this.listName = given.listName;
+ *       }
+ *
+ * Each field is stored from the property of its name. Answers of the service are dispatched as they came: the `dispatch`
+ * that an activity receives lays the waiting changes over them before they reach the state.
+ */
+import type { SdkTools } from '~/sdk/config/tools';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { ActivityType } from '~/sdk/model/activityType';
+import type { AllLists, IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
+import type { Fields } from '~/sdk/model/shapes';
+import type { RootState } from '~/sdk/state/rootState';
+import { ActivityLifeCycleStatus } from './lifeCycle';
+
+export type Dispatch = (action: { readonly type: string }) => unknown;
+export type GetState = () => RootState;
+
+export type ActivitySpec = {
+  /** The name under which it is stored. */
+  className: string;
+  operation: string;
+  activityType: ActivityType;
+  /** Which interface of the list service it speaks: the queue looks things up there too. */
+  service: 'v1' | 'v2';
+};
+
+/** The fields that every field list holds; storage gives null for those it lacks. */
+export type BaseFields = {
+  readonly eventName: string;
+  readonly additionalBIParam?: Fields | null | undefined;
+  readonly activityLifeCycle?: ActivityLifeCycleStatus | null | undefined;
+};
+
+/** What a look-up in the service says about a change that was perhaps carried out. */
+export type Finding =
+  /** It was. `result` is what `remoteEffect` would have completed with. */
+  | { readonly is: 'done'; readonly result: unknown }
+  /** It was not: it waits again and is sent as if for the first time. */
+  | { readonly is: 'open' }
+  /** It was not, and never can be: what it was to change is gone. */
+  | { readonly is: 'impossible'; readonly reason: string };
+
+/** What was read: whole lists for a change of items or a clear, list headers for other changes of lists. */
+export type Evidence = {
+  readonly lists: AllLists;
+  /** Whether the state or the queue knows this id already: then it is no unnoticed success of ours. */
+  isKnown(id: string): boolean;
+};
+
+/** `Result` is what the service answers, `Answer` what the caller gets. */
+export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
+  readonly className: string;
+  readonly eventName: string;
+  readonly additionalBIParam: Fields | null | undefined;
+  activityLifeCycle: ActivityLifeCycleStatus;
+
+  readonly activityType: ActivityType;
+  readonly metricRecorder: SDKMetricEventRecorder;
+  /** Why it was undone; its event then tells a failure. */
+  error: Error | undefined;
+
+  constructor(
+    protected readonly tools: SdkTools,
+    protected readonly spec: ActivitySpec,
+    given: BaseFields,
+  ) {
+    this.className = spec.className;
+    this.activityType = spec.activityType;
+    this.eventName = given.eventName;
+    this.additionalBIParam = given.additionalBIParam;
+    this.activityLifeCycle = given.activityLifeCycle ?? ActivityLifeCycleStatus.INITIATED;
+    this.metricRecorder = tools.metrics.start(given.eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
+  }
+
+  /** Shows the change. What it dispatches before it first waits is shown at once. Completes with the answer offline. */
+  async optimisticCommit(_dispatch: Dispatch, _getState: GetState): Promise<Answer | undefined> {
+    return undefined;
+  }
+
+  async optimisticMetric(): Promise<void> {
+    this.metricRecorder.recordOptimisticSuccess();
+  }
+
+  /** Sends the request, with the fields as they are when it is called. Fails with the service client's error. */
+  abstract remoteEffect(dispatch: Dispatch, getState: GetState): Promise<Result>;
+
+  /** Takes over the service's answer, all of it before it first waits. */
+  abstract commit(result: Result, dispatch: Dispatch, getState: GetState): Promise<Answer>;
+
+  /** Undoes what `optimisticCommit` showed, all of it before it first waits, and calls this one to keep the error. */
+  async rollback(error: Error, _dispatch: Dispatch, _getState: GetState): Promise<unknown> {
+    this.error = error;
+    return undefined;
+  }
+
+  /** Records the event. Most classes only add their data to it, in `describe`. */
+  async metric(_dispatch: Dispatch, getState: GetState): Promise<void> {
+    this.describe(this.metricRecorder, getState());
+    if (this.error) await this.metricRecorder.recordFailure(this.error.message);
+    else await this.metricRecorder.recordSuccess();
+  }
+
+  protected describe(_recorder: SDKMetricEventRecorder, _state: RootState): void {}
+
+  setStatus(status: ActivityLifeCycleStatus): void {
+    this.activityLifeCycle = status;
+  }
+
+  getStatus(): ActivityLifeCycleStatus {
+    return this.activityLifeCycle;
+  }
+
+  getOperation(): string {
+    return this.spec.operation;
+  }
+
+  /** Which interface of the service it speaks. */
+  getService(): 'v1' | 'v2' {
+    return this.spec.service;
+  }
+
+  /**
+   * The list that it reads or changes. A read without one reads all lists. A change without one, as of a store
+   * subscription, waits for nothing but other changes without one.
+   */
+  getListId(): string | undefined {
+    return undefined;
+  }
+
+  /**
+   * Asked when nobody knows whether the change was carried out. As it stands, the change is simply sent again: right for
+   * what can be repeated without harm.
+   */
+  recognise(_evidence: Evidence): Finding {
+    return { is: 'open' };
+  }
+}
+
+/** Changes one or more items. Different items go side by side, changes of the same item one after the other. */
+export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
+  abstract override getListId(): string;
+  abstract updateListId(listId: string): void;
+  abstract getItemIds(): readonly string[];
+
+  /** The temporary rows that a creation shows. */
+  getNewItems(): readonly ListItem[] {
+    return [];
+  }
+
+  /**
+   * Puts this change on top of the item as it now stands without it: from here on that item lies under the change, for
+   * its undo, its id and its version. Answers the item with the change, or nothing where the change takes it away.
+   */
+  abstract layOver(item: ListItem): ListItem | undefined;
+}
+
+/** Changes a list as a whole. It waits for all earlier changes of that list, and all later ones wait for it. */
+export abstract class ListWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
+  abstract override getListId(): string;
+
+  /**
+   * Puts this change on top of the list as it now stands without it: from here on that list lies under the change, for
+   * its undo, its id and its version. Answers the list's description with the change, or nothing where the change takes
+   * the list away. A creation has nothing under it and answers what it is given.
+   */
+  abstract layOverList(list: IFullList): ListInfo | undefined;
+
+  /** The same for one item of the list: only a clear changes items. */
+  layOver(item: ListItem): ListItem {
+    return item;
+  }
+}

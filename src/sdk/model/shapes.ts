@@ -1,0 +1,43 @@
+/**
+ * Tells our own records from damaged ones when they come back from storage. A record that passes is taken as it is:
+ * nothing is copied, since a start reads thousands.
+ */
+import type { ListContainer, ListInfo, ListItem } from './lists';
+
+export type Shape<T> = (value: unknown) => value is T;
+
+export const isText = (value: unknown): value is string => typeof value === 'string';
+export const isNumber = (value: unknown): value is number => typeof value === 'number';
+export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean';
+
+export type Fields = { readonly [name: string]: unknown };
+export const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const isListOf =
+  <T>(isEntry: Shape<T>): Shape<readonly T[]> =>
+  (value): value is readonly T[] =>
+    Array.isArray(value) && value.every(isEntry);
+
+/** What may also be missing. Storage gives null for a field that it does not hold. */
+export const maybe =
+  <T>(isThere: Shape<T>): Shape<T | null | undefined> =>
+  (value): value is T | null | undefined =>
+    value === undefined || value === null || isThere(value);
+
+export const isListItem = (value: unknown): value is ListItem =>
+  isRecord(value) &&
+  isText(value.id) &&
+  isText(value.listId) &&
+  isText(value.mergedListId) &&
+  isText(value.value) &&
+  isFlag(value.completed) &&
+  isNumber(value.version);
+
+export const isListInfo = (value: unknown): value is ListInfo =>
+  isRecord(value) && isText(value.listId) && isText(value.listName) && isNumber(value.version);
+
+export const isListContainer = (value: unknown): value is ListContainer =>
+  isRecord(value) &&
+  isListInfo(value.listInfo) &&
+  (value.listItems === undefined || isListOf(isListItem)(value.listItems));
