@@ -14,7 +14,7 @@
  *     ] as const;
  *
  *     export class MakeListActivity extends ListWriteActivity<ListContainer> {
- *       static readonly fields = fields;
+ *       static getFields = () => fields;
  *       readonly listName: string;
  *
  *       constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
@@ -23,7 +23,7 @@
  *         this.listName = given.listName;
  *       }
  *
- * Each field is stored from the property of its name. Answers of the service are dispatched as they came: the `dispatch`
+ * Each field is stored from the property of its name; the class stands in `registerActivities`. Answers of the service are dispatched as they came: the `dispatch`
  * that an activity receives lays the waiting changes over them before they reach the state.
  */
 import type { SdkTools } from '~/sdk/config/tools';

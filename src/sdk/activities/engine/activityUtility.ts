@@ -1,0 +1,51 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { isRecord, isText } from '~/sdk/model/shapes';
+import type { AbstractActivity } from './activity';
+import { type FieldList, getParamValueForField, getParamValueForFieldOrDefault } from './fields';
+
+/** The stored names of activities and the class that each comes back as. */
+export type ActivityClasses = Readonly<Record<string, ActivityClass>>;
+export type ActivityClass = {
+  // Values from storage are held against the field list before a class sees them.
+  new (tools: SdkTools, ...values: never): AbstractActivity;
+  getFields(): FieldList;
+};
+
+export type ActivityUtility = ReturnType<typeof createActivityUtility>;
+
+/** Turns an activity into its stored text {"class", "data"} and back. */
+export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
+  return { serialize, deserialize, transformToParams, getParamValueForField, getParamValueForFieldOrDefault };
+
+  function serialize(activity: AbstractActivity): string {
+    const data: Record<string, unknown> = {};
+    for (const [name] of fieldsOf(activity)) data[name] = Reflect.get(activity, name);
+    return JSON.stringify({ class: activity.className, data });
+  }
+
+  function fieldsOf(activity: AbstractActivity): FieldList {
+    // A class may be stored under the name of another one and then has that one's fields.
+    const fields = classes[activity.className]?.getFields();
+    if (!fields) throw new Error(`${activity.className} is not among the activities that can be stored`);
+    return fields;
+  }
+
+  /** Fails with "Cannot deserialize" where the text is no activity that we know. */
+  function deserialize(text: string): AbstractActivity {
+    const stored: unknown = JSON.parse(text);
+    const Class = isRecord(stored) && isText(stored.class) ? classes[stored.class] : undefined;
+    if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
+    const fields = Class.getFields();
+    const values = transformToParams(stored.data, fields);
+    if (!areValues(values, fields)) throw new Error('Cannot deserialize');
+    return new Class(tools, ...values);
+  }
+}
+
+/** One value for each name of the field list, in its order; null for those that the data lacks. */
+function transformToParams(data: { readonly [name: string]: unknown }, fields: FieldList): unknown[] {
+  return fields.map(([name]) => (Object.hasOwn(data, name) ? data[name] : null));
+}
+
+const areValues = (values: unknown[], fields: FieldList): values is never =>
+  fields.every(([, isSound], place) => isSound(values[place]));
