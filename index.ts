@@ -1,0 +1,5 @@
+import { registerScreen } from '~/host/entry';
+import { silenceConsole } from '~/host/silenceConsole';
+
+silenceConsole();
+registerScreen();

@@ -1,0 +1,16 @@
+import { StyleSheet, View } from 'react-native';
+import { HostText } from './HostText';
+import { COLORS } from './look';
+
+export function LoadingPage() {
+  return (
+    <View style={styles.page} testID="LoadingView">
+      <HostText style={styles.text}>Loading...</HostText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { color: COLORS.black, fontSize: 16, lineHeight: 24 },
+});

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { EVENT } from '../services/counters';
+import type { HostServices } from '../services/hostServices';
+import { HostText } from './HostText';
+import { COLORS, FONTS } from './look';
+
+const benefits = [
+  'Plan your shopping trip and save your favorite sales.',
+  'Keep all of your groceries organized by department.',
+  'Quick-swipe items to check them off as you grab them in-store.',
+];
+
+export function SignedOutPage({ services }: { services: HostServices }) {
+  const packageVersion = usePackageVersion(services);
+  const [height, setHeight] = useState(0);
+  return (
+    <View style={styles.page} testID="UnAuthView">
+      <ScrollView
+        testID="UnAuthPage"
+        contentContainerStyle={styles.content}
+        onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
+      >
+        <View style={[styles.showcase, { minHeight: (height * 2) / 3 }]}>
+          <HostText style={styles.title}>The Shopping List makes your trip to Greyvale Market easy.</HostText>
+          {benefits.map((benefit) => (
+            <View key={benefit} style={styles.benefit}>
+              <HostText style={styles.benefitText}>{'• '}</HostText>
+              <HostText style={[styles.benefitText, styles.grows]}>{benefit}</HostText>
+            </View>
+          ))}
+        </View>
+        <View style={styles.tips}>
+          <View style={styles.rule} />
+          <HostText style={styles.tip}>
+            To use this feature, head to the account tab and sign in with your Corvane account.
+          </HostText>
+        </View>
+      </ScrollView>
+      <HostText style={styles.version}>{` ${packageVersion} `}</HostText>
+    </View>
+  );
+}
+
+function usePackageVersion({ environmentServiceImpl, KOVALogger }: HostServices): string {
+  const [packageVersion, setPackageVersion] = useState('unknown');
+  useEffect(() => {
+    environmentServiceImpl.getPackageVersionAsync().then(
+      (version) => setPackageVersion(`v${version}`),
+      () => KOVALogger.logCounterToKOVA(EVENT.GET_PACKAGE_VERSION_ERROR, 1),
+    );
+  }, [environmentServiceImpl, KOVALogger]);
+  return packageVersion;
+}
+
+const edge = 32;
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  content: { flexGrow: 1 },
+  showcase: { backgroundColor: '#235a6b', paddingHorizontal: edge, paddingVertical: 48 },
+  title: { color: 'white', fontFamily: FONTS.CIRCULAR_STD_BOLD, fontSize: 29, lineHeight: 35, marginBottom: 28 },
+  benefit: { flexDirection: 'row', marginBottom: 12 },
+  benefitText: { color: 'white', fontSize: 16, lineHeight: 23 },
+  grows: { flex: 1 },
+  tips: { flexGrow: 1, paddingHorizontal: edge, paddingTop: 32, paddingBottom: 48 },
+  rule: { width: 48, height: 2, backgroundColor: COLORS.black, marginBottom: 20 },
+  tip: { color: COLORS.black, fontSize: 16, lineHeight: 24 },
+  version: { position: 'absolute', end: 12, bottom: 8, color: COLORS.black, fontSize: 11, lineHeight: 14 },
+});

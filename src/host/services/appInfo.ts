@@ -1,0 +1,18 @@
+import type { AppModules } from '~/platform/appModules';
+import type { AppInfoModule } from '~/sdk/model/hostModules';
+
+const APP_NAME = 'Gvm';
+/** Sent by apps that cannot tell one installation from another. */
+const UNKNOWN_INSTALL_ID = 'GvmMobile';
+
+export function createAppInfoService(native: AppModules['AppInfo']): AppInfoModule {
+  return {
+    APP_NAME,
+    APP_VERSION: native.APP_VERSION,
+    OS: native.OS,
+    OS_VERSION: native.OS_VERSION,
+    RUNTIME_VERSION: native.RUNTIME_VERSION,
+    getApplicationInstallIdAsync: async () => native.getApplicationInstallIdAsync?.() ?? UNKNOWN_INSTALL_ID,
+    getFrameworkVersionAsync: () => native.getFrameworkVersion(),
+  };
+}

@@ -1,0 +1,2 @@
+/** On phones the platform itself draws texts in the size that the customer chose. */
+export { Text } from 'react-native';

@@ -1,0 +1,15 @@
+import { AppState } from 'react-native';
+import type { AppLifecycle, AppStatus } from './ports';
+
+export const appLifecycle: AppLifecycle = {
+  current: () => statusOf(AppState.currentState),
+  subscribe(listener) {
+    const subscription = AppState.addEventListener('change', (state) => listener(statusOf(state)));
+    return () => subscription.remove();
+  },
+};
+
+/** The platforms also answer "unknown" (while starting) and "extension"; the screen runs in both. */
+function statusOf(state: string): AppStatus {
+  return state === 'inactive' || state === 'background' ? state : 'active';
+}
