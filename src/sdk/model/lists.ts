@@ -70,3 +70,10 @@ export type ListContainer = Pick<IFullList, 'listInfo'> & Partial<IFullList>;
 
 /** Every list held, by id, in the order in which they came. */
 export type AllLists = ReadonlyMap<string, IFullList>;
+
+/** `shareType` of a list that another customer shares with this one. */
+export const SHARE_TYPE_SHARED_LIST = 'SHARED_LIST';
+
+/** A shared list may be its owner's default list; it is never ours. */
+export const isDefaultList = (listInfo: ListInfo | null | undefined): boolean =>
+  listInfo?.defaultList === true && listInfo.shareType !== SHARE_TYPE_SHARED_LIST;

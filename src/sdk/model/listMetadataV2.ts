@@ -1,0 +1,61 @@
+/** List metadata from the attributes that the service's second interface sends as JSON texts. */
+import type { ListAggregatedAttributes } from './itemsV2';
+import { type ListMetadata, MetadataType } from './metadata';
+import { fieldsOf, parseJson, readEach } from './reading';
+import { readMetadataEntry } from './readMetadata';
+import type { Fields } from './shapes';
+
+type Entries = readonly ListMetadata[];
+
+export function buildListCategoriesMetadata(parsed: unknown): Entries {
+  return readEach([parsed], (element) => {
+    const { id, version, categoryType, categories, ...rest } = fieldsOf(element);
+    return entryOf(MetadataType.LIST_CATEGORY_METADATA, rest, { id, version, categoryType, categories });
+  });
+}
+
+export function buildCategoryOverrideMetadata(parsed: unknown): Entries {
+  return readEach(parsed, (element) => {
+    const { id, version, categoryType, encryptedKeyword: keyword, categoryId, ...rest } = fieldsOf(element);
+    return entryOf(MetadataType.CATEGORY_OVERRIDE_METADATA, rest, { id, version, categoryType, keyword, categoryId });
+  });
+}
+
+export function buildShareableInfoMetadata(parsed: unknown): Entries {
+  return readEach(parsed, (element) => {
+    const { shareableInfoList, ...rest } = fieldsOf(element);
+    return entryOf(MetadataType.SHAREABLE_METADATA, rest, { shareableInfoList });
+  });
+}
+
+export function buildKeywordRecommendationsMetadata(parsed: unknown): Entries {
+  return readEach([parsed], (element) => {
+    const { keywordRecommendationList, ...rest } = fieldsOf(element);
+    return entryOf(MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, rest, { keywordRecommendationList });
+  });
+}
+
+const entryOf = (type: string, { createTime, createClientIdentity }: Fields, fields: Fields) =>
+  readMetadataEntry({ type, createTime, createClientIdentity, ...fields });
+
+const attributes = [
+  ['listCategories', MetadataType.LIST_CATEGORY_METADATA, buildListCategoriesMetadata],
+  ['categoryOverride', MetadataType.CATEGORY_OVERRIDE_METADATA, buildCategoryOverrideMetadata],
+  ['shareableInfo', MetadataType.SHAREABLE_METADATA, buildShareableInfoMetadata],
+  ['keywordRecommendations', MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, buildKeywordRecommendationsMetadata],
+] as const;
+
+/**
+ * An attribute that came replaces the entries of its kind; the others stay. Category overrides alone are gone when none
+ * came: the service tells only that there are some, never that there are none.
+ */
+export function buildListMetadata(given: ListAggregatedAttributes | undefined, entries: Entries = []): Entries {
+  let result = entries;
+  for (const [name, type, build] of attributes) {
+    const text = given?.[name];
+    const parsed = text ? parseJson(text) : undefined;
+    if (parsed === undefined && name !== 'categoryOverride') continue;
+    result = [...result.filter((entry) => entry.type !== type), ...build(parsed)];
+  }
+  return result;
+}

@@ -1,0 +1,27 @@
+/** Reads fields of records that came from outside. What is missing or of another kind gives the value named instead. */
+import { type Fields, isFlag, isNumber, isRecord, isText } from './shapes';
+
+export const textOr = <T>(value: unknown, otherwise: T): string | T => (isText(value) ? value : otherwise);
+export const numberOr = <T>(value: unknown, otherwise: T): number | T => (isNumber(value) ? value : otherwise);
+export const flagOr = <T>(value: unknown, otherwise: T): boolean | T => (isFlag(value) ? value : otherwise);
+export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+/** What can be read of a list: an entry that `read` answers nothing for is left out, and costs only itself. */
+export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefined): T[] {
+  if (!Array.isArray(value)) return [];
+  const entries: T[] = [];
+  for (const candidate of value) {
+    const entry = read(candidate);
+    if (entry !== undefined) entries.push(entry);
+  }
+  return entries;
+}
+
+/** Nothing for a text that is no JSON. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
