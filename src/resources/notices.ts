@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { Unsubscribe } from '~/platform/ports';
+
+/** Whoever shows a notice took this place last; when it leaves, the one before it shows them again. */
+function createPlace<T>() {
+  const shown: ((notice: T) => void)[] = [];
+  return {
+    take(show: (notice: T) => void): Unsubscribe {
+      shown.push(show);
+      return () => {
+        const index = shown.lastIndexOf(show);
+        if (index >= 0) shown.splice(index, 1);
+      };
+    },
+    show: (notice: T) => shown.at(-1)?.(notice),
+  };
+}
+
+const errorMessages = createPlace<string>();
+
+/** Tells the customer of a failure in the flash banner at the top of the screen. */
+export const showErrorMessage = (text: string): void => errorMessages.show(text);
+
+/** For the view that draws the flash banner. */
+export const onErrorMessage = errorMessages.take;
+
+export type BannerOptions = {
+  message?: string;
+  /** Shown in the banner when there is no message. */
+  element?: ReactNode;
+  /** Milliseconds until the banner goes; absent or 0 means 3000. */
+  timeout?: number;
+  viewStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+export type BannerInterface = {
+  /** A page's banner registers itself while it is on screen, and withdraws itself with the answered function. */
+  register(banner: { renderBanner(options: BannerOptions): void }): Unsubscribe;
+  renderBanner(options: BannerOptions): void;
+};
+
+const banners = createPlace<BannerOptions>();
+
+/** The timed banner at the top of the page that is on screen. */
+export const bannerManager: BannerInterface = {
+  register: (banner) => banners.take((options) => banner.renderBanner(options)),
+  renderBanner: banners.show,
+};

@@ -1,0 +1,5 @@
+/** Pages of ours that the app around us can open by name. */
+export const Pages = {
+  List_Page: 'ListPage',
+  Store_Selection_Page: 'StoreSelectionPage',
+} as const;

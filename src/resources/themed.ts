@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native';
+import { currentTheme } from './current';
+import { derived } from './derived';
+import type { Theme } from './themes';
+
+/**
+ * The styles of a component, built at its first drawing:
+ *
+ *     const styles = themed((theme) => ({ title: { color: theme.headerColor } }));
+ *     const Title = () => <Text style={styles().title} />;
+ */
+export function themed<T extends StyleSheet.NamedStyles<T>>(
+  build: (theme: Theme) => T & StyleSheet.NamedStyles<T>,
+): () => T {
+  return derived(currentTheme, (theme) => StyleSheet.create(build(theme)));
+}
