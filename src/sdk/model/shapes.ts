@@ -2,7 +2,7 @@
  * Tells our own records from damaged ones when they come back from storage. A record that passes is taken as it is:
  * nothing is copied, since a start reads thousands.
  */
-import type { ListContainer, ListInfo, ListItem } from './lists';
+import type { IFullList, ListContainer, ListInfo, ListItem } from './lists';
 
 export type Shape<T> = (value: unknown) => value is T;
 
@@ -41,3 +41,9 @@ export const isListContainer = (value: unknown): value is ListContainer =>
   isRecord(value) &&
   isListInfo(value.listInfo) &&
   (value.listItems === undefined || isListOf(isListItem)(value.listItems));
+
+export const isFullList = (value: unknown): value is IFullList =>
+  isRecord(value) &&
+  isListInfo(value.listInfo) &&
+  isListOf(isListItem)(value.listItems) &&
+  Array.isArray(value.listMetadata);

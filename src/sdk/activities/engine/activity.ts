@@ -192,4 +192,7 @@ export abstract class ListWriteActivity<Result = unknown, Answer = unknown> exte
   layOver(item: ListItem): ListItem {
     return item;
   }
+
+  /** An item of the list is gone, or its creation was refused: the undo of a clear must not bring it back. */
+  forgetItem(_itemId: string): void {}
 }
