@@ -1,0 +1,87 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
+import { isFullList, isText } from '~/sdk/model/shapes';
+import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { clearList, clearListComplete } from '~/sdk/state/listActions';
+import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListChange } from './listChange';
+
+const fields = [['listToBeCleared', isFullList], ['customerId', isText], ...eventFields] as const;
+
+/** Ticks every item of a list; none is removed. */
+export class ClearListActivity extends ListChange<unknown, unknown> {
+  static getFields = () => fields;
+  readonly customerId: string;
+  private list: IFullList;
+  /** The items as they stand without the clear, for its undo. */
+  private rows: Map<string, ListItem>;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, { className: 'ClearListActivity', operation: LIST_OPERATIONS.CLEAR, service: 'v2' }, given);
+    this.customerId = given.customerId;
+    this.list = given.listToBeCleared;
+    this.rows = byId(this.list);
+  }
+
+  get listToBeCleared(): IFullList {
+    return { ...this.list, listItems: [...this.rows.values()] };
+  }
+
+  override async optimisticCommit(dispatch: Dispatch): Promise<unknown> {
+    dispatch(clearList(this.getListId()));
+    return this.createClearListOptimisticResponse('SCHEDULED');
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    return service.clearList(this.getListId(), this.tools.kova.start('clearlist'));
+  }
+
+  async commit(result: unknown, dispatch: Dispatch) {
+    dispatch(clearListComplete(this.getListId(), 'COMMIT', [...this.rows.values()]));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(clearListComplete(this.getListId(), 'ROLLBACK', [...this.rows.values()]));
+    return this.createClearListOptimisticResponse('FAILED');
+  }
+
+  getListId() {
+    return this.list.listInfo.listId;
+  }
+
+  layOverList(list: IFullList): ListInfo {
+    this.list = list;
+    this.rows = byId(list);
+    return list.listInfo;
+  }
+
+  override layOver(item: ListItem): ListItem {
+    // The row may have been kept under its temporary id, before its creation was answered.
+    if (item.localId) this.forgetItem(OFFLINE_ITEM_ID_PREFIX + item.localId);
+    this.rows.set(item.id, item);
+    return { ...item, completed: true };
+  }
+
+  override forgetItem(itemId: string) {
+    this.rows.delete(itemId);
+  }
+
+  override recognise({ lists }: Evidence): Finding {
+    const isCleared = lists.get(this.getListId())?.listItems.every(({ completed }) => completed);
+    return isCleared ? { is: 'done', result: this.createClearListOptimisticResponse('SCHEDULED') } : { is: 'open' };
+  }
+
+  private createClearListOptimisticResponse(listClearingStatus: string) {
+    const now = this.tools.clock.now();
+    const { customerId } = this;
+    const listId = this.getListId();
+    return { listClearingJob: { listClearingStatus, listId, customerId, createAt: now, updateAt: now } };
+  }
+}
+
+const byId = ({ listItems }: IFullList) => new Map(listItems.map((item) => [item.id, item]));

@@ -1,0 +1,98 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
+import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
+import { isListContainer, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { createTempNewListContainer } from '~/sdk/model/temporaryRecords';
+import { createList, createListComplete, deleteList } from '~/sdk/state/listActions';
+import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { LIST_OPERATIONS, ListChange } from './listChange';
+
+const fields = [
+  ['listName', isText],
+  ['eventName', isText],
+  ['customerId', isText],
+  ['additionalBIParam', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  ['optimisticListContainer', maybe(isListContainer)],
+] as const;
+type Values = ValuesOf<typeof fields>;
+
+/** Shows the list under a temporary id until the service has given it one. */
+abstract class ListCreation extends ListChange<ListContainer, ListContainer> {
+  static getFields = () => fields;
+  readonly listName: string;
+  readonly customerId: string;
+  readonly optimisticListContainer: ListContainer;
+
+  constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', given: FieldsOf<typeof fields>) {
+    super(tools, { className, operation: LIST_OPERATIONS.CREATE, service }, given);
+    const { listName, customerId, optimisticListContainer } = given;
+    this.listName = listName;
+    this.customerId = customerId;
+    this.optimisticListContainer = optimisticListContainer ?? createTempNewListContainer(tools, listName, customerId);
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(createList(this.temporary));
+    return this.optimisticListContainer;
+  }
+
+  async commit(result: ListContainer, dispatch: Dispatch) {
+    dispatch(createListComplete(result.listInfo, true, this.temporary));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(deleteList(this.temporary));
+    return this.optimisticListContainer;
+  }
+
+  getOptimisticListContainer() {
+    return this.optimisticListContainer;
+  }
+
+  getListId() {
+    return this.temporary.listId;
+  }
+
+  layOverList({ listInfo }: IFullList): ListInfo {
+    return listInfo;
+  }
+
+  override recognise({ lists, isKnown }: Evidence): Finding {
+    const made = [...lists.values()].find(
+      ({ listInfo }) => listInfo.listName === this.listName && !isKnown(listInfo.listId),
+    );
+    return made ? { is: 'done', result: made } : { is: 'open' };
+  }
+
+  protected get temporary(): ListInfo {
+    return this.optimisticListContainer.listInfo;
+  }
+}
+
+export class CreateListActivity extends ListCreation {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'CreateListActivity', 'v1', byName(values, fields));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.createList(this.temporary, this.tools.kova.start('createlist'));
+  }
+}
+
+export class CreateListV2Activity extends ListCreation {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'CreateListV2Activity', 'v2', byName(values, fields));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const stored = await service.createList(this.temporary, this.tools.kova.start('createlist'));
+    return transformListInfoV2ResponseToV1(stored, this.optimisticListContainer);
+  }
+}

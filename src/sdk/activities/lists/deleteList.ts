@@ -1,0 +1,73 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
+import { isListContainer } from '~/sdk/model/shapes';
+import { deleteList, deleteListComplete } from '~/sdk/state/listActions';
+import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListChange, withInfo } from './listChange';
+
+const fields = [['listContainerToBeDeleted', isListContainer], ...eventFields] as const;
+type Values = ValuesOf<typeof fields>;
+
+abstract class ListDeletion extends ListChange<unknown, void> {
+  static getFields = () => fields;
+  listContainerToBeDeleted: ListContainer;
+
+  constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', values: Values) {
+    const given = byName(values, fields);
+    super(tools, { className, operation: LIST_OPERATIONS.DELETE, service }, given);
+    this.listContainerToBeDeleted = given.listContainerToBeDeleted;
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(deleteList(this.listInfo));
+  }
+
+  async commit(_result: unknown, dispatch: Dispatch) {
+    dispatch(deleteListComplete(true, this.listInfo));
+  }
+
+  /** The list comes back without its items, which the next read brings. */
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(deleteListComplete(false, this.listInfo));
+  }
+
+  getListId() {
+    return this.listInfo.listId;
+  }
+
+  layOverList({ listInfo }: IFullList): undefined {
+    this.listContainerToBeDeleted = withInfo(this.listContainerToBeDeleted, listInfo);
+  }
+
+  override recognise({ lists }: Evidence): Finding {
+    return lists.has(this.getListId()) ? { is: 'open' } : { is: 'done', result: undefined };
+  }
+
+  protected get listInfo(): ListInfo {
+    return this.listContainerToBeDeleted.listInfo;
+  }
+}
+
+export class DeleteListActivity extends ListDeletion {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'DeleteListActivity', 'v1', values);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    await service.deleteList(this.listInfo, this.tools.kova.start('deletelist'));
+  }
+}
+
+export class DeleteListV2Activity extends ListDeletion {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'DeleteListV2Activity', 'v2', values);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    await service.deleteList(this.listInfo, this.tools.kova.start('deletelist'));
+  }
+}

@@ -1,0 +1,32 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import type { ListContainer, ListInfo } from '~/sdk/model/lists';
+import { isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type ActivitySpec, type BaseFields, ListWriteActivity } from '../engine/activity';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+
+export const LIST_OPERATIONS = {
+  CREATE: 'CREATE',
+  UPDATE: 'UPDATE',
+  DELETE: 'DELETE',
+  CLEAR: 'CLEAR',
+  GET: 'GET',
+} as const;
+
+/** How the field lists of most list activities end. */
+export const eventFields = [
+  ['eventName', isText],
+  ['additionalBIParam', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+/** What creating, renaming, deleting and clearing a list have in common. */
+export abstract class ListChange<Result, Answer> extends ListWriteActivity<Result, Answer> {
+  constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'>, given: BaseFields) {
+    super(tools, { ...spec, activityType: ActivityType.WRITE_LIST_DATA }, given);
+    this.metricRecorder.addRawData(given.additionalBIParam);
+  }
+}
+
+/** The same container with another description: what else it holds is not ours to keep. */
+export const withInfo = (container: ListContainer, listInfo: ListInfo): ListContainer => ({ ...container, listInfo });

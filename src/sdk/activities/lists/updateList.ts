@@ -1,0 +1,99 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
+import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
+import { isListContainer } from '~/sdk/model/shapes';
+import { updateList, updateListComplete } from '~/sdk/state/listActions';
+import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListChange, withInfo } from './listChange';
+
+const oldFirst = [
+  ['oldListContainer', isListContainer],
+  ['newListContainer', isListContainer],
+  ...eventFields,
+] as const;
+const newFirst = [
+  ['newListContainer', isListContainer],
+  ['oldListContainer', isListContainer],
+  ...eventFields,
+] as const;
+
+/** Changes the description of a list, in effect its name or its status. */
+abstract class ListUpdate extends ListChange<ListContainer, ListContainer> {
+  oldListContainer: ListContainer;
+  newListContainer: ListContainer;
+
+  constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', given: FieldsOf<typeof newFirst>) {
+    super(tools, { className, operation: LIST_OPERATIONS.UPDATE, service }, given);
+    this.oldListContainer = given.oldListContainer;
+    this.newListContainer = given.newListContainer;
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(updateList(this.newListContainer.listInfo));
+    return this.newListContainer;
+  }
+
+  async commit(result: ListContainer, dispatch: Dispatch) {
+    dispatch(updateListComplete(result.listInfo, true));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(updateListComplete(this.oldListContainer.listInfo, false));
+    return this.oldListContainer;
+  }
+
+  getListId() {
+    return this.newListContainer.listInfo.listId;
+  }
+
+  layOverList({ listInfo }: IFullList): ListInfo {
+    const changed = { ...listInfo, ...this.changes() };
+    this.oldListContainer = withInfo(this.oldListContainer, listInfo);
+    this.newListContainer = withInfo(this.newListContainer, changed);
+    return changed;
+  }
+
+  override recognise({ lists }: Evidence): Finding {
+    const held = lists.get(this.getListId());
+    const isDone =
+      held && Object.entries(this.changes()).every(([name, value]) => Reflect.get(held.listInfo, name) === value);
+    return isDone ? { is: 'done', result: withInfo(this.newListContainer, held.listInfo) } : { is: 'open' };
+  }
+
+  /** What the customer changed, and only that. */
+  private changes(): Partial<ListInfo> {
+    const { listInfo: before } = this.oldListContainer;
+    const entries = Object.entries(this.newListContainer.listInfo);
+    return Object.fromEntries(entries.filter(([name, value]) => Reflect.get(before, name) !== value));
+  }
+}
+
+export class UpdateListActivity extends ListUpdate {
+  static getFields = () => oldFirst;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof oldFirst>) {
+    super(tools, 'UpdateListActivity', 'v1', byName(values, oldFirst));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.updateList(this.newListContainer.listInfo, this.tools.kova.start('updatelist'));
+  }
+}
+
+export class UpdateListV2Activity extends ListUpdate {
+  static getFields = () => newFirst;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof newFirst>) {
+    super(tools, 'UpdateListV2Activity', 'v2', byName(values, newFirst));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const stored = await service.updateList(this.newListContainer.listInfo, this.tools.kova.start('updatelist'));
+    return transformListInfoV2ResponseToV1(stored, this.newListContainer);
+  }
+}

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import type { IStore } from '../../model/stores';
+import { getHaversineDistance } from './distance';
+import {
+  reduceStoreList,
+  sortStoresByDistance,
+  updateSelectedStoreDistance,
+  updateStoreSubscription,
+} from './storeList';
+
+type Fields = Partial<Omit<IStore, 'address'>> & { postalCode?: string | null | undefined; miles?: number };
+
+function aStore(id: string, { postalCode, miles, ...fields }: Fields = {}): IStore {
+  return {
+    id,
+    name: id,
+    brandId: 'GVM',
+    address: { streetAddress: '', city: '', stateCode: 'WA', countryCode: 'US', postalCode },
+    geolocation: null,
+    distance: miles === undefined ? null : { distance: miles, unitOfMeasurement: 'MI' },
+    openingHours: [],
+    closingHours: [],
+    capabilities: [],
+    subscribedForGeofencing: false,
+    sourceData: { id, idType: 'CLM', source: 'CorvaneLocalMarkets' },
+    ...fields,
+  };
+}
+
+const ids = (stores: readonly IStore[]) => stores.map(({ id }) => id).join(' ');
+
+test('one degree of latitude', () => {
+  const distance = (unit: string) =>
+    getHaversineDistance({ latitude: 47, longitude: 8 }, { latitude: 48, longitude: 8 }, unit as 'MI');
+  expect(distance('KM')).toBeCloseTo(111.19, 2);
+  expect(distance('M')).toBeCloseTo(distance('KM') * 1000, 3);
+  expect(distance('MI')).toBeCloseTo(69.09, 2);
+  expect(distance('furlongs')).toBe(distance('MI'));
+});
+
+test.each<[string, IStore[], string | undefined, string]>([
+  [
+    'stores in the typed area come first, also before nearer ones',
+    [
+      aStore('none', { postalCode: null, miles: 1 }),
+      aStore('other', { postalCode: '10001', miles: 2 }),
+      aStore('in', { postalCode: '98109', miles: 9 }),
+    ],
+    '981',
+    'in none other',
+  ],
+  [
+    'a store whose postal code is unknown is placed by distance',
+    [aStore('unknown', { miles: 1 }), aStore('in', { postalCode: '98109', miles: 9 })],
+    '981',
+    'unknown in',
+  ],
+  [
+    'subscribed stores come first, each group by distance',
+    [
+      aStore('far', { miles: 5 }),
+      aStore('near', { miles: 1 }),
+      aStore('mine', { miles: 9, subscribedForGeofencing: true }),
+    ],
+    undefined,
+    'mine near far',
+  ],
+  ['without distances they stay as they came', [aStore('b'), aStore('a')], undefined, 'b a'],
+])('%s', (_, stores, postalCode, expected) => {
+  expect(ids(sortStoresByDistance(stores, postalCode, undefined))).toBe(expected);
+});
+
+test('a known position gives every store its distance, in copies', () => {
+  const store = aStore('a', { geolocation: { latitude: 47, longitude: 8 } });
+  const [measured] = sortStoresByDistance([store], undefined, { latitude: 48, longitude: 8 });
+  expect(measured?.distance?.distance).toBeCloseTo(69.09, 2);
+  expect(store.distance).toBeNull();
+});
+
+test('merging keeps the first of each id', () => {
+  const [one, two, three] = [aStore('1'), aStore('2'), aStore('3')];
+  expect(reduceStoreList([[], [one], [one, two], [three, two]])).toEqual([one, two, three]);
+});
+
+test('the selected store is completed from the search', () => {
+  const selected = aStore('1', { miles: 4, postalCode: '' });
+  const found = [aStore('1', { postalCode: '98109' })];
+  const completed = updateSelectedStoreDistance(undefined, selected, found);
+  expect(completed).toMatchObject({ address: { postalCode: '98109' }, distance: null });
+});
+
+test('a subscription marks and counts every entry of the store', () => {
+  const twice = aStore('1');
+  const list = [twice, aStore('2'), aStore('1'), aStore('3', { subscribedForGeofencing: true })];
+  expect(updateStoreSubscription(twice, true, list)).toMatchObject({ storeCount: 4, subscribedStoreCount: 3 });
+  expect(twice.subscribedForGeofencing).toBe(false);
+  expect(updateStoreSubscription(twice, true, undefined)).toEqual({ storeCount: 0, subscribedStoreCount: 0 });
+});
