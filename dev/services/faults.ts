@@ -1,0 +1,54 @@
+import { isRecord } from './reading';
+import { json, type ServiceAnswer, text } from './wire';
+
+/** What shall go wrong with requests whose path contains `route`. */
+export type Fault = {
+  route: string;
+  /** How many requests it still meets; every one when left out. */
+  times?: number;
+  status?: number;
+  body?: unknown;
+  delayMs?: number;
+  drop?: boolean;
+  /** The request is carried out first; then its answer is lost, or replaced when `status` or `body` says so. */
+  afterEffect?: boolean;
+};
+
+const fieldTypes: Record<Exclude<keyof Fault, 'body'>, string> = {
+  route: 'string',
+  times: 'number',
+  status: 'number',
+  delayMs: 'number',
+  drop: 'boolean',
+  afterEffect: 'boolean',
+};
+
+const isFault = (value: unknown): value is Fault =>
+  isRecord(value) &&
+  typeof value.route === 'string' &&
+  Object.entries(fieldTypes).every(([name, type]) => value[name] === undefined || typeof value[name] === type);
+
+export const readFault = (value: unknown): Fault | undefined => (isFault(value) ? { ...value } : undefined);
+
+/** The oldest fault that fits meets the request, and is used up after its last time. */
+export function takeFault(faults: Fault[], path: string): Fault | undefined {
+  const index = faults.findIndex(({ route }) => path.includes(route));
+  const fault = faults[index];
+  if (fault?.times !== undefined) {
+    fault.times -= 1;
+    if (fault.times < 1) faults.splice(index, 1);
+  }
+  return fault;
+}
+
+/** What the client gets in place of the real answer, if anything: another one, or none at all. */
+export function faultAnswer({
+  status,
+  body,
+  drop,
+  afterEffect,
+}: Fault): { answer: ServiceAnswer | undefined } | undefined {
+  if (drop) return { answer: undefined };
+  if (status === undefined && body === undefined) return afterEffect ? { answer: undefined } : undefined;
+  return { answer: typeof body === 'string' ? text(body, status) : json(body, status) };
+}

@@ -1,0 +1,43 @@
+import type { CategoryOverride, Shareable, StoredItem, StoredList } from '../world';
+import { categories, categoryName } from './categories';
+
+/** What the service attaches to lists and items. The first version sends it as typed entries, the second as JSON texts. */
+
+export const CATEGORY_TYPE = 'CORVANE_GROCERY_TYPE_LIST_CATEGORIES';
+const CATEGORY_PROVIDER = 'CORVANE_CATEGORIZATION_PROVIDER';
+const LIST_SERVICE = 'NORRA_LIST_SERVICE';
+
+export const listCategories = ({ createdAt }: StoredList) => ({
+  id: CATEGORY_TYPE,
+  version: 1,
+  categoryType: CATEGORY_TYPE,
+  categories,
+  createTime: createdAt,
+  createClientIdentity: CATEGORY_PROVIDER,
+});
+
+export const categoryOverride = ({ id, version, categoryId, createTime }: CategoryOverride) => ({
+  id,
+  version,
+  categoryType: CATEGORY_TYPE,
+  categoryId,
+  createTime,
+  createClientIdentity: LIST_SERVICE,
+});
+
+export const shareableInfo = (shareable: Shareable, { createdAt }: StoredList) => ({
+  createTime: createdAt,
+  createClientIdentity: LIST_SERVICE,
+  shareableInfoList: [shareable],
+});
+
+export const itemCategory = ({ categoryId, createdAt }: StoredItem) => ({
+  categoryId,
+  categoryValue: categoryName(categoryId),
+  categoryType: CATEGORY_TYPE,
+  createTime: createdAt,
+  createClientIdentity: CATEGORY_PROVIDER,
+});
+
+/** The service keeps names encrypted too. Here the form only has to be there and to follow the name. */
+export const encrypted = (name: string): string => Buffer.from(name).toString('base64');

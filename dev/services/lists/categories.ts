@@ -1,0 +1,54 @@
+import { groceryWords } from './groceryWords';
+
+export type Category = { id: number; value: string };
+
+export const categories: readonly Category[] = Object.keys(groceryWords).map((value, index) => ({
+  id: index + 1,
+  value,
+}));
+
+const otherId = categories.length;
+const categoryOfPhrase = new Map<string, number>();
+let longestPhrase = 1;
+for (const [index, phrases] of Object.values(groceryWords).entries()) {
+  for (const phrase of phrases.split(',').map((part) => part.trim())) {
+    if (phrase === '') continue;
+    categoryOfPhrase.set(phrase, index + 1);
+    longestPhrase = Math.max(longestPhrase, phrase.split(' ').length);
+  }
+}
+
+/** Endings that a word may have in place of what the table holds. */
+const plurals: readonly (readonly [ending: string, singular: string])[] = [
+  ['', ''],
+  ['s', ''],
+  ['es', ''],
+  ['ies', 'y'],
+];
+
+/**
+ * The longest known phrase decides, and of equally long ones the last: "apple juice" is juice, "burger buns" are buns.
+ * What follows a comma, a bracket or "for" only explains: "yoghurt, or cream for the cake" is yoghurt.
+ */
+export function categorise(name: string): number {
+  const subject = name.toLowerCase().split(/[,(;]| for /, 1)[0] ?? '';
+  const words = subject.split(/\s+/).filter((word) => word !== '');
+  for (let length = Math.min(longestPhrase, words.length); length > 0; length--) {
+    for (let start = words.length - length; start >= 0; start--) {
+      const categoryId = lookUp(words.slice(start, start + length).join(' '));
+      if (categoryId !== undefined) return categoryId;
+    }
+  }
+  return otherId;
+}
+
+function lookUp(phrase: string): number | undefined {
+  for (const [ending, singular] of plurals) {
+    if (!phrase.endsWith(ending)) continue;
+    const categoryId = categoryOfPhrase.get(phrase.slice(0, phrase.length - ending.length) + singular);
+    if (categoryId !== undefined) return categoryId;
+  }
+  return undefined;
+}
+
+export const categoryName = (categoryId: number): string => categories[categoryId - 1]?.value ?? 'Other';

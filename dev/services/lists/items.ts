@@ -1,0 +1,92 @@
+import { Refusal } from '../refusal';
+import type { Call, VisitorCall } from '../wire';
+import { find, type StoredItem, type StoredList } from '../world';
+import { categorise } from './categories';
+import { joinedLists, ownLists } from './lists';
+
+const LONGEST_NAME = 256;
+
+export type NewItem = Pick<StoredItem, 'name' | 'itemType'> &
+  Partial<Pick<StoredItem, 'quantity' | 'note' | 'csinInfo' | 'dealInfo' | 'metadata' | 'completed'>>;
+
+export type ItemChanges = Partial<Pick<StoredItem, 'name' | 'completed' | 'quantity' | 'note' | 'metadata'>>;
+
+export function addItem(
+  { now, newId }: Pick<VisitorCall, 'now' | 'newId'>,
+  list: StoredList,
+  { metadata = [], completed = false, ...fields }: NewItem,
+): StoredItem {
+  refuseUnusableName(fields.name);
+  const item: StoredItem = {
+    itemId: newId(),
+    listId: list.listId,
+    customerId: list.customerId,
+    sequence: list.nextSequence++,
+    ...fields,
+    completed,
+    metadata,
+    categoryId: categorise(fields.name),
+    version: 1,
+    createdAt: now,
+    updatedAt: now,
+  };
+  list.items[item.itemId] = item;
+  return item;
+}
+
+export function findItem({ world, customerId }: Call, list: StoredList, itemId: string): StoredItem {
+  const item = find(list.items, itemId);
+  if (item) return item;
+  const elsewhere = [...ownLists(world, customerId), ...joinedLists(world, customerId)];
+  if (elsewhere.some(({ items }) => find(items, itemId))) {
+    throw new Refusal('listIdMismatch', `Item ${itemId} stands in another list`);
+  }
+  throw new Refusal('itemNotFound', `There is no item ${itemId}`);
+}
+
+export function changeItem(
+  { now }: Pick<VisitorCall, 'now'>,
+  list: StoredList,
+  item: StoredItem,
+  changes: ItemChanges,
+): StoredItem {
+  const changed: StoredItem = { ...item, ...changes, version: item.version + 1, updatedAt: now };
+  if (changed.name !== item.name) {
+    refuseUnusableName(changed.name);
+    changed.categoryId = categorise(changed.name);
+  }
+  list.items[item.itemId] = changed;
+  return changed;
+}
+
+export function removeItem(list: StoredList, item: StoredItem): void {
+  delete list.items[item.itemId];
+}
+
+/** Clearing a list checks everything off; nothing is removed. */
+export function completeAll(call: Pick<VisitorCall, 'now'>, list: StoredList): void {
+  for (const item of Object.values(list.items)) {
+    if (!item.completed) changeItem(call, list, item, { completed: true });
+  }
+}
+
+export function countActive(list: StoredList): number {
+  let count = 0;
+  for (const itemId in list.items) if (list.items[itemId]?.completed === false) count++;
+  return count;
+}
+
+/** A page goes on behind the item that ended the one before, also when that item is gone by now. */
+export function pageOfItems(
+  list: StoredList,
+  limit: number,
+  after: number,
+): { items: StoredItem[]; next: number | undefined } {
+  const items = Object.values(list.items).filter(({ sequence }) => sequence > after);
+  return { items: items.slice(0, limit), next: items.length > limit ? items[limit - 1]?.sequence : undefined };
+}
+
+function refuseUnusableName(name: string): void {
+  if (name.trim() === '') throw new Refusal('invalidInput', 'An item needs a name');
+  if (name.length > LONGEST_NAME) throw new Refusal('invalidInput', `A name has at most ${LONGEST_NAME} characters`);
+}

@@ -1,0 +1,86 @@
+import { Refusal } from '../refusal';
+import type { Call, VisitorCall } from '../wire';
+import { find, type StoredList, type World } from '../world';
+import { newShareables } from './sharing';
+
+/** The name under which a customer's default list is found by those who don't know its id yet. */
+const DEFAULT_LIST = 'SHOP';
+
+export const ownLists = (world: World, customerId: string): StoredList[] =>
+  Object.values(world.lists).filter((list) => list.customerId === customerId);
+
+/** Lists of others that the customer has joined. */
+export const joinedLists = (world: World, customerId: string): StoredList[] =>
+  Object.values(world.lists).filter((list) => list.collaboratorIds.includes(customerId));
+
+/** A list that the customer may read and fill: an own one or a joined one. */
+export function accessibleList({ world, customerId }: Call, listId: string): StoredList {
+  const list =
+    listId === DEFAULT_LIST
+      ? ownLists(world, customerId).find(({ isDefault }) => isDefault)
+      : find(world.lists, listId);
+  if (!list) throw new Refusal('listNotFound', `There is no list ${listId}`);
+  if (list.customerId !== customerId && !list.collaboratorIds.includes(customerId)) {
+    throw new Refusal('notAllowed', `List ${listId} is not shared with this customer`);
+  }
+  return list;
+}
+
+/** A list that the customer may rename or delete. */
+export function ownList(call: Call, listId: string): StoredList {
+  const list = accessibleList(call, listId);
+  if (list.customerId !== call.customerId) throw new Refusal('notAllowed', `List ${listId} belongs to somebody else`);
+  return list;
+}
+
+export function createList(call: Call, listName: string): StoredList {
+  refuseDuplicateName(call, listName);
+  return storeList(call, { customerId: call.customerId, listName, isDefault: false });
+}
+
+type NewList = Pick<StoredList, 'customerId' | 'listName' | 'isDefault'> & { listId?: string };
+
+export function storeList(
+  { world, now, newId }: Pick<VisitorCall, 'world' | 'now' | 'newId'>,
+  { listId = newId(), ...fields }: NewList,
+): StoredList {
+  const list: StoredList = {
+    listId,
+    ...fields,
+    listStatus: 'ACTIVE',
+    version: 1,
+    createdAt: now,
+    updatedAt: now,
+    collaboratorIds: [],
+    categoryOverrides: [],
+    shareables: newShareables(newId, listId, fields.customerId),
+    items: {},
+    nextSequence: 1,
+  };
+  world.lists[listId] = list;
+  return list;
+}
+
+export function changeList(
+  call: Call,
+  list: StoredList,
+  { listName = list.listName, listStatus = list.listStatus }: { listName?: string; listStatus?: string },
+): StoredList {
+  if (listName !== list.listName) refuseDuplicateName(call, listName);
+  list.listName = listName;
+  list.listStatus = listStatus;
+  list.version += 1;
+  list.updatedAt = call.now;
+  return list;
+}
+
+export function deleteList({ world }: Call, list: StoredList): void {
+  if (list.isDefault) throw new Refusal('invalidInput', 'The default list stays');
+  delete world.lists[list.listId];
+}
+
+function refuseDuplicateName({ world, customerId }: Call, listName: string): void {
+  if (ownLists(world, customerId).some((list) => list.listName === listName)) {
+    throw new Refusal('duplicateListName', `There is a list "${listName}" already`);
+  }
+}

@@ -1,0 +1,77 @@
+import { Refusal } from '../refusal';
+import type { Call } from '../wire';
+import type { Shareable, StoredList, World } from '../world';
+
+const PERMANENT_SHARING = 'LIST_PERMANENT_SHARING';
+const SCOPES = ['LIST_READ', 'LIST_ANONYMOUS_READ_ADD', PERMANENT_SHARING] as const;
+const SHARED_LIST_PAGE = 'https://norra.example/nsl/live/';
+const MOST_COLLABORATORS = 25;
+const MOST_JOINED_LISTS = 25;
+
+export const newShareables = (newId: () => string, ownerListId: string, ownerCustomerId: string): Shareable[] =>
+  SCOPES.map((scope) => ({
+    ...newLink(newId),
+    shareStatus: 'NEW',
+    lastSharedAt: null,
+    effectiveStatus: 'ACTIVE',
+    scope,
+    ownerListId,
+    ownerCustomerId,
+  }));
+
+const newLink = (newId: () => string) => {
+  const shareId = newId();
+  return { shareId, shareUrl: SHARED_LIST_PAGE + shareId };
+};
+
+export function findShareable(world: World, shareId: string): Shareable | undefined {
+  for (const { shareables } of Object.values(world.lists)) {
+    const shareable = shareables.find((candidate) => candidate.shareId === shareId);
+    if (shareable) return shareable;
+  }
+  return undefined;
+}
+
+/** What a client may ask of a link. Turned off, it is replaced by one that nobody has yet. */
+const linkActions = {
+  SHARE_ACTION: ({ now }: Call) => ({ shareStatus: 'SHARED', lastSharedAt: now, upsertStatus: 'UPDATED' }) as const,
+  REFRESH_ACTION: renewLink,
+  DEACTIVATE_LINKS_ACTION: renewLink,
+};
+
+function renewLink({ newId }: Call) {
+  return { ...newLink(newId), shareStatus: 'NEW', upsertStatus: 'UPDATED_AND_RENEWED' } as const;
+}
+
+const isLinkAction = (action: string): action is keyof typeof linkActions => Object.hasOwn(linkActions, action);
+
+export function changeLink(call: Call, list: StoredList, scope: string, action: string) {
+  const index = list.shareables.findIndex((shareable) => shareable.scope === scope);
+  const shareable = list.shareables[index];
+  if (!shareable || !isLinkAction(action)) throw new Refusal('invalidInput', `No ${action} for links of ${scope}`);
+  const { upsertStatus, ...changes } = linkActions[action](call);
+  const changed: Shareable = { ...shareable, ...changes };
+  list.shareables = list.shareables.with(index, changed);
+  return { ...changed, upsertStatus };
+}
+
+/** The customer becomes a collaborator of the list behind an invitation. */
+export function joinList({ world, customerId }: Call, list: StoredList, shareId: string): string {
+  const invitation = list.shareables.find((shareable) => shareable.shareId === shareId);
+  if (invitation?.scope !== PERMANENT_SHARING || invitation.effectiveStatus !== 'ACTIVE') {
+    throw new Refusal('notAllowed', 'The invitation is no longer good');
+  }
+  if (list.customerId === customerId) return 'ERROR_COLLABORATOR_IS_OWNER';
+  if (list.collaboratorIds.includes(customerId)) return 'FETCHED';
+  if (list.collaboratorIds.length >= MOST_COLLABORATORS) return 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED';
+  const joined = Object.values(world.lists).filter(({ collaboratorIds }) => collaboratorIds.includes(customerId));
+  if (joined.length >= MOST_JOINED_LISTS) return 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED';
+  list.collaboratorIds = [...list.collaboratorIds, customerId];
+  return 'CREATED';
+}
+
+/** Done twice it is still done: a client that lost the answer asks again. */
+export function removeCollaborator(list: StoredList, collaboratorId: string): string {
+  list.collaboratorIds = list.collaboratorIds.filter((id) => id !== collaboratorId);
+  return 'UPDATED';
+}

@@ -1,0 +1,67 @@
+import { type Fields, isRecord, readNumber, readRecord, readText } from '../reading';
+import { Refusal } from '../refusal';
+import type { Routes } from '../route';
+import { type Call, json } from '../wire';
+import { type Customer, find, type Geolocation, type Place } from '../world';
+
+const EARTH_RADIUS: Record<string, number> = { MI: 3958.8, KM: 6371, M: 6371000 };
+
+/** Stores, and the customer's wish to be reminded near them. */
+export const placeRoutes: Routes = {
+  'POST getallplaces': (call) => {
+    const { getSubscribedStores, searchLocation, searchRadius } = readRecord(call.request.body);
+    const customer = customerOf(call);
+    const isWanted = isRecord(searchLocation)
+      ? nearLocation(searchLocation, searchRadius)
+      : nearPostalCode(customer.postalCode);
+    const places = Object.values(call.world.places)
+      .map((place) => ({ ...place, subscribedForGeofencing: customer.subscribedPlaceIds.includes(place.id) }))
+      .filter((place) => isWanted(place) || (getSubscribedStores === true && place.subscribedForGeofencing));
+    return json({
+      places,
+      ...(!isRecord(searchLocation) && { customerLocation: { postalCode: customer.postalCode } }),
+    });
+  },
+  'POST subscribePlaceForGeofenceNotification/*': (call, placeId) => subscribe(call, placeId, true),
+  'POST unsubscribePlaceForGeofenceNotification/*': (call, placeId) => subscribe(call, placeId, false),
+};
+
+function customerOf({ world, customerId }: Call): Customer {
+  const customer = find(world.customers, customerId);
+  if (!customer) throw new Refusal('notSignedIn', 'The access token belongs to nobody');
+  return customer;
+}
+
+function subscribe(call: Call, placeId: string, isSubscribed: boolean) {
+  if (!find(call.world.places, placeId)) throw new Refusal('invalidInput', `There is no place ${placeId}`);
+  const customer = customerOf(call);
+  const others = customer.subscribedPlaceIds.filter((id) => id !== placeId);
+  customer.subscribedPlaceIds = isSubscribed ? [...others, placeId] : others;
+  return json({ placeId, subscribedForGeofencing: isSubscribed });
+}
+
+type IsWanted = (place: Place) => boolean;
+
+function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown): IsWanted {
+  if (postalCode !== undefined) return nearPostalCode(readText(postalCode, 'postalCode'));
+  const { latitude, longitude } = readRecord(geolocation, 'geolocation');
+  const position = { latitude: readNumber(latitude, 'latitude'), longitude: readNumber(longitude, 'longitude') };
+  const { distance, unitOfMeasurement } = readRecord(searchRadius, 'searchRadius');
+  const radius = readNumber(distance, 'distance') / (find(EARTH_RADIUS, String(unitOfMeasurement)) ?? Number.NaN);
+  return (place) => angleBetween(place.geolocation, position) <= radius;
+}
+
+/** Postal codes lie near each other when they begin alike. */
+const nearPostalCode =
+  (postalCode: string): IsWanted =>
+  ({ address }) =>
+    address.postalCode.startsWith(postalCode.slice(0, 3));
+
+function angleBetween(a: Geolocation, b: Geolocation): number {
+  const radians = (degrees: number) => (degrees * Math.PI) / 180;
+  const haversine = (degrees: number) => Math.sin(radians(degrees) / 2) ** 2;
+  const part =
+    haversine(b.latitude - a.latitude) +
+    Math.cos(radians(a.latitude)) * Math.cos(radians(b.latitude)) * haversine(b.longitude - a.longitude);
+  return 2 * Math.asin(Math.sqrt(part));
+}

@@ -1,0 +1,89 @@
+import { addItem, changeItem, findItem, type ItemChanges, removeItem } from '../lists/items';
+import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
+import { type Fields, readRecord, readRecords, readText } from '../reading';
+import type { Routes } from '../route';
+import { type Call, json, text } from '../wire';
+import type { Metadata, StoredItem, StoredList } from '../world';
+import { fullList, listInfo, listItem } from './v1Records';
+
+const done = text('OK');
+
+/** Lists and items in the first version: whole records go to and fro, and the last write holds. */
+export const listRoutesV1: Routes = {
+  'GET getlistitems': ({ world, customerId, request }) => {
+    const joined = request.query.listRelationFilter === 'ALL_LISTS' ? joinedLists(world, customerId) : [];
+    const lists = [...ownLists(world, customerId), ...joined];
+    return json(Object.fromEntries(lists.map((list) => [list.listId, fullList(world, list, customerId)])));
+  },
+  'GET getlists': ({ world, customerId }) =>
+    json(ownLists(world, customerId).map((list) => ({ listInfo: listInfo(world, list, customerId) }))),
+
+  'POST addlistitem/*': (call, listId) => {
+    const body = readRecord(call.request.body);
+    const item = addItem(call, accessibleList(call, listId), {
+      name: readText(body.value, 'value'),
+      itemType: 'KEYWORD',
+      metadata: readMetadata(body.listItemMetadata),
+    });
+    return json(listItem(item));
+  },
+  'PUT updatelistitem': (call) => {
+    const { list, item, body } = itemOfBody(call);
+    return json(listItem(changeItem(call, list, item, readChanges(item, body))));
+  },
+  'DELETE deletelistitem': (call) => {
+    const { list, item } = itemOfBody(call);
+    removeItem(list, item);
+    return done;
+  },
+
+  'POST createlist': (call) => {
+    const { listName } = readRecord(call.request.body);
+    return listInfoAnswer(call, createList(call, readText(listName, 'listName')));
+  },
+  'PUT updatelist': (call) => {
+    const { list, body } = listOfBody(call);
+    const listStatus = body.archivedList === true ? 'ARCHIVED' : 'ACTIVE';
+    return listInfoAnswer(call, changeList(call, list, { listName: readText(body.listName, 'listName'), listStatus }));
+  },
+  'DELETE deletelist': (call) => {
+    deleteList(call, listOfBody(call).list);
+    return done;
+  },
+};
+
+const listInfoAnswer = ({ world, customerId }: Call, list: StoredList) =>
+  json({ listInfo: listInfo(world, list, customerId) });
+
+function listOfBody(call: Call) {
+  const body = readRecord(call.request.body);
+  return { body, list: ownList(call, readText(body.listId, 'listId')) };
+}
+
+function itemOfBody(call: Call) {
+  const body = readRecord(call.request.body);
+  const list = accessibleList(call, readText(body.listId, 'listId'));
+  return { body, list, item: findItem(call, list, readText(body.id, 'id')) };
+}
+
+/** Only what was sent is laid over the stored item. */
+function readChanges(item: StoredItem, body: Fields): ItemChanges {
+  const { value, completed, quantity, note, listItemMetadata } = body;
+  return {
+    ...(value !== undefined && { name: readText(value, 'value') }),
+    ...(typeof completed === 'boolean' && { completed }),
+    ...('quantity' in body && { quantity: typeof quantity === 'number' ? quantity : undefined }),
+    ...('note' in body && { note: typeof note === 'string' ? note : undefined }),
+    ...(listItemMetadata !== undefined && { metadata: layMetadataOver(item, readMetadata(listItemMetadata)) }),
+  };
+}
+
+/** Clients send back only notes that carry a `metadataId`: these replace their like, the others stay. */
+const layMetadataOver = ({ metadata }: StoredItem, sent: readonly Metadata[]): readonly Metadata[] => [
+  ...sent.filter(hasId),
+  ...metadata.filter((entry) => !hasId(entry)),
+];
+const hasId = ({ metadataId }: Metadata): boolean => typeof metadataId === 'string' && metadataId !== '';
+
+const readMetadata = (value: unknown): readonly Metadata[] =>
+  readRecords(value, 'listItemMetadata').map((entry) => ({ ...entry, type: readText(entry.type, 'type') }));

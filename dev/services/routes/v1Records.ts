@@ -1,0 +1,73 @@
+import { MetadataType } from '~/sdk/model/metadata';
+import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
+import { categoryName } from '../lists/categories';
+import { countActive } from '../lists/items';
+import type { CategoryOverride, StoredItem, StoredList, World } from '../world';
+import { find } from '../world';
+
+/** How the first version of the list service writes lists and items. */
+
+export const fullList = (world: World, list: StoredList, viewerId: string | undefined) => ({
+  listInfo: listInfo(world, list, viewerId),
+  listItems: Object.values(list.items).map(listItem),
+  listMetadata: [
+    { type: MetadataType.LIST_CATEGORY_METADATA, ...listCategories(list) },
+    ...list.categoryOverrides.map(overrideEntry),
+    ...list.shareables.map((link) => ({ type: MetadataType.SHAREABLE_METADATA, ...shareableInfo(link, list) })),
+    ...(list.collaboratorIds.length > 0 ? [collaboratorEntry(world, list)] : []),
+  ],
+});
+
+/** To everyone but its owner, a list is a shared one. */
+export const listInfo = (world: World, list: StoredList, viewerId: string | undefined) => ({
+  listId: list.listId,
+  listOfListIds: [list.listId],
+  listName: list.listName,
+  defaultList: list.isDefault,
+  listType: list.isDefault ? 'SHOPPING_LIST' : 'LIST',
+  archivedList: list.listStatus !== 'ACTIVE',
+  customerId: list.customerId,
+  version: list.version,
+  createAt: list.createdAt,
+  updateAt: list.updatedAt,
+  totalActiveItemsCount: countActive(list),
+  ...(list.customerId !== viewerId && {
+    shareType: 'SHARED_LIST',
+    customerName: find(world.customers, list.customerId)?.name,
+  }),
+});
+
+export const listItem = (item: StoredItem) => ({
+  id: item.itemId,
+  listId: item.listId,
+  value: item.name,
+  encryptedValue: encrypted(item.name),
+  createdDateTime: item.createdAt,
+  updatedDateTime: item.updatedAt,
+  categoryValue: categoryName(item.categoryId),
+  customerId: item.customerId,
+  itemType: item.itemType,
+  completed: item.completed,
+  version: item.version,
+  quantity: item.quantity,
+  note: item.note,
+  csinInfo: item.csinInfo,
+  dealInfo: item.dealInfo,
+  listItemMetadata: [{ type: MetadataType.ITEM_CATEGORY_METADATA, ...itemCategory(item) }, ...item.metadata],
+});
+
+export const overrideEntry = (override: CategoryOverride) => ({
+  type: MetadataType.CATEGORY_OVERRIDE_METADATA,
+  ...categoryOverride(override),
+  keyword: override.keyword,
+});
+
+export const collaboratorEntry = (world: World, list: StoredList) => ({
+  type: MetadataType.COLLABORATOR_METADATA,
+  createTime: list.createdAt,
+  createClientIdentity: 'NORRA_LIST_SERVICE',
+  collaboratorInfoList: list.collaboratorIds.map((collaboratorCustomerId) => ({
+    collaboratorCustomerId,
+    fullName: find(world.customers, collaboratorCustomerId)?.name,
+  })),
+});

@@ -1,0 +1,98 @@
+import { addItem, changeItem, completeAll, findItem, pageOfItems, removeItem } from '../lists/items';
+import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
+import { readRecord, readRecords, readText, readWholeNumber } from '../reading';
+import { Refusal } from '../refusal';
+import type { Routes } from '../route';
+import { type Call, json, nothing } from '../wire';
+import { aggregations, itemInfo, listInfo, projection } from './v2Records';
+import { readItemChanges, readNewItem } from './v2Requests';
+
+const LARGEST_PAGE = 100;
+
+/** Lists and items in the second version: single attributes change, and only of the version the client has seen. */
+export const listRoutesV2: Routes = {
+  'POST lists/fetch': ({ world, customerId, request }) => {
+    const wanted = aggregations(readRecord(request.body ?? {}).listAttributesToAggregate);
+    const lists = [...ownLists(world, customerId), ...joinedLists(world, customerId)];
+    return json({ listInfoList: lists.map((list) => listInfo(list, customerId, wanted)) });
+  },
+  'POST lists': (call) => {
+    const { listName } = readRecord(call.request.body);
+    return json(listInfo(createList(call, readText(listName, 'listName')), call.customerId));
+  },
+  'PUT lists/*': (call, listId) => {
+    const list = ownList(call, listId);
+    refuseOldVersion(call, list.version);
+    const attributes = readRecords(readRecord(call.request.body).listAttributesToUpdate, 'listAttributesToUpdate');
+    const changes = Object.fromEntries(
+      attributes.map(({ type, value }) => [readText(type, 'type'), readText(value, 'value')]),
+    );
+    return json(listInfo(changeList(call, list, changes), call.customerId));
+  },
+  'DELETE lists/*': (call, listId) => {
+    const list = ownList(call, listId);
+    refuseOldVersion(call, list.version);
+    deleteList(call, list);
+    return nothing;
+  },
+  'DELETE lists/*/clear': (call, listId) => {
+    const list = accessibleList(call, listId);
+    completeAll(call, list);
+    const times = { createAt: call.now, updateAt: call.now };
+    return json({
+      listClearingJob: { listClearingStatus: 'SCHEDULED', listId: list.listId, customerId: list.customerId, ...times },
+    });
+  },
+
+  'POST lists/*/items/fetch': (call, listId) => {
+    const { query, body: sent } = call.request;
+    const body = readRecord(sent ?? {});
+    const list = accessibleList(call, listId);
+    const limit = query.limit === undefined ? LARGEST_PAGE : readWholeNumber(query.limit, 'limit');
+    const after = typeof body.nextToken === 'string' ? readWholeNumber(body.nextToken, 'nextToken') : 0;
+    const { items, next } = pageOfItems(list, Math.min(Math.max(limit, 1), LARGEST_PAGE), after);
+    const projected = projection(body.itemAttributesToProject);
+    const aggregated = aggregations(body.itemAttributesToAggregate);
+    return json({
+      listInfo: listInfo(list, call.customerId, aggregations(body.listAttributesToAggregate)),
+      itemInfoList: items.map((item) => itemInfo(item, aggregated, projected)),
+      nextToken: next?.toString(),
+    });
+  },
+  'POST lists/*/items': (call, listId) => {
+    const list = accessibleList(call, listId);
+    const itemInfoList: unknown[] = [];
+    const failures: unknown[] = [];
+    for (const request of readRecords(readRecord(call.request.body).items, 'items')) {
+      const newItem = readNewItem(call, request);
+      try {
+        itemInfoList.push(itemInfo(addItem(call, list, newItem), aggregations(request.itemAttributesToAggregate)));
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        const { itemType, itemName, csin, dealInfo } = request;
+        failures.push({ reason: error.message, itemType, itemName, csin, dealInfo });
+      }
+    }
+    return json({ itemInfoList, failures });
+  },
+  'PUT lists/*/items/*': (call, listId, itemId) => {
+    const list = accessibleList(call, listId);
+    const item = findItem(call, list, itemId);
+    refuseOldVersion(call, item.version);
+    const body = readRecord(call.request.body);
+    const changed = changeItem(call, list, item, readItemChanges(call, item, body));
+    return json({ itemInfo: itemInfo(changed, aggregations(body.itemAttributesToAggregate)) });
+  },
+  'DELETE lists/*/items/*': (call, listId, itemId) => {
+    const list = accessibleList(call, listId);
+    const item = findItem(call, list, itemId);
+    refuseOldVersion(call, item.version);
+    removeItem(list, item);
+    return nothing;
+  },
+};
+
+function refuseOldVersion({ request }: Call, version: number): void {
+  const seen = readWholeNumber(request.query.version, 'version');
+  if (seen !== version) throw new Refusal('versionMismatch', `Version ${seen} was sent, but ${version} is stored`);
+}

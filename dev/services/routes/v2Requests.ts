@@ -1,0 +1,66 @@
+import type { ItemChanges, NewItem } from '../lists/items';
+import { notesOfPerson, withoutPerson } from '../lists/people';
+import { type Fields, readNumber, readRecord, readRecords, readText } from '../reading';
+import { Refusal } from '../refusal';
+import type { Call } from '../wire';
+import type { Metadata, StoredItem } from '../world';
+
+/** How the second version names single attributes of an item. */
+
+type Attributes = Pick<StoredItem, 'metadata'>;
+
+const setters: Record<string, (attribute: Fields, item: Attributes, call: Call) => ItemChanges> = {
+  itemName: ({ value }) => ({ name: readText(value, 'itemName') }),
+  itemStatus: ({ value }) => ({ completed: value === 'COMPLETE' }),
+  quantity: ({ value }) => ({ quantity: readNumber(value, 'quantity') }),
+  note: ({ value }) => ({ note: readText(value, 'note') }),
+  speakerId: ({ speakerId }, { metadata }, { world, now }) => ({
+    metadata: [...withoutPerson(metadata), ...notesOfPerson(world, readText(speakerId, 'speakerId'), now)],
+  }),
+};
+
+const removals: Record<string, (item: Attributes) => ItemChanges> = {
+  quantity: () => ({ quantity: undefined }),
+  note: () => ({ note: undefined }),
+  speakerId: ({ metadata }) => ({ metadata: withoutPerson(metadata) }),
+};
+
+export function readItemChanges(call: Call, item: Attributes, body: Fields): ItemChanges {
+  const removed = body.itemAttributesToRemove ?? [];
+  if (!Array.isArray(removed)) throw new Refusal('invalidInput', 'itemAttributesToRemove must be a list');
+  return Object.assign(
+    readAttributes(call, item, body.itemAttributesToUpdate),
+    ...removed.map((name) => known(removals, name)(item)),
+  );
+}
+
+export function readNewItem(call: Call, request: Fields): NewItem {
+  const { itemType, itemName, csin, dealInfo } = request;
+  const noMetadata: readonly Metadata[] = [];
+  const attributes = readAttributes(call, { metadata: noMetadata }, request.itemAttributesToCreate);
+  const name = typeof itemName === 'string' ? itemName : '';
+  switch (itemType) {
+    case 'KEYWORD':
+      return { ...attributes, itemType, name };
+    case 'CSIN': {
+      const product = readText(csin, 'csin');
+      return { ...attributes, itemType, name, csinInfo: { csin: product, imageUrl: `/products/${product}.png` } };
+    }
+    case 'DEAL':
+      return { ...attributes, itemType, name, dealInfo: readRecord(dealInfo, 'dealInfo') };
+    default:
+      throw new Refusal('invalidInput', 'itemType must be KEYWORD, CSIN or DEAL');
+  }
+}
+
+const readAttributes = (call: Call, item: Attributes, attributes: unknown): ItemChanges =>
+  Object.assign(
+    {},
+    ...readRecords(attributes, 'attributes').map((attribute) => known(setters, attribute.type)(attribute, item, call)),
+  );
+
+function known<Value>(table: Record<string, Value>, name: unknown): Value {
+  const value = typeof name === 'string' && Object.hasOwn(table, name) ? table[name] : undefined;
+  if (!value) throw new Refusal('invalidInput', `${String(name)} is no attribute of an item`);
+  return value;
+}

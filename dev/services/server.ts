@@ -1,0 +1,111 @@
+import type { HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { type Context, Hono } from 'hono';
+import type { Clock } from '~/platform/ports';
+import { type Fault, faultAnswer, readFault, takeFault } from './faults';
+import { handle, isServicePath } from './handle';
+import { isRecord } from './reading';
+import { bodyText, type ServiceAnswer, type ServiceRequest } from './wire';
+import { find, type World } from './world';
+import { createSaver, isWorld, loadWorld } from './worldFile';
+import { worlds } from './worlds';
+
+type Env = { Bindings: Partial<HttpBindings> };
+
+/** Its status is 0 while it has no answer, and stays 0 when the answer is lost. */
+export type RecordedRequest = ServiceRequest & { status: number; at: number };
+
+export type ServicesOptions = { worldFile?: string; clock?: Clock };
+
+/** The stand-in services over HTTP, and the requests under `/dev` that steer them. All other paths are left free. */
+export function createServices({ worldFile, clock = { now: Date.now } }: ServicesOptions = {}): Hono<Env> {
+  const surroundings = { now: () => clock.now(), newId: () => crypto.randomUUID() };
+  let world: World = (worldFile && loadWorld(worldFile)) || worlds.standard(surroundings);
+  let requests: RecordedRequest[] = [];
+  let faults: Fault[] = [];
+  const save = worldFile ? createSaver(worldFile, () => world) : () => {};
+  const app = new Hono<Env>();
+
+  app.use(async (context, next) => {
+    const { pathname, searchParams } = new URL(context.req.url);
+    if (!isServicePath(pathname)) return next();
+    const request: RecordedRequest = {
+      method: context.req.method,
+      path: pathname,
+      query: Object.fromEntries(searchParams),
+      headers: context.req.header(),
+      body: parse(await context.req.text()),
+      status: 0,
+      at: clock.now(),
+    };
+    requests.push(request);
+    const answer = await answerWithFaults(request);
+    if (!answer) return loseAnswer(context);
+    request.status = answer.status;
+    return new Response(bodyText(answer) || null, answer);
+  });
+
+  async function answerWithFaults(request: ServiceRequest): Promise<ServiceAnswer | undefined> {
+    const fault = takeFault(faults, request.path);
+    if (fault?.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
+    const instead = fault && faultAnswer(fault);
+    if (instead && !fault.afterEffect) return instead.answer;
+    const answer = handle(world, request, surroundings);
+    save();
+    return instead ? instead.answer : answer;
+  }
+
+  app.post('/dev/reset', async (context) => {
+    const body = parse(await context.req.text());
+    const wanted = (isRecord(body) && body.world) || 'standard';
+    const next = typeof wanted === 'string' ? find<WorldBuilder>(worlds, wanted)?.(surroundings) : wanted;
+    if (!isWorld(next)) return context.text(`world: a record or one of ${Object.keys(worlds).join(', ')}`, 400);
+    world = next;
+    save();
+    return context.json({});
+  });
+  app.get('/dev/world', (context) => context.json(world));
+  app.get('/dev/requests', (context) => context.json(requests));
+  app.delete('/dev/requests', (context) => {
+    requests = [];
+    return context.json({});
+  });
+  app.post('/dev/faults', async (context) => {
+    const fault = readFault(parse(await context.req.text()));
+    if (!fault) return context.text('{route, times?, status?, body?, delayMs?, drop?, afterEffect?}', 400);
+    faults.push(fault);
+    return context.json({});
+  });
+  app.delete('/dev/faults', (context) => {
+    faults = [];
+    return context.json({});
+  });
+
+  app.onError((error, context) => {
+    if (error instanceof AnswerLost) throw error;
+    console.error(error);
+    return context.text('UnknownFailure', 500);
+  });
+  return app;
+}
+
+type WorldBuilder = (typeof worlds)[keyof typeof worlds];
+
+/** What is no JSON stays a text: the services refuse it as they refuse any wrong body. */
+function parse(text: string): unknown {
+  if (text === '') return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+class AnswerLost extends TypeError {}
+
+/** The caller sees a broken connection. Without a socket, called in the same process, it gets what `fetch` would throw. */
+function loseAnswer({ env }: Context<Env>): Response {
+  if (!env?.incoming) throw new AnswerLost('fetch failed');
+  env.incoming.socket.destroy();
+  return RESPONSE_ALREADY_SENT;
+}

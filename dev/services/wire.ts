@@ -1,0 +1,46 @@
+import type { World } from './world';
+
+export type ServiceRequest = {
+  method: string;
+  /** As it stands in the address: its segments are percent-encoded. */
+  path: string;
+  query: Readonly<Record<string, string>>;
+  /** Names in lower case. */
+  headers: Readonly<Record<string, string>>;
+  /** Parsed JSON. What is no JSON stays a text, which every reader of records refuses. */
+  body?: unknown;
+};
+
+export type ServiceAnswer = {
+  status: number;
+  headers: Readonly<Record<string, string>>;
+  /** A JSON value or, by the content type, plain text; absent when nothing is said. */
+  body?: unknown;
+};
+
+const JSON_HEADERS = { 'content-type': 'application/json' };
+const TEXT_HEADERS = { 'content-type': 'text/plain;charset=UTF-8' };
+
+export const json = (body: unknown, status = 200): ServiceAnswer => ({ status, headers: JSON_HEADERS, body });
+export const text = (body: string, status = 200): ServiceAnswer => ({ status, headers: TEXT_HEADERS, body });
+/** Carried out, nothing to tell. */
+export const nothing: ServiceAnswer = { status: 200, headers: JSON_HEADERS };
+
+/** Time and ids come from outside, so that one seed repeats a whole history. */
+export type Surroundings = { now(): number; newId(): string };
+
+export type VisitorCall = {
+  world: World;
+  now: number;
+  newId(): string;
+  request: ServiceRequest;
+  /** Who asks, when the access token says so. */
+  customerId: string | undefined;
+};
+export type Call = VisitorCall & { customerId: string };
+
+/** The body as it goes over the wire. */
+export function bodyText({ headers, body }: ServiceAnswer): string {
+  if (body === undefined) return '';
+  return headers === TEXT_HEADERS && typeof body === 'string' ? body : JSON.stringify(body);
+}

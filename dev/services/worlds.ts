@@ -1,0 +1,125 @@
+import { groceryWords } from './lists/groceryWords';
+import { addItem, changeItem, type ItemChanges } from './lists/items';
+import { storeList } from './lists/lists';
+import { addedBy } from './lists/people';
+import { ann, type Person, people, sam } from './people';
+import { places } from './places';
+import type { Surroundings } from './wire';
+import type { StoredList, World } from './world';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** Each builds a world as it is at the present time. */
+export const worlds = {
+  standard: standardWorld,
+  empty: emptyWorld,
+  large: largeWorld,
+} satisfies Record<string, (surroundings: Surroundings) => World>;
+
+/** Two customers, each with an empty default list. */
+function emptyWorld({ now, newId }: Surroundings): World {
+  const world: World = {
+    customers: {},
+    tokens: {},
+    people: {},
+    lists: {},
+    places: Object.fromEntries(places.map((place) => [place.id, place])),
+    treatments: {},
+    remoteSettings: {},
+    requests: {},
+  };
+  for (const { customerId, givenName, fullName, personId, accessToken } of people) {
+    const wishLists = [{ listId: `${givenName}-wishes`, listName: 'Wish List', items: [] }];
+    world.customers[customerId] = {
+      customerId,
+      name: fullName,
+      postalCode: '98101',
+      subscribedPlaceIds: [],
+      wishLists,
+    };
+    world.tokens[accessToken] = customerId;
+    world.people[personId] = givenName;
+    const listId = defaultListId(customerId);
+    storeList({ world, now: now(), newId }, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
+  }
+  return world;
+}
+
+/** A household in the middle of its week. Ann's lists; the barbecue is planned together with Sam. */
+function standardWorld(surroundings: Surroundings): World {
+  const world = emptyWorld(surroundings);
+  const addList = (listId: string, listName: string, age: number) => {
+    const at = { world, now: surroundings.now() - age, newId: surroundings.newId };
+    return storeList(at, { listId, listName, customerId: ann.customerId, isDefault: false });
+  };
+  const fill = (list: StoredList | undefined, items: readonly Planned[]) => list && fillList(surroundings, list, items);
+
+  fill(world.lists[defaultListId(ann.customerId)], [
+    { name: 'Olive oil', added: 2 * DAY, changed: 2 * HOUR, changes: { completed: true } },
+    { name: 'Eggs', added: DAY, changed: 10 * MINUTE, changes: { completed: true } },
+    {
+      name: 'Plain yoghurt',
+      added: DAY,
+      changed: 3 * HOUR,
+      changes: { name: 'Plain yoghurt, the large tub, or two small ones if the large is sold out' },
+    },
+    { name: 'Burger buns', added: 2 * HOUR },
+    { name: 'Spinach', added: HOUR, by: ann },
+    { name: 'Whole milk', added: 20 * MINUTE, by: sam },
+    { name: 'Sourdough loaf', added: 5 * MINUTE, by: sam },
+  ]);
+
+  const barbecue = addList('sunday-barbecue', 'Sunday barbecue', 5 * DAY);
+  barbecue.collaboratorIds = [sam.customerId];
+  fill(barbecue, [
+    ...['Charcoal', 'Firelighters', 'Sausages', 'Chicken thighs', 'Corn on the cob'].map(planned(4 * DAY, ann)),
+    ...['Potato salad', 'Barbecue sauce', 'Lemonade', 'Paper plates'].map(planned(3 * DAY)),
+    ...['Halloumi', 'Watermelon', 'Ice cubes'].map(planned(2 * DAY, sam)),
+  ]);
+  fill(addList('pharmacy', 'Pharmacy', 20 * DAY), [{ name: 'Plasters', added: 6 * DAY }]);
+  fill(
+    addList('holiday-baking', 'Holiday baking', 40 * DAY),
+    ['Flour', 'Brown sugar', 'Cinnamon', 'Butter'].map((name) => ({
+      name,
+      added: 35 * DAY,
+      changed: 30 * DAY,
+      changes: { completed: true },
+    })),
+  );
+  return world;
+}
+
+/** Ann's default list with 1,000 items, every tenth of them done. */
+function largeWorld(surroundings: Surroundings): World {
+  const world = emptyWorld(surroundings);
+  const list = world.lists[defaultListId(ann.customerId)];
+  const words = Object.values(groceryWords).flatMap((phrases) =>
+    phrases.split(/,\s*/).filter((phrase) => phrase !== ''),
+  );
+  const items = Array.from({ length: 1000 }, (_, index): Planned => {
+    const word = words[index % words.length] ?? '';
+    const name = word.charAt(0).toUpperCase() + word.slice(1) + (index < words.length ? '' : ', another one');
+    const added = (1000 - index) * 10 * MINUTE;
+    return index % 10 === 0 ? { name, added, changed: added - MINUTE, changes: { completed: true } } : { name, added };
+  });
+  if (list) fillList(surroundings, list, items);
+  return world;
+}
+
+const defaultListId = (customerId: string) => `${customerId}-shopping-list`;
+
+/** Times are milliseconds before now. */
+type Planned = { name: string; added: number; by?: Person | undefined; changed?: number; changes?: ItemChanges };
+
+const planned = (added: number, by?: Person) => (name: string) => ({ name, added, by });
+
+function fillList({ now, newId }: Surroundings, list: StoredList, items: readonly Planned[]): void {
+  for (const { name, added, by, changed = 0, changes } of items) {
+    const addedAt = now() - added;
+    const metadata = by && addedBy(by.personId, by.givenName, addedAt);
+    const item = addItem({ now: addedAt, newId }, list, { name, itemType: 'KEYWORD', metadata });
+    if (changes) changeItem({ now: now() - changed }, list, item, changes);
+  }
+}
