@@ -1,0 +1,111 @@
+/** Reads through the list service's first interface: all lists with their items, or one. */
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import type { AllLists, IFullList } from '~/sdk/model/lists';
+import { type Fields, isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
+import type { QueryParameters, TarvinRESTService } from '~/sdk/services/listServiceV1';
+import {
+  type FetchListItemsResponse,
+  fetchListItemsByListIdComplete,
+  fetchListItemsComplete,
+} from '~/sdk/state/listActions';
+import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import { isLifeCycleStatus } from '../../engine/lifeCycle';
+import { isQuery, ReadActivity } from './readActivity';
+
+/** Which product recommendations the lists already held hand on to the lists read. */
+type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
+const isMergeOptions: Shape<MergeOptions> = (value): value is MergeOptions =>
+  isRecord(value) && maybe(isFlag)(value.shouldCopyAllBrands) && maybe(isText)(value.brandId);
+
+const allListsFields = [
+  ['eventName', isText],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['mergeOptions', maybe(isMergeOptions)],
+  ['requestOptions', maybe(isQuery)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+export class GetListItemsActivity extends ReadActivity<AllLists> {
+  static getFields = () => allListsFields;
+  readonly mergeOptions: MergeOptions | undefined;
+  readonly requestOptions: QueryParameters | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof allListsFields>) {
+    const given = byName(values, allListsFields);
+    super(tools, { className: 'GetListItemsActivity', operation: 'GET', service: 'v1' }, given);
+    this.mergeOptions = given.mergeOptions ?? undefined;
+    this.requestOptions = given.requestOptions ?? undefined;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.getListItems(this.tools.kova.start('getlistitems'), this.contextHeader, this.requestOptions);
+  }
+
+  async commit(allLists: AllLists, dispatch: Dispatch, getState: GetState) {
+    dispatch(fetchListItemsComplete({ allLists, status: true, syncing: false, extraArguments: this.mergeOptions }));
+    this.metricRecorder.addAllListProperties(getState());
+    return allLists;
+  }
+}
+
+export type OneListFields = BaseFields & {
+  readonly listId: string;
+  readonly contextHeader?: Fields | null | undefined;
+  readonly customBIMetrics?: Fields | null | undefined;
+  readonly queryParameters?: QueryParameters | null | undefined;
+};
+
+/** Stored under the name of the read of all lists: no read is taken up again, so nothing depends on it. */
+export abstract class OneListRead extends ReadActivity<IFullList> {
+  readonly listId: string;
+  readonly queryParameters: QueryParameters | undefined;
+
+  constructor(tools: SdkTools, activityType: ActivityType, given: OneListFields) {
+    const spec = { className: 'GetListItemsActivity', operation: 'GET', service: 'v1', activityType } as const;
+    super(tools, spec, { ...given, activityLifeCycle: undefined });
+    this.listId = given.listId;
+    this.queryParameters = given.queryParameters ?? undefined;
+  }
+
+  async remoteEffect() {
+    const client = await this.getClient();
+    const counter = this.tools.kova.start('getlistitems');
+    return client.getListItemsById(this.listId, counter, this.contextHeader, this.queryParameters);
+  }
+
+  async commit(list: IFullList, dispatch: Dispatch, getState: GetState) {
+    dispatch(fetchListItemsByListIdComplete(list, true, false));
+    this.metricRecorder.addAllListProperties(getState());
+    return list;
+  }
+
+  override getListId() {
+    return this.listId;
+  }
+
+  protected getClient(): Promise<TarvinRESTService> {
+    return this.tools.services.v1();
+  }
+}
+
+const oneListFields = [
+  ['listId', isText],
+  ['eventName', isText],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['customBIMetrics', maybe(isRecord)],
+  ['queryParameters', maybe(isQuery)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+export class GetListItemsByListIdActivity extends OneListRead {
+  static getFields = () => oneListFields;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof oneListFields>) {
+    super(tools, ActivityType.READ_LIST_DATA, byName(values, oneListFields));
+  }
+}

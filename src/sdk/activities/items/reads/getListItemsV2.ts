@@ -1,0 +1,134 @@
+/** Reads the items of one list through the list service's second interface: a page, or page after page. */
+import type { SdkTools } from '~/sdk/config/tools';
+import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
+import type { IFullList } from '~/sdk/model/lists';
+import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
+import { type Fields, isFlag, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import type { QueryParameters } from '~/sdk/services/listServiceV1';
+import {
+  fetchAllListItemsByListIdV2Complete,
+  fetchPaginatedListItemsByListIdV2Complete,
+} from '~/sdk/state/listActions';
+import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import { isLifeCycleStatus } from '../../engine/lifeCycle';
+import { isQuery, ReadActivity } from './readActivity';
+
+/** Which attributes the answer is to have and, for a further page, where it begins. */
+type ItemsRequestBody = Fields & { readonly nextToken?: string | null | undefined };
+const isItemsRequestBody = (value: unknown): value is ItemsRequestBody =>
+  isRecord(value) && maybe(isText)(value.nextToken);
+
+type BaseReadFields = BaseFields & {
+  readonly listId: string;
+  readonly className: string;
+  readonly isActiveList: boolean;
+  readonly contextHeader?: Fields | null | undefined;
+  readonly customBIMetrics?: Fields | null | undefined;
+  readonly requestBodyParameters?: ItemsRequestBody | null | undefined;
+};
+
+abstract class GetListItemsByIdV2BaseActivity<Answer> extends ReadActivity<Answer> {
+  readonly listId: string;
+  /** The list read becomes the current one. */
+  readonly isActiveList: boolean;
+  readonly requestBodyParameters: ItemsRequestBody | undefined;
+
+  constructor(tools: SdkTools, given: BaseReadFields) {
+    super(tools, { className: given.className, operation: 'GET', service: 'v2' }, given);
+    this.listId = given.listId;
+    this.isActiveList = given.isActiveList;
+    this.requestBodyParameters = given.requestBodyParameters ?? undefined;
+  }
+
+  override getListId() {
+    return this.listId;
+  }
+}
+
+const startOfFields = [
+  ['listId', isText],
+  ['eventName', isText],
+  ['isActiveList', isFlag],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['customBIMetrics', maybe(isRecord)],
+] as const;
+const endOfFields = [
+  ['requestBodyParameters', maybe(isItemsRequestBody)],
+  ['className', isText],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+const pageFields = [...startOfFields, ['queryParameters', maybe(isQuery)], ...endOfFields] as const;
+
+export class GetPaginatedListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivity<IFullList | undefined> {
+  static getFields = () => pageFields;
+  readonly queryParameters: QueryParameters | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof pageFields>) {
+    const given = byName(values, pageFields);
+    super(tools, given);
+    this.queryParameters = given.queryParameters ?? undefined;
+  }
+
+  async remoteEffect(_dispatch: Dispatch, getState: GetState) {
+    if (!this.shouldMakeGetListItemsCall(getState)) return undefined;
+    const service = await this.tools.services.v2();
+    const counter = this.tools.kova.start('getlistitems');
+    const { listId, contextHeader, queryParameters, requestBodyParameters } = this;
+    return transformFullListContainerToIFullList(
+      await service.getListItems(listId, counter, contextHeader, queryParameters, requestBodyParameters),
+    );
+  }
+
+  async commit(page: IFullList | undefined, dispatch: Dispatch) {
+    const token = this.requestBodyParameters?.nextToken ?? undefined;
+    if (page) dispatch(fetchPaginatedListItemsByListIdV2Complete(this.isActiveList, page, token));
+    return page;
+  }
+
+  /** A further page is only of use where the pages before it end. */
+  private shouldMakeGetListItemsCall(getState: GetState): boolean {
+    const token = this.requestBodyParameters?.nextToken;
+    return !token || token === this.fetchNextTokenFromState(getState);
+  }
+
+  private fetchNextTokenFromState(getState: GetState): string | undefined {
+    return getState().list.allLists.get(this.listId)?.nextToken;
+  }
+}
+
+const allPagesFields = [...startOfFields, ...endOfFields] as const;
+const PAGE_SIZE = 100;
+
+export class GetAllListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivity<IFullList> {
+  static getFields = () => allPagesFields;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof allPagesFields>) {
+    super(tools, byName(values, allPagesFields));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const counter = this.tools.kova.start('getlistitems');
+    // An item that changes while we read can be on two pages: the later one counts.
+    const items = new Map<string, ItemInfoV2>();
+    // A service that names a page twice would keep us reading for ever.
+    const pagesRead = new Set<string>();
+    let body = this.requestBodyParameters;
+    let page: FullListV2;
+    do {
+      if (body?.nextToken) pagesRead.add(body.nextToken);
+      page = await service.getListItems(this.listId, counter, this.contextHeader, { limit: PAGE_SIZE }, body);
+      for (const item of page.itemInfoList) items.set(item.itemId, item);
+      body = { ...body, nextToken: page.nextToken };
+    } while (page.nextToken && !pagesRead.has(page.nextToken));
+    return transformFullListContainerToIFullList({ listInfo: page.listInfo, itemInfoList: [...items.values()] });
+  }
+
+  async commit(list: IFullList, dispatch: Dispatch) {
+    dispatch(fetchAllListItemsByListIdV2Complete(this.isActiveList, list));
+    return list;
+  }
+}

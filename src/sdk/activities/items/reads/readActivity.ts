@@ -1,0 +1,35 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { ActivityType } from '~/sdk/model/activityType';
+import { type Fields, isFlag, isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import type { QueryParameters } from '~/sdk/services/listServiceV1';
+import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../engine/activity';
+
+type ReadFields = BaseFields & {
+  readonly contextHeader?: Fields | null | undefined;
+  readonly customBIMetrics?: Fields | null | undefined;
+};
+
+/** Reads change nothing before they are answered, and nothing when they fail. */
+export abstract class ReadActivity<Result, Answer = Result> extends AbstractActivity<Result, Answer> {
+  /** Where the customer shops. */
+  readonly contextHeader: Fields | undefined;
+  readonly customBIMetrics: Fields | undefined;
+
+  constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'> & Partial<ActivitySpec>, given: ReadFields) {
+    super(tools, { activityType: ActivityType.READ_LIST_DATA, ...spec }, given);
+    this.contextHeader = given.contextHeader ?? undefined;
+    this.customBIMetrics = given.customBIMetrics ?? undefined;
+    this.metricRecorder.addRawData(given.additionalBIParam);
+  }
+
+  override async optimisticMetric() {}
+
+  protected override describe(recorder: SDKMetricEventRecorder) {
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+  }
+}
+
+const isPlain = (value: unknown) => isText(value) || isNumber(value) || isFlag(value);
+export const isQuery = (value: unknown): value is QueryParameters =>
+  isRecord(value) && Object.values(value).every(isPlain);

@@ -1,0 +1,43 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { ListContainer } from '~/sdk/model/lists';
+import { getListsResponseToMap } from '~/sdk/model/listTransform';
+import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { fetchListsV2Complete } from '~/sdk/state/listActions';
+import type { Dispatch } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { ReadActivity } from '../items/reads/readActivity';
+import { LIST_OPERATIONS } from './listChange';
+
+const fields = [
+  ['eventName', isText],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['customBIMetrics', maybe(isRecord)],
+  ['requestBody', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+/** Reads the descriptions of all lists; the items held stay. */
+export class GetListsV2Activity extends ReadActivity<ReadonlyMap<string, ListContainer>> {
+  static getFields = () => fields;
+  readonly requestBody: Fields | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, { className: 'GetListsV2Activity', operation: LIST_OPERATIONS.GET, service: 'v2' }, given);
+    this.requestBody = given.requestBody ?? undefined;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    return getListsResponseToMap(
+      await service.getLists(this.tools.kova.start('getlists'), this.contextHeader, this.requestBody),
+    );
+  }
+
+  async commit(lists: ReadonlyMap<string, ListContainer>, dispatch: Dispatch) {
+    dispatch(fetchListsV2Complete(lists));
+    return lists;
+  }
+}
