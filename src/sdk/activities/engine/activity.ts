@@ -151,6 +151,14 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   }
 
   /**
+   * Whether it is still to be done when its caller has heard that there is no network. What the caller then gives up, as
+   * joining a list, must not happen later.
+   */
+  outlivesItsCaller(): boolean {
+    return true;
+  }
+
+  /**
    * Asked when nobody knows whether the change was carried out. As it stands, the change is simply sent again: right for
    * what can be repeated without harm.
    */
