@@ -1,6 +1,7 @@
 import { derived } from './derived';
 import { createImages } from './images';
 import type { ImageTable } from './imageTypes';
+import { defaultLocale, type SupportedLocale } from './locales';
 import {
   configureLocalizedResourceManagers,
   configureNonLocalizedResourceManager,
@@ -9,7 +10,11 @@ import {
 } from './managers';
 
 /** The managers of this process. The host sets them up once, before the first screen is built. */
-type Resources = NonLocalizedManagers & { images?: ImageTable; localized?: LocalizedManagers };
+type Resources = NonLocalizedManagers & {
+  images?: ImageTable;
+  localized?: LocalizedManagers;
+  momentLocale?: SupportedLocale;
+};
 
 let current: Resources = configureNonLocalizedResourceManager();
 
@@ -38,3 +43,10 @@ export const getFontManager = () => current.fontManager;
 export const currentTheme = derived(getThemeManager, (manager) => manager.getCurrentTheme());
 
 export const font = () => getFontManager().getCurrentFonts();
+
+/** From here on relative times are written in the customer's locale. */
+export function localizeMoment(): void {
+  current.momentLocale = getLocalizationManager().getCurrentLocale();
+}
+
+export const momentLocale = (): SupportedLocale => current.momentLocale ?? defaultLocale;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { Unsubscribe } from '~/platform/ports';
 
-/** Whoever shows a notice took this place last; when it leaves, the one before it shows them again. */
+/** A place on the screen for notices. Whoever took it last shows them; once that view has gone, the one before does. */
 function createPlace<T>() {
   const shown: ((notice: T) => void)[] = [];
   return {

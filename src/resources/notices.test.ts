@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { bannerManager } from './notices';
+
+test('the page that came last shows the banner, and the one below it once that page has gone', () => {
+  const seen: string[] = [];
+  const page = (name: string) => ({ renderBanner: () => void seen.push(name) });
+  const closeList = bannerManager.register(page('list'));
+  const closeStores = bannerManager.register(page('stores'));
+  bannerManager.renderBanner({ message: 'Saved' });
+  closeStores();
+  bannerManager.renderBanner({ message: 'Saved' });
+  closeList();
+  bannerManager.renderBanner({ message: 'Saved' });
+  expect(seen).toEqual(['stores', 'list']);
+});

@@ -1,0 +1,45 @@
+import type { Unsubscribe } from '~/platform/ports';
+import { momentLocale } from './current';
+import { type Language, relativeTimeForms } from './relativeTimeForms';
+
+const minute = 60_000;
+const hour = 60 * minute;
+const day = 24 * hour;
+
+const units = [
+  ['year', 365 * day],
+  ['month', 30 * day],
+  ['day', day],
+  ['hour', hour],
+  ['minute', minute],
+] as const;
+
+/** How long ago a time was, such as "5 minutes ago". Clocks differ, so a time yet to come counts as just past. */
+export function relativeTime(time: number, now = Date.now()): string {
+  const forms = relativeTimeForms[momentLocale().slice(0, 2) as Language];
+  const elapsed = now - time;
+  for (const [unit, length] of units) {
+    if (elapsed < length) continue;
+    const count = Math.floor(elapsed / length);
+    const [one, several] = forms[unit];
+    return count === 1 ? one : several.replace('{n}', String(count));
+  }
+  return forms.seconds;
+}
+
+const listeners = new Set<() => void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+
+/** Calls whoever shows relative times once a minute. All share one timer, which runs only while someone listens. */
+export function onMinutePassed(listener: () => void): Unsubscribe {
+  listeners.add(listener);
+  timer ??= setInterval(() => {
+    for (const renew of listeners) renew();
+  }, minute);
+  return () => {
+    listeners.delete(listener);
+    if (listeners.size > 0) return;
+    clearInterval(timer);
+    timer = undefined;
+  };
+}
