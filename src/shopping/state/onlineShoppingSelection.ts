@@ -1,0 +1,11 @@
+/** The brand that the customer shops online, and how. */
+export type OnlineShoppingSelectionState = {
+  readonly brandId?: string;
+  readonly role?: 'Delivery' | 'Pickup';
+  readonly deliveryAddress?: { readonly id: string };
+  readonly pickupStore?: { readonly id: string };
+};
+
+const initialState: OnlineShoppingSelectionState = {};
+
+export const onlineShoppingSelectionReducer = (state = initialState): OnlineShoppingSelectionState => state;

@@ -1,0 +1,72 @@
+/** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+
+export const SignInStatus = { Unknown: 'Unknown', SignedIn: 'SignedIn', SignedOut: 'SignedOut' } as const;
+
+export type AuthState = {
+  readonly signInStatus: keyof typeof SignInStatus;
+  readonly directedId: string;
+  /** The last id that was valid: `directedId` holds an invalid one, too, when the host reports it. */
+  readonly lastValidDirectedId: string;
+  readonly lastAuthTime: number;
+  readonly wasPromptedToSignIn: boolean;
+};
+
+const initialState: AuthState = {
+  signInStatus: SignInStatus.Unknown,
+  directedId: '',
+  lastValidDirectedId: '',
+  lastAuthTime: 0,
+  wasPromptedToSignIn: false,
+};
+
+export const isValidDirectedId = (directedId: string | undefined): directedId is string =>
+  Boolean(directedId?.startsWith('crvn1.account'));
+
+export const userSignInSuccess = (directedId: string, time: number) =>
+  ({ type: ActionType.USER_SIGN_IN_SUCCESS, directedId, time }) as const;
+export const refreshAccessToken = (time: number) => ({ type: ActionType.REFRESH_ACCESS_TOKEN, time }) as const;
+export const userSignInFailure = () => ({ type: ActionType.USER_SIGN_IN_FAILURE }) as const;
+export const userSignedOut = () => ({ type: ActionType.USER_SIGNED_OUT }) as const;
+export const userPromptSignIn = () => ({ type: ActionType.USER_PROMPT_SIGN_IN }) as const;
+export const userWasAlreadySignedIn = () => ({ type: ActionType.USER_WAS_ALREADY_SIGNED_IN }) as const;
+
+type AuthAction =
+  | ReturnType<
+      | typeof userSignInSuccess
+      | typeof refreshAccessToken
+      | typeof userSignInFailure
+      | typeof userSignedOut
+      | typeof userPromptSignIn
+      | typeof userWasAlreadySignedIn
+    >
+  | { type: typeof ActionType.USER_AUTH_FAILURE };
+
+export function authReducer(state = initialState, action: AuthAction): AuthState {
+  switch (action.type) {
+    case ActionType.USER_SIGN_IN_SUCCESS: {
+      const { directedId, time } = action;
+      const lastValidDirectedId = isValidDirectedId(directedId) ? directedId : state.lastValidDirectedId;
+      return { ...state, signInStatus: SignInStatus.SignedIn, directedId, lastValidDirectedId, lastAuthTime: time };
+    }
+    case ActionType.REFRESH_ACCESS_TOKEN:
+      return { ...state, lastAuthTime: action.time };
+    case ActionType.USER_SIGNED_OUT:
+    case ActionType.USER_SIGN_IN_FAILURE:
+    case ActionType.USER_AUTH_FAILURE:
+      return { ...state, signInStatus: SignInStatus.SignedOut };
+    case ActionType.USER_PROMPT_SIGN_IN:
+      return { ...state, wasPromptedToSignIn: true };
+    case ActionType.USER_WAS_ALREADY_SIGNED_IN:
+      return { ...state, wasPromptedToSignIn: false };
+    default:
+      return state;
+  }
+}
+
+export const UNKNOWN = 'UNKNOWN';
+export const directedIdSelector = (state: IAppState) => state.auth.directedId || UNKNOWN;
+export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus === SignInStatus.SignedIn;
+export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
+export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;

@@ -1,0 +1,20 @@
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+
+/** A wish list of the customer's account: a place to which items can be moved. */
+export type WishList = { readonly listId: string; readonly listName: string; readonly [field: string]: unknown };
+
+export type CorvaneListState = { readonly allLists: readonly WishList[] };
+
+export const initialState: CorvaneListState = { allLists: [] };
+
+export const fetchCorvaneListsComplete = (allLists: readonly WishList[]) =>
+  ({ type: ActionType.FETCH_CORVANE_LISTS_COMPLETE, allLists }) as const;
+
+type CorvaneListAction = ReturnType<typeof fetchCorvaneListsComplete>;
+
+export function corvaneListReducer(state = initialState, action: CorvaneListAction): CorvaneListState {
+  return action.type === ActionType.FETCH_CORVANE_LISTS_COMPLETE ? { allLists: action.allLists } : state;
+}
+
+export const corvaneListsSelector = (state: IAppState) => state.corvaneList.allLists;

@@ -1,0 +1,252 @@
+/** The customer's choices of how the list is shown. They stay when another customer signs in. */
+import { createSelector } from 'reselect';
+import {
+  type DayOption,
+  DEFAULT,
+  FEATURE,
+  type Feature,
+  FILTERING,
+  GROUPING,
+  type Grouping,
+  type ProfileOption,
+  SORTING,
+  type Sorting,
+} from '~/lists/organisation';
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+
+/** Ids of items in the order that the customer dragged them into, by list id. */
+export type CustomSortOrders = Readonly<Record<string, readonly string[]>>;
+
+/** Choices by profile id; `default` holds the latest choice of any profile. */
+export type OrgPreferences = {
+  readonly sorting: {
+    readonly default: Sorting;
+    readonly customSortOrdersMap?: CustomSortOrders;
+    readonly [profileId: string]: Sorting | CustomSortOrders | undefined;
+  };
+  readonly filtering: { readonly profiles: readonly ProfileOption[]; readonly days: readonly DayOption[] };
+  readonly grouping: { readonly default: Grouping; readonly [profileId: string]: Grouping };
+};
+
+export type PreferenceState = {
+  readonly isGroupByCategories: boolean;
+  /** Choice of the older sort menu; empty for none. */
+  readonly sortPreferenceId: string;
+  readonly isFinishedCategoryTooltip: boolean;
+  readonly shownCategoryTooltipSessionId?: string | undefined;
+  readonly geofenceFeedbackNotificationId: string;
+  readonly debug?: { readonly stageOverride: string } | undefined;
+  readonly sortingCustomerOverride: Sorting;
+  readonly orgPreferences: OrgPreferences;
+};
+
+const initialOrgPreferences: OrgPreferences = {
+  sorting: { default: SORTING.NEWEST_TO_OLDEST },
+  filtering: { profiles: [], days: [] },
+  grouping: { default: GROUPING.CATEGORIES },
+};
+
+const initialState: PreferenceState = {
+  isGroupByCategories: true,
+  sortPreferenceId: '',
+  isFinishedCategoryTooltip: false,
+  geofenceFeedbackNotificationId: '',
+  sortingCustomerOverride: SORTING.NEWEST_TO_OLDEST,
+  orgPreferences: initialOrgPreferences,
+};
+
+/** What a choice needs to know of the way of organising that was pressed. */
+type Choice = { readonly feature: Feature; readonly type: string };
+type ChoicePayload = {
+  readonly provider?: Choice | undefined;
+  readonly profileId: string;
+  readonly additionalPayload?: unknown;
+};
+
+export type PreferenceAction =
+  | { type: typeof ActionType.USER_SELECTED_SORT_PREFERENCE; sortPreferenceId: string }
+  | { type: typeof ActionType.TOGGLE_CATEGORY_VIEW }
+  | { type: typeof ActionType.LOAD_CATEGORY_TOOLTIP; sessionId: string }
+  | { type: typeof ActionType.FINISHED_CATEGORY_TOOLTIP }
+  | { type: typeof ActionType.RESET_CATEGORY_TOOLTIP }
+  | { type: typeof ActionType.LOAD_GEOLOCATION_FEEDBACK; geofenceFeedbackNotificationId?: string | undefined }
+  | { type: typeof ActionType.RESET_DEBUG_PREFERENCES }
+  | { type: typeof ActionType.OVERRIDE_STAGE; stageOverride: string }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_CHANGE; payload: ChoicePayload }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ONLINE_PROFILE; payload: { profileId: string } }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ANOTHER_PROFILE; payload: { profileId: string } }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_FILTERING_CLEAR; payload: ChoicePayload }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_FILTERING_RESET_ALL }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_GROUPING_CLEAR; payload: { profileId: string } }
+  | { type: typeof ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE }
+  | {
+      type: typeof ActionType.ORGANIZATION_FEATURE_UPDATE_SORTING_CUSTOMER_OVERRIDE;
+      payload: { sortingCustomerOverride: Sorting };
+    }
+  | {
+      type: typeof ActionType.ORGANIZATION_FEATURE_SORTING_CUSTOM_ORDER;
+      payload: { listId: string; profileId: string; customSortOrder: readonly string[] };
+    }
+  /** An order that lost the ids of items now gone. Unlike a drag it leaves the chosen sort alone. */
+  | { type: typeof PRUNE_CUSTOM_ORDER; payload: { listId: string; customSortOrder: readonly string[] } };
+
+export const PRUNE_CUSTOM_ORDER = 'ORGANIZATION_FEATURE_PRUNE_CUSTOM_ORDER';
+
+export function preferenceReducer(state = initialState, action: PreferenceAction): PreferenceState {
+  switch (action.type) {
+    case ActionType.USER_SELECTED_SORT_PREFERENCE:
+      return { ...state, sortPreferenceId: action.sortPreferenceId };
+    case ActionType.TOGGLE_CATEGORY_VIEW:
+      return { ...state, isGroupByCategories: !state.isGroupByCategories };
+    case ActionType.LOAD_CATEGORY_TOOLTIP:
+      return { ...state, shownCategoryTooltipSessionId: action.sessionId };
+    case ActionType.FINISHED_CATEGORY_TOOLTIP:
+      return { ...state, isFinishedCategoryTooltip: true };
+    case ActionType.RESET_CATEGORY_TOOLTIP:
+      return { ...state, shownCategoryTooltipSessionId: undefined, isFinishedCategoryTooltip: false };
+    case ActionType.LOAD_GEOLOCATION_FEEDBACK:
+      return { ...state, geofenceFeedbackNotificationId: action.geofenceFeedbackNotificationId ?? '' };
+    case ActionType.RESET_DEBUG_PREFERENCES:
+      return { ...state, debug: undefined };
+    case ActionType.OVERRIDE_STAGE:
+      return { ...state, debug: { ...state.debug, stageOverride: action.stageOverride } };
+    case ActionType.ORGANIZATION_FEATURE_CHANGE:
+      return change(state, action.payload);
+    case ActionType.ORGANIZATION_FEATURE_FILTERING_CLEAR: {
+      const filter = action.payload.provider?.type;
+      if (filter !== FILTERING.PROFILES && filter !== FILTERING.DAYS) return state;
+      return organise(state, ({ filtering }) => ({ filtering: { ...filtering, [filter]: [] } }));
+    }
+    case ActionType.ORGANIZATION_FEATURE_FILTERING_RESET_ALL:
+      return isUnfiltered(state) ? state : organise(state, () => ({ filtering: initialOrgPreferences.filtering }));
+    case ActionType.ORGANIZATION_FEATURE_GROUPING_CLEAR:
+      return {
+        ...organise(state, ({ grouping }) => ({
+          grouping: { ...grouping, [action.payload.profileId]: GROUPING.NONE, default: GROUPING.NONE },
+        })),
+        isGroupByCategories: false,
+      };
+    case ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ONLINE_PROFILE: {
+      const { profileId } = action.payload;
+      return organise(state, ({ sorting, grouping }) => ({
+        sorting: { ...sorting, [profileId]: sorting.default },
+        grouping: { ...grouping, [profileId]: grouping.default },
+      }));
+    }
+    case ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ANOTHER_PROFILE: {
+      const { profileId } = action.payload;
+      return organise(state, ({ sorting, grouping }) => {
+        const sort = sortingOf(sorting, profileId) ?? SORTING.NEWEST_TO_OLDEST;
+        const group = grouping[profileId] ?? GROUPING.CATEGORIES;
+        return {
+          sorting: { ...sorting, [profileId]: sort, default: sort },
+          grouping: { ...grouping, [profileId]: group, default: group },
+        };
+      });
+    }
+    case ActionType.ORGANIZATION_FEATURE_UPDATE_SORTING_CUSTOMER_OVERRIDE:
+      return { ...state, sortingCustomerOverride: action.payload.sortingCustomerOverride };
+    case ActionType.ORGANIZATION_FEATURE_SORTING_CUSTOM_ORDER: {
+      const { listId, profileId, customSortOrder } = action.payload;
+      return organise(state, ({ sorting }) => ({
+        sorting: {
+          ...sorting,
+          [profileId]: SORTING.CUSTOM_ORDER,
+          default: SORTING.CUSTOM_ORDER,
+          customSortOrdersMap: { ...sorting.customSortOrdersMap, [listId]: customSortOrder },
+        },
+      }));
+    }
+    case PRUNE_CUSTOM_ORDER: {
+      const { listId, customSortOrder } = action.payload;
+      return organise(state, ({ sorting }) => ({
+        sorting: { ...sorting, customSortOrdersMap: { ...sorting.customSortOrdersMap, [listId]: customSortOrder } },
+      }));
+    }
+    case ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE:
+      return { ...state, orgPreferences: repair(state.orgPreferences) };
+    default:
+      return state;
+  }
+}
+
+const organise = (
+  state: PreferenceState,
+  change: (held: OrgPreferences) => Partial<OrgPreferences>,
+): PreferenceState => ({
+  ...state,
+  orgPreferences: { ...state.orgPreferences, ...change(state.orgPreferences) },
+});
+
+function change(state: PreferenceState, { provider, profileId, additionalPayload }: ChoicePayload): PreferenceState {
+  if (!provider) return state;
+  const { feature, type } = provider;
+  if (feature === FEATURE.FILTERING) {
+    if (type === FILTERING.PROFILES) return toggleProfile(state, additionalPayload as ProfileOption);
+    if (type === FILTERING.DAYS) return toggleDays(state, additionalPayload as DayOption);
+    return state;
+  }
+  const more = (additionalPayload ?? {}) as { sortPreferenceId?: string; sortingCustomerOverride?: Sorting };
+  const next = organise(state, (held) => ({ [feature]: { ...held[feature], [profileId]: type, default: type } }));
+  return {
+    ...next,
+    sortPreferenceId: more.sortPreferenceId || state.sortPreferenceId,
+    sortingCustomerOverride: more.sortingCustomerOverride || state.sortingCustomerOverride,
+    isGroupByCategories: feature === FEATURE.GROUPING ? type === GROUPING.CATEGORIES : state.isGroupByCategories,
+  };
+}
+
+const toggleProfile = (state: PreferenceState, profile: ProfileOption) =>
+  organise(state, ({ filtering }) => {
+    const others = filtering.profiles.filter(({ personId }) => personId !== profile.personId);
+    const isOn = others.length < filtering.profiles.length;
+    return { filtering: { ...filtering, profiles: isOn ? others : [...others, profile] } };
+  });
+
+const toggleDays = (state: PreferenceState, option: DayOption) =>
+  organise(state, ({ filtering }) => ({
+    filtering: { ...filtering, days: filtering.days.includes(option) ? [] : [option] },
+  }));
+
+const isUnfiltered = ({ orgPreferences: { filtering } }: PreferenceState) =>
+  filtering.profiles.length === 0 && filtering.days.length === 0;
+
+/** Earlier versions stored other shapes. */
+const repair = (stored: Partial<OrgPreferences> | undefined): OrgPreferences => ({
+  sorting: typeof stored?.sorting?.default === 'string' ? stored.sorting : initialOrgPreferences.sorting,
+  filtering: stored?.filtering ?? initialOrgPreferences.filtering,
+  grouping: stored?.grouping ?? initialOrgPreferences.grouping,
+});
+
+const sortingOf = (sorting: OrgPreferences['sorting'], profileId: string): Sorting | undefined => {
+  const choice = sorting[profileId];
+  return typeof choice === 'string' ? choice : undefined;
+};
+
+export const sortPreferenceIdSelector = (state: IAppState) => state.preference.sortPreferenceId;
+export const shownCategoryTooltipSessionIdSelector = (state: IAppState) =>
+  state.preference.shownCategoryTooltipSessionId;
+export const isFinishedCategoryTooltipSelector = (state: IAppState) => state.preference.isFinishedCategoryTooltip;
+export const geofenceNotificationIdSelector = (state: IAppState) => state.preference.geofenceFeedbackNotificationId;
+export const stageOverrideSelector = (state: IAppState) => state.preference.debug?.stageOverride || undefined;
+export const orgPreferencesSelector = (state: IAppState) => state.preference.orgPreferences;
+export const orgFilteringByProfilesSelector = (state: IAppState) => state.preference.orgPreferences.filtering.profiles;
+export const orgFilteringByDaySelector = (state: IAppState) => state.preference.orgPreferences.filtering.days;
+export const sortingCustomerOverrideSelector = (state: IAppState) => state.preference.sortingCustomerOverride;
+export const customSortOrdersMapSelector = (state: IAppState) =>
+  state.preference.orgPreferences.sorting.customSortOrdersMap;
+
+export const orgFilterActiveSelector = (state: IAppState) => !isUnfiltered(state.preference);
+
+/** Also true when the stored record lacks all of it. */
+export const shouldOrgPreferencesMigrateSelector = (state: IAppState) => {
+  const held: Partial<OrgPreferences> | undefined = state.preference.orgPreferences;
+  return typeof held?.sorting?.default !== 'string' || !held.filtering || !held.grouping;
+};
+
+/** A profile without a choice of its own follows the latest choice of any. */
+export const sortPreferenceOf = createSelector(
+  [orgPreferencesSelector, (_: IAppState, profileId: string) => profileId],
+  ({ sorting }, profileId) => sortingOf(sorting, profileId) ?? sorting[DEFAULT],
+);

@@ -1,0 +1,51 @@
+/** Experiment treatments and settings about the customer, as last loaded. */
+import { createSelector } from 'reselect';
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+
+export type Treatments = Readonly<Record<string, string>>;
+export type Preferences = { readonly trivexTreatments?: Treatments | undefined; readonly [name: string]: unknown };
+export type RemoteSettings = Readonly<Record<string, string>>;
+
+export type RemoteConfigState = { readonly preferences: Preferences; readonly remoteSettings: RemoteSettings };
+
+const initialState: RemoteConfigState = { preferences: { trivexTreatments: {} }, remoteSettings: {} };
+
+export const loadRemoteConfig = () => ({ type: ActionType.LOAD_REMOTE_CONFIG }) as const;
+export const loadRemoteConfigComplete = (preferences: Preferences | undefined, status: boolean) =>
+  ({ type: ActionType.LOAD_REMOTE_CONFIG_COMPLETE, preferences, status }) as const;
+export const loadRemoteSettingsComplete = (
+  remoteSettings: { remoteSettings: RemoteSettings } | undefined,
+  status: boolean,
+) => ({ type: ActionType.LOAD_REMOTE_SETTINGS_COMPLETE, remoteSettings, status }) as const;
+export const loadNativeTrivexs = () => ({ type: ActionType.LOAD_NATIVE_TRIVEXS }) as const;
+export const loadNativeTrivexsComplete = (trivexTreatments: ReadonlyMap<string, string>) =>
+  ({ type: ActionType.LOAD_NATIVE_TRIVEXS_COMPLETE, trivexTreatments }) as const;
+
+type RemoteConfigAction = ReturnType<
+  typeof loadRemoteConfigComplete | typeof loadRemoteSettingsComplete | typeof loadNativeTrivexsComplete
+>;
+
+export function remoteConfigReducer(state = initialState, action: RemoteConfigAction): RemoteConfigState {
+  switch (action.type) {
+    case ActionType.LOAD_REMOTE_CONFIG_COMPLETE:
+      return action.status && action.preferences ? { ...state, preferences: action.preferences } : state;
+    case ActionType.LOAD_REMOTE_SETTINGS_COMPLETE:
+      return action.status && action.remoteSettings
+        ? { ...state, remoteSettings: action.remoteSettings.remoteSettings }
+        : state;
+    case ActionType.LOAD_NATIVE_TRIVEXS_COMPLETE: {
+      const trivexTreatments = Object.fromEntries(action.trivexTreatments);
+      return { ...state, preferences: { ...state.preferences, trivexTreatments } };
+    }
+    default:
+      return state;
+  }
+}
+
+export const remoteSettingsSelector = (state: IAppState) => state.remoteConfig.remoteSettings;
+export const preferencesSelector = (state: IAppState) => state.remoteConfig.preferences;
+export const trivexTreatmentSelector = createSelector(
+  [preferencesSelector],
+  (preferences) => preferences?.trivexTreatments ?? null,
+);

@@ -1,0 +1,114 @@
+/** What the screens remember: the entry field, the tabs, where a launch address wants to go. */
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+import { initialTabViewState, type TabAction, type TabViewState, tabReducer } from './tabs';
+
+/** Open the add-item view on arrival. */
+export const INGRESS_INTENT_TYPE = { SHOW_ADD_ITEM_VIEW: 'SHOW_ADD_ITEM_VIEW' } as const;
+export type IngressIntent = keyof typeof INGRESS_INTENT_TYPE;
+
+/** How joining a shared list went. */
+export const SHARE_LIST_STATE_STATUS_TYPE = {
+  JOIN_LIST_SUCCESS: 'JOIN_LIST_SUCCESS',
+  NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED: 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED',
+  NUMBER_OF_COLLABORATORS_LIMIT_REACHED: 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED',
+  ERROR_JOIN_LIST_FAILED: 'ERROR_JOIN_LIST_FAILED',
+} as const;
+export type ShareListStatus = keyof typeof SHARE_LIST_STATE_STATUS_TYPE;
+
+export const QVX_MARKETING_INGRESS_TYPE = { GW: 'GW', DP: 'DP', GENERAL: 'GENERAL' } as const;
+export type MarketingIngress = keyof typeof QVX_MARKETING_INGRESS_TYPE;
+
+export type UiState = {
+  readonly isTopBannerShown: boolean;
+  readonly addItemViewState: { readonly currentText?: string; readonly currentMode: 'Default' | 'TextEntered' };
+  readonly tabViewState: TabViewState;
+  readonly lastUsedShoppingTab?: string | undefined;
+  /** Kept by online shopping. */
+  readonly shoppingTabState: Readonly<Record<string, unknown>>;
+  /** The add-item view has been open at least once. */
+  readonly isAddItemViewShown: boolean;
+  readonly ingressIntent?: IngressIntent | undefined;
+  readonly shareListState: { readonly listName: string; readonly status?: ShareListStatus | undefined };
+  readonly payload: { readonly qvxMarketingIngressType?: MarketingIngress | undefined };
+};
+
+const initialState: UiState = {
+  isTopBannerShown: false,
+  addItemViewState: { currentText: '', currentMode: 'Default' },
+  tabViewState: initialTabViewState,
+  shoppingTabState: {},
+  isAddItemViewShown: false,
+  shareListState: { listName: '' },
+  payload: {},
+};
+
+export const topBannerShowedUp = () => ({ type: ActionType.TOP_BANNER_SHOWED_UP }) as const;
+export const topBannerDisappeared = () => ({ type: ActionType.TOP_BANNER_DISAPPEARED }) as const;
+export const onAddItemViewStateUpdate = (text: string) =>
+  ({ type: ActionType.ON_ADD_ITEM_VIEW_STATE_UPDATE, text }) as const;
+export const onAddItemViewStateReset = () => ({ type: ActionType.ON_ADD_ITEM_VIEW_STATE_RESET }) as const;
+export const onLoadAddItemView = () => ({ type: ActionType.ON_LOAD_ADD_ITEM_VIEW }) as const;
+export const onResetUIState = () => ({ type: ActionType.ON_RESET_UI_STATE }) as const;
+export const ingressIntent = (intent: IngressIntent) =>
+  ({ type: ActionType.INGRESS_INTENT, ingressIntent: intent as IngressIntent | undefined }) as const;
+export const clearIngressIntent = () => ({ type: ActionType.INGRESS_INTENT, ingressIntent: undefined }) as const;
+export const updateShareListState = (listName: string, status: ShareListStatus) =>
+  ({ type: ActionType.UPDATE_SHARE_LIST_STATE, shareListState: { listName, status } }) as const;
+export const updateQVXMarketingState = (qvxMarketingIngressType: MarketingIngress) =>
+  ({ type: ActionType.UPDATE_QVX_MARKETING_STATE, payload: { qvxMarketingIngressType } }) as const;
+
+export type UiAction =
+  | ReturnType<
+      | typeof topBannerShowedUp
+      | typeof topBannerDisappeared
+      | typeof onAddItemViewStateUpdate
+      | typeof onAddItemViewStateReset
+      | typeof onLoadAddItemView
+      | typeof onResetUIState
+      | typeof ingressIntent
+      | typeof clearIngressIntent
+      | typeof updateShareListState
+      | typeof updateQVXMarketingState
+    >
+  | TabAction;
+
+export function uiStateReducer(state = initialState, action: UiAction): UiState {
+  switch (action.type) {
+    case ActionType.TOP_BANNER_SHOWED_UP:
+      return { ...state, isTopBannerShown: true };
+    case ActionType.TOP_BANNER_DISAPPEARED:
+      return { ...state, isTopBannerShown: false };
+    case ActionType.ON_ADD_ITEM_VIEW_STATE_UPDATE: {
+      const currentMode = action.text?.trim() ? 'TextEntered' : 'Default';
+      return { ...state, addItemViewState: { currentText: action.text, currentMode } };
+    }
+    case ActionType.ON_ADD_ITEM_VIEW_STATE_RESET:
+      return { ...state, addItemViewState: initialState.addItemViewState };
+    case ActionType.ON_LOAD_ADD_ITEM_VIEW:
+      return { ...state, isAddItemViewShown: true };
+    case ActionType.ON_RESET_UI_STATE:
+      return initialState;
+    case ActionType.INGRESS_INTENT:
+      return { ...state, ingressIntent: action.ingressIntent };
+    case ActionType.UPDATE_SHARE_LIST_STATE:
+      return { ...state, shareListState: action.shareListState };
+    case ActionType.UPDATE_QVX_MARKETING_STATE:
+      return { ...state, payload: action.payload };
+    default: {
+      const tabViewState = tabReducer(state.tabViewState, action);
+      return tabViewState === state.tabViewState ? state : { ...state, tabViewState };
+    }
+  }
+}
+
+export const uiStateSelector = (state: IAppState) => state.uiState;
+export const isNewItemsBannerShownSelector = (state: IAppState) => state.uiState.isTopBannerShown;
+export const addItemViewCurrentTextSelector = (state: IAppState) => state.uiState.addItemViewState.currentText;
+export const addItemViewCurrentModeSelector = (state: IAppState) => state.uiState.addItemViewState.currentMode;
+export const isAddItemViewInDefaultModeSelector = (state: IAppState) =>
+  addItemViewCurrentModeSelector(state) === 'Default';
+export const ingressIntentSelector = (state: IAppState) => state.uiState.ingressIntent;
+export const isAddItemViewShownSelector = (state: IAppState) => state.uiState.isAddItemViewShown;
+export const shareListStateSelector = (state: IAppState) => state.uiState.shareListState;
+export const qvxMarketingIngressTypeSelector = (state: IAppState) => state.uiState.payload.qvxMarketingIngressType;
