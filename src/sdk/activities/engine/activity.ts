@@ -170,6 +170,8 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
 /** Changes one or more items. Different items go side by side, changes of the same item one after the other. */
 export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
   abstract override getListId(): string;
+  /** Key of the held list that shows the items; the service may merge several lists into it. */
+  abstract getMergedListId(): string;
   abstract updateListId(listId: string): void;
   abstract getItemIds(): readonly string[];
 
