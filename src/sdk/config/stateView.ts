@@ -1,10 +1,13 @@
 import type { AllLists } from '../model/lists';
-import type { StoreIngress } from '../model/stores';
+import type { IStore, StoreIngress } from '../model/stores';
 
 /** What services and metrics read of the application's state. The slices that are not the SDK's own may be missing. */
 export type StateView = {
   readonly list: { readonly allLists: AllLists; readonly currentListId: string };
-  readonly store?: { readonly ingresses?: readonly StoreIngress[] | undefined };
+  readonly store?: {
+    readonly ingresses?: readonly StoreIngress[] | undefined;
+    readonly storeList?: readonly IStore[] | undefined;
+  };
   readonly profiles?: {
     readonly profileWithMetadata?: { readonly selectedPersonID?: string | undefined } | undefined;
   };

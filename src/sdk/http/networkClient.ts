@@ -1,21 +1,60 @@
+import type { Timers } from '~/platform/ports';
 import type { KOVARecorder } from '../config/kovaRecorder';
-import type { HttpHeaders, HttpRequest } from './fetch';
+import { type Attempts, fetchRetryTimeout, type HttpAnswer } from './exchange';
+import type { Fetch, HttpHeaders, HttpRequest } from './fetch';
+import { NETWORK_ERROR, RequestError } from './requestError';
 
-export type CallOptions = {
-  /** How often the request may go out. A creation must not be repeated before somebody has looked for its outcome. */
-  attempts?: 1 | 2;
-};
+export const CONTENT_TYPE_HEADER = 'Content-Type';
+export const CONTENT_TYPE = { APP_JSON: 'application/json' } as const;
 
-export type NetworkClient = {
+/** Sends a request, and turns whatever goes wrong into a `RequestError` with the text that callers compare. */
+export class NetworkClient {
+  constructor(private readonly device: { fetch: Fetch; timers: Timers }) {}
+
+  /** `attempts` is 1 for a creation: its outcome must be looked up before it may go out again. */
   makeCall(
     counter: KOVARecorder,
     url: string,
     method: string,
     contentType: string,
-    operationName: string,
+    _operationName: string,
     headers: HttpHeaders,
     body?: unknown,
-    options?: CallOptions,
-  ): Promise<unknown>;
-  buildResponse(counter: KOVARecorder, url: string, request: HttpRequest, options?: CallOptions): Promise<unknown>;
-};
+    attempts?: Attempts,
+  ): Promise<unknown> {
+    const request: HttpRequest = { method, headers: { [CONTENT_TYPE_HEADER]: contentType, ...headers } };
+    if (body !== undefined) request.body = JSON.stringify(body);
+    return this.buildResponse(counter, url, request, attempts);
+  }
+
+  async buildResponse(counter: KOVARecorder, url: string, request: HttpRequest, attempts?: Attempts): Promise<unknown> {
+    const answer = await fetchRetryTimeout(this.device, url, request, undefined, attempts).catch(() => {
+      counter.recordStatus(false);
+      throw NETWORK_ERROR;
+    });
+    if (answer.isOk) {
+      counter.recordStatus(true);
+      return readBody(answer, true);
+    }
+    const wasSentBefore = answer.attempt > 1;
+    const body = readBody(answer, wasSentBefore);
+    counter.recordStatus(false);
+    throw new RequestError(failureText(body), wasSentBefore);
+  }
+}
+
+/** An empty body is no value, whatever its type is said to be: the service has nothing to tell of a deletion. */
+function readBody({ isJson, text }: HttpAnswer, isInDoubt: boolean): unknown {
+  if (!text) return undefined;
+  if (!isJson) return text;
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new RequestError('The answer is no JSON', isInDoubt);
+  }
+}
+
+function failureText(body: unknown): string {
+  if (body === undefined) return '';
+  return typeof body === 'object' ? JSON.stringify(body) : String(body);
+}

@@ -1,3 +1,5 @@
+import { STATUS } from './status';
+
 /**
  * Why a request failed. Callers compare `message`: a status text, or the service's own answer. What it cannot tell is
  * whether the service may have carried the request out all the same.
@@ -13,5 +15,8 @@ export class RequestError extends Error {
     super(message);
   }
 }
+
+/** Every attempt stayed unanswered. */
+export const NETWORK_ERROR = new RequestError(STATUS.NETWORK_FAILURE.text, true);
 
 export const isInDoubt = (error: unknown): boolean => error instanceof RequestError && error.isInDoubt;

@@ -25,7 +25,7 @@ const isSound: Record<string, ((entry: Fields) => boolean) | undefined> = {
 };
 
 /** Entries of kinds that we do not know pass: an item goes back to the service whole, with all that it came with. */
-const isListMetadata = (value: unknown): value is ListMetadata =>
+export const isListMetadata = (value: unknown): value is ListMetadata =>
   isRecord(value) && isText(value.type) && (isSound[value.type]?.(value) ?? true);
 
 export const readMetadataEntry = (value: unknown): ListMetadata | undefined =>

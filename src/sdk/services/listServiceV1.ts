@@ -1,72 +1,207 @@
+import { uuidV4 } from '~/platform/uuid';
 import type { KOVARecorder } from '../config/kovaRecorder';
+import type { QueryParameters } from '../http/dataService';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
-import type { ListMetadata } from '../model/metadata';
+import type { ListMetadata, Shareable } from '../model/metadata';
+import { fieldsOf, readEach, textOr } from '../model/reading';
+import { readFullList, readListContainer, readListItem, readLists } from '../model/readLists';
+import { readCustomerLocation, readStore } from '../model/readStore';
+import { isRecord, isText } from '../model/shapes';
 import type { CustomerLocation, Geolocation, IStore, UnitOfMeasurement } from '../model/stores';
+import { API } from './api';
+import { HEADERS, toHeaderJson } from './baseService';
+import { ListServiceClient, type RequestContext, readable, segment } from './serviceClient';
 
-/** Where the customer shops, sent along with reads so that the service can add what it knows of that store. */
-export type RequestContext = Readonly<Record<string, unknown>>;
-export type QueryParameters = Readonly<Record<string, string | number | boolean>>;
+type Context = RequestContext | null | undefined;
+type Query = QueryParameters | null | undefined;
 export type ShareableLinkRequest = { listId: string; action: string; shareableMetadata: unknown };
+export type RemoteSettingsResponseModel = { remoteSettings: Readonly<Record<string, string>> };
 export type SyncListAnswer = {
   requestId: string;
   statusMap: ReadonlyMap<string, unknown>;
   syncedListsMap: AllLists;
 };
 
-export type TarvinRESTService = {
-  getCsrfToken(counter: KOVARecorder, context?: RequestContext): Promise<string>;
-  getListItems(counter: KOVARecorder, context?: RequestContext, query?: QueryParameters): Promise<AllLists>;
-  getListItemsById(
+/**
+ * The list service's first interface: whole records go to and fro. Creations go out once only; whether one that stayed
+ * unanswered was carried out must be looked up before it is sent again.
+ */
+export class TarvinRESTService extends ListServiceClient {
+  async getCsrfToken(counter: KOVARecorder, context?: Context): Promise<string> {
+    const { csrfToken } = fieldsOf(await this.call('get', API.GET_CSRF_TOKEN, counter, { context }));
+    return readable(textOr(csrfToken, undefined), false);
+  }
+
+  /** An answer without a single readable list is no answer: taken for one, it would empty the screen. */
+  async getListItems(counter: KOVARecorder, context?: Context, queryParameters?: Query): Promise<AllLists> {
+    const body = await this.call('get', API.GET_LIST_ITEMS, counter, { context, queryParameters });
+    const lists = readLists(body);
+    const isEmpty = isRecord(body) && Object.keys(body).length === 0;
+    return readable(lists.size > 0 || isEmpty ? lists : undefined, false);
+  }
+
+  async getListItemsById(
     listId: string,
     counter: KOVARecorder,
-    context?: RequestContext,
-    query?: QueryParameters,
-  ): Promise<IFullList>;
-  addListItem(
+    context?: Context,
+    queryParameters?: Query,
+  ): Promise<IFullList> {
+    const path = `${API.GET_LIST_ITEMS}/${segment(listId)}`;
+    return readable(readFullList(await this.call('get', path, counter, { context, queryParameters })), false);
+  }
+
+  async addListItem(
     value: string,
     listId: string,
     counter: KOVARecorder,
     listItemMetadata: readonly ListMetadata[],
-  ): Promise<ListItem>;
-  deleteListItem(item: ListItem, counter: KOVARecorder): Promise<unknown>;
-  updateListItem(item: ListItem, counter: KOVARecorder): Promise<ListItem>;
-  syncList(outBoundEntries: readonly unknown[], counter: KOVARecorder): Promise<SyncListAnswer>;
-  logEvents(request: object, counter: KOVARecorder): Promise<{ body: unknown }>;
-  publishOstrel(request: object, counter: KOVARecorder): Promise<{ body: unknown }>;
-  getLists(filter: unknown, counter: KOVARecorder, context?: RequestContext): Promise<unknown>;
-  createList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer>;
-  updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer>;
-  deleteList(listInfo: ListInfo, counter: KOVARecorder): Promise<void>;
-  upsertShareableLink(request: ShareableLinkRequest): Promise<unknown>;
-  subscribePlaceForGeofenceNotification(
-    placeId: string,
-    counter: KOVARecorder,
-    context?: RequestContext,
-  ): Promise<unknown>;
-  unsubscribePlaceForGeofenceNotification(
-    placeId: string,
-    counter: KOVARecorder,
-    context?: RequestContext,
-  ): Promise<unknown>;
-  getStoresByGeolocation(
+  ): Promise<ListItem> {
+    const path = `${API.ADD_LIST_ITEM}/${segment(listId)}`;
+    const answer = await this.call('post', path, counter, { body: { value, listItemMetadata }, attempts: 1 });
+    return readable(readListItem(answer, listId), true);
+  }
+
+  deleteListItem(item: ListItem, counter: KOVARecorder): Promise<unknown> {
+    return this.call('delete', API.DELETE_LIST_ITEM, counter, { body: item });
+  }
+
+  /** The service takes back only the metadata that it has numbered itself. */
+  async updateListItem(item: ListItem, counter: KOVARecorder): Promise<ListItem> {
+    const listItemMetadata = item.listItemMetadata?.filter((entry) => 'metadataId' in entry && entry.metadataId);
+    const body = { ...item, listItemMetadata };
+    return readable(readListItem(await this.call('put', API.UPDATE_LIST_ITEM, counter, { body })), true);
+  }
+
+  async syncList(outBoundEntries: readonly unknown[], counter: KOVARecorder): Promise<SyncListAnswer> {
+    const body = {
+      outBoundEntries,
+      requestId: uuidV4(this.tools.randomBytes),
+      featureName: 'NORRA_SHOPPING_LIST',
+      syncAttemptTimestamp: this.tools.clock.now(),
+    };
+    const answer = fieldsOf(await this.call('post', API.SYNC_LIST, counter, { body }));
+    return {
+      requestId: textOr(answer.requestId, ''),
+      statusMap: new Map(Object.entries(fieldsOf(answer.statusMap))),
+      syncedListsMap: readLists(answer.syncedListsMap),
+    };
+  }
+
+  async logEvents(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
+    return { body: await this.call('post', API.LOG_EVENTS, counter, { body: request }) };
+  }
+
+  async publishOstrel(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
+    return { body: await this.call('post', API.PUBLISH_OSTREL, counter, { body: request }) };
+  }
+
+  /** The service knows no filter here: the first argument has no effect. */
+  getLists(_filter: unknown, counter: KOVARecorder, context?: Context): Promise<unknown> {
+    return this.call('get', API.GET_LISTS, counter, { context });
+  }
+
+  async createList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer> {
+    const options = { body: listInfoBody(listInfo), attempts: 1 } as const;
+    return readable(readListContainer(await this.call('post', API.CREATE_LIST, counter, options)), true);
+  }
+
+  async updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer> {
+    const body = listInfoBody(listInfo);
+    return readable(readListContainer(await this.call('put', API.UPDATE_LIST, counter, { body })), true);
+  }
+
+  async deleteList(listInfo: ListInfo, counter: KOVARecorder): Promise<void> {
+    await this.call('delete', API.DELETE_LIST, counter, { body: listInfoBody(listInfo) });
+  }
+
+  async upsertShareableLink(upsertRequest: ShareableLinkRequest): Promise<{ shareableMetadata?: Shareable }> {
+    const counter = this.tools.kova.start(upsertRequest.action);
+    const { shareableMetadata } = fieldsOf(
+      await this.call('post', API.UPSERT_SHAREABLE, counter, { body: { upsertRequest } }),
+    );
+    return isRecord(shareableMetadata) ? { shareableMetadata } : {};
+  }
+
+  subscribePlaceForGeofenceNotification(placeId: string, counter: KOVARecorder, context?: Context): Promise<unknown> {
+    const path = `${API.SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${segment(placeId)}`;
+    return this.call('post', path, counter, { body: {}, context });
+  }
+
+  unsubscribePlaceForGeofenceNotification(placeId: string, counter: KOVARecorder, context?: Context): Promise<unknown> {
+    const path = `${API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${segment(placeId)}`;
+    return this.call('post', path, counter, { body: {}, context });
+  }
+
+  async getStoresByGeolocation(
     geolocation: Geolocation | null | undefined,
     distance: number,
     unitOfMeasurement: UnitOfMeasurement,
     getSubscribedStores: boolean | undefined,
     counter: KOVARecorder,
-    context?: RequestContext,
-  ): Promise<readonly IStore[]>;
-  getStoresByPostalCode(
+    context?: Context,
+  ): Promise<readonly IStore[]> {
+    if (!geolocation) return [];
+    const search = { searchLocation: { geolocation }, searchRadius: { distance, unitOfMeasurement } };
+    const [places] = await this.searchPlaces(
+      { getSubscribedStores: getSubscribedStores ?? true, ...search },
+      counter,
+      context,
+    );
+    return places;
+  }
+
+  async getStoresByPostalCode(
     postalCode: string | null | undefined,
     getSubscribedStores: boolean | undefined,
     counter: KOVARecorder,
-    context?: RequestContext,
-  ): Promise<readonly IStore[]>;
-  getStoresFromOrbelPostalCode(
+    context?: Context,
+  ): Promise<readonly IStore[]> {
+    if (!postalCode) return [];
+    const search = { getSubscribedStores: getSubscribedStores ?? true, searchLocation: { postalCode } };
+    const [places] = await this.searchPlaces(search, counter, context);
+    return places.map(withoutDistance);
+  }
+
+  /** Searches around the customer's default address, and tells where that is. */
+  async getStoresFromOrbelPostalCode(
     counter: KOVARecorder,
-    context?: RequestContext,
-  ): Promise<readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined]>;
-  updateListMetadata(request: ListContainer, counter: KOVARecorder): Promise<ListContainer>;
-  getShareableById(shareableId: string, counter: KOVARecorder): Promise<unknown>;
-  getRemoteSettings(names: readonly string[], counter: KOVARecorder): Promise<unknown>;
+    context?: Context,
+  ): Promise<readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined]> {
+    const [places, customerLocation] = await this.searchPlaces({ getSubscribedStores: false }, counter, context);
+    return [places.map(withoutDistance), customerLocation];
+  }
+
+  private async searchPlaces(search: object, counter: KOVARecorder, context: Context) {
+    const answer = fieldsOf(await this.call('post', API.GET_ALL_PLACES, counter, { body: search, context }));
+    return [readEach(answer.places, readStore), readCustomerLocation(answer.customerLocation)] as const;
+  }
+
+  async updateListMetadata(request: ListContainer, counter: KOVARecorder): Promise<ListContainer> {
+    return readable(
+      readListContainer(await this.call('put', API.UPDATE_LIST_METADATA, counter, { body: request })),
+      false,
+    );
+  }
+
+  async getShareableById(shareableId: string, counter: KOVARecorder): Promise<{ tarvinShareable?: Shareable }> {
+    const path = `${API.GET_SHAREABLE_BY_ID}/${segment(shareableId)}`;
+    const { tarvinShareable } = fieldsOf(await this.call('get', path, counter));
+    return isRecord(tarvinShareable) ? { tarvinShareable } : {};
+  }
+
+  async getRemoteSettings(names: readonly string[], counter: KOVARecorder): Promise<RemoteSettingsResponseModel> {
+    const headers = { [HEADERS.REMOTE_SETTINGS]: toHeaderJson({ remoteSettings: names }) };
+    const { remoteSettings } = fieldsOf(await this.call('get', API.GET_REMOTE_SETTINGS, counter, { headers }));
+    const settings = Object.entries(fieldsOf(remoteSettings));
+    return {
+      remoteSettings: Object.fromEntries(settings.filter((entry): entry is [string, string] => isText(entry[1]))),
+    };
+  }
+}
+
+const withoutDistance = (store: IStore): IStore => ({ ...store, distance: null });
+
+const listInfoBody = (listInfo: ListInfo) => {
+  const { listId, listOfListIds, listName, defaultList, listType, archivedList, version, customerId } = listInfo;
+  return { listId, listOfListIds, listName, defaultList, listType, archivedList, version, customerId };
 };

@@ -1,4 +1,5 @@
 import type { KOVARecorder } from '../config/kovaRecorder';
+import type { QueryParameters } from '../http/dataService';
 import type {
   CreateItemsRequestBody,
   CreateListItemsResponseModel,
@@ -9,32 +10,87 @@ import type {
   UpdateItemRequestBody,
 } from '../model/itemsV2';
 import type { ListInfo } from '../model/lists';
-import type { QueryParameters, RequestContext } from './listServiceV1';
+import { readFullListV2, readItemFailure, readItemInfoV2, readListInfoV2 } from '../model/readItemsV2';
+import { fieldsOf, readEach } from '../model/reading';
+import { isRecord } from '../model/shapes';
+import { ListServiceClient, type RequestContext, readable, segment } from './serviceClient';
+import { validateCreateListItemsResponse, validateItemInfoV2 } from './validators';
 
-export type TarvinRESTServiceV2 = {
-  clearList(listId: string, counter: KOVARecorder): Promise<unknown>;
-  createList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListInfoV2>;
-  updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListInfoV2>;
-  deleteList(listInfo: ListInfo, counter: KOVARecorder): Promise<void>;
-  updateListItem(
+const PATH = { V2_LISTS: 'v2/lists', CLEAR_LIST: '/clear', ITEMS: '/items', FETCH: '/fetch' } as const;
+
+const pathOfList = (listId: string) => `${PATH.V2_LISTS}/${segment(listId)}`;
+const pathOfItems = (listId: string) => pathOfList(listId) + PATH.ITEMS;
+const pathOfItem = (listId: string, itemId: string) => `${pathOfItems(listId)}/${segment(itemId)}`;
+
+/**
+ * The list service's second interface: changes name what they change, and the version they were made on. Creations go
+ * out once only, as in the first.
+ */
+export class TarvinRESTServiceV2 extends ListServiceClient {
+  clearList(listId: string, counter: KOVARecorder): Promise<unknown> {
+    return this.call('delete', pathOfList(listId) + PATH.CLEAR_LIST, counter);
+  }
+
+  async createList({ listName }: Pick<ListInfo, 'listName'>, counter: KOVARecorder): Promise<ListInfoV2> {
+    const options = { body: { listName }, attempts: 1 } as const;
+    return readable(readListInfoV2(await this.call('post', PATH.V2_LISTS, counter, options)), true);
+  }
+
+  async updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListInfoV2> {
+    const { listId, listName, listStatus, version } = listInfo;
+    const listAttributesToUpdate = [{ type: 'listName', value: listName }];
+    if (listStatus) listAttributesToUpdate.push({ type: 'listStatus', value: listStatus });
+    const options = { queryParameters: { version }, body: { listAttributesToUpdate } };
+    return readable(readListInfoV2(await this.call('put', pathOfList(listId), counter, options)), true);
+  }
+
+  async deleteList({ listId, version }: ListInfo, counter: KOVARecorder): Promise<void> {
+    await this.call('delete', pathOfList(listId), counter, { queryParameters: { version } });
+  }
+
+  async updateListItem(
     body: UpdateItemRequestBody,
     listId: string,
     itemId: string,
     version: number,
     counter: KOVARecorder,
-  ): Promise<ItemInfoV2>;
-  deleteListItem(listId: string, itemId: string, version: number, counter: KOVARecorder): Promise<void>;
-  getLists(counter: KOVARecorder, context?: RequestContext, filter?: object): Promise<ListsV2>;
-  getListItems(
+  ): Promise<ItemInfoV2> {
+    const options = { queryParameters: { version }, body };
+    const { itemInfo } = fieldsOf(await this.call('put', pathOfItem(listId, itemId), counter, options));
+    validateItemInfoV2(itemInfo);
+    return readable(readItemInfoV2(itemInfo), true);
+  }
+
+  async deleteListItem(listId: string, itemId: string, version: number, counter: KOVARecorder): Promise<void> {
+    await this.call('delete', pathOfItem(listId, itemId), counter, { queryParameters: { version } });
+  }
+
+  async getLists(counter: KOVARecorder, context?: RequestContext | null, filter: object = {}): Promise<ListsV2> {
+    const body = await this.call('post', PATH.V2_LISTS + PATH.FETCH, counter, { context, body: filter });
+    const { listInfoList } = readable(isRecord(body) ? body : undefined, false);
+    return { listInfoList: readEach(listInfoList, readListInfoV2) };
+  }
+
+  async getListItems(
     listId: string,
     counter: KOVARecorder,
-    context?: RequestContext,
-    query?: QueryParameters,
-    body?: object,
-  ): Promise<FullListV2>;
-  createListItemBatch(
+    context?: RequestContext | null,
+    queryParameters?: QueryParameters | null,
+    body: object = {},
+  ): Promise<FullListV2> {
+    const options = { context, queryParameters, body };
+    const answer = await this.call('post', pathOfItems(listId) + PATH.FETCH, counter, options);
+    return readable(readFullListV2(answer), false);
+  }
+
+  async createListItemBatch(
     body: CreateItemsRequestBody,
     listId: string,
     counter: KOVARecorder,
-  ): Promise<CreateListItemsResponseModel>;
-};
+  ): Promise<CreateListItemsResponseModel> {
+    const answer = await this.call('post', pathOfItems(listId), counter, { body, attempts: 1 });
+    validateCreateListItemsResponse(answer);
+    const { itemInfoList, failures } = fieldsOf(answer);
+    return { itemInfoList: readEach(itemInfoList, readItemInfoV2), failures: readEach(failures, readItemFailure) };
+  }
+}

@@ -3,7 +3,8 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
 import { type Fields, isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
-import type { QueryParameters, TarvinRESTService } from '~/sdk/services/listServiceV1';
+import type { QueryParameters } from '~/sdk/http/dataService';
+import type { TarvinRESTService } from '~/sdk/services/listServiceV1';
 import {
   type FetchListItemsResponse,
   fetchListItemsByListIdComplete,

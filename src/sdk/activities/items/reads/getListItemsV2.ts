@@ -4,7 +4,7 @@ import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
 import type { IFullList } from '~/sdk/model/lists';
 import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
 import { type Fields, isFlag, isRecord, isText, maybe } from '~/sdk/model/shapes';
-import type { QueryParameters } from '~/sdk/services/listServiceV1';
+import type { QueryParameters } from '~/sdk/http/dataService';
 import {
   fetchAllListItemsByListIdV2Complete,
   fetchPaginatedListItemsByListIdV2Complete,

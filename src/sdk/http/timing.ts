@@ -1,0 +1,45 @@
+import type { Timers } from '~/platform/ports';
+
+export const wait = (timers: Timers, milliseconds: number) =>
+  new Promise<void>((resolve) => timers.set(resolve, milliseconds));
+
+/** The outcome of `pending`, or a failure when it takes longer. `onTimeout` ends what nobody waits for any more. */
+export function withTimeout<T>(
+  timers: Timers,
+  pending: Promise<T>,
+  milliseconds: number,
+  onTimeout = () => new Error('Timed out'),
+): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = timers.set(() => reject(onTimeout()), milliseconds);
+    pending.then(resolve, reject).finally(() => timers.clear(timer));
+  });
+}
+
+/** Attempts are counted from 1. The last failure is the failure of the whole. */
+export async function retry<T>(
+  attempt: (number: number) => Promise<T>,
+  shouldRetry: (error: unknown, number: number) => boolean,
+  pause: (number: number) => Promise<void>,
+): Promise<T> {
+  for (let number = 1; ; number += 1) {
+    try {
+      return await attempt(number);
+    } catch (error) {
+      if (!shouldRetry(error, number)) throw error;
+      await pause(number);
+    }
+  }
+}
+
+/** Each pause is longer than the one before: after the k-th failure, (factor^k - 1) × delay. */
+export const retryWithBackoff = <T>(
+  timers: Timers,
+  attempt: (number: number) => Promise<T>,
+  { retries, delay, factor }: { retries: number; delay: number; factor: number },
+): Promise<T> =>
+  retry(
+    attempt,
+    (_, number) => number <= retries,
+    (number) => wait(timers, Math.max(0, (factor ** number - 1) * delay)),
+  );

@@ -1,0 +1,91 @@
+/**
+ * Lists and items as the service's first interface sends them. What it takes to show a record and to find it again must
+ * be there, or the record is left out; the rest may be missing. Fields that we do not know stay with their record: an
+ * item goes back whole with its next update.
+ */
+import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
+import { fieldsOf, flagOr, numberOr, readEach, textOr } from './reading';
+import { readMetadataEntry } from './readMetadata';
+import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
+import { isRecord, isText } from './shapes';
+
+/** `mergedListId` is the list under which the item is shown; left out, it is the item's own. */
+export function readListItem(value: unknown, mergedListId?: string): ListItem | undefined {
+  if (!isRecord(value) || !isText(value.id) || !isText(value.value)) return undefined;
+  const listId = textOr(value.listId, mergedListId);
+  if (!listId) return undefined;
+  const { updateSource, listItemMetadata } = value;
+  return {
+    ...value,
+    id: value.id,
+    listId,
+    mergedListId: mergedListId ?? listId,
+    value: value.value,
+    encryptedValue: textOr(value.encryptedValue, ''),
+    createdDateTime: numberOr(value.createdDateTime, 0),
+    updatedDateTime: numberOr(value.updatedDateTime, 0),
+    categoryValue: textOr(value.categoryValue, ''),
+    customerId: textOr(value.customerId, ''),
+    itemType: readItemType(value.itemType),
+    completed: flagOr(value.completed, false),
+    version: numberOr(value.version, 1),
+    localId: textOr(value.localId, undefined),
+    listItemMetadata: listItemMetadata ? readEach(listItemMetadata, readMetadataEntry) : undefined,
+    quantity: numberOr(value.quantity, undefined),
+    note: textOr(value.note, undefined),
+    csinInfo: readCsinInfo(value.csinInfo),
+    dealInfo: readDealInfo(value.dealInfo),
+    updateSource: updateSource === 'LOCAL' || updateSource === 'REMOTE' ? updateSource : undefined,
+    newItemCategoryValue: textOr(value.newItemCategoryValue, undefined),
+  };
+}
+
+export function readListInfo(value: unknown): ListInfo | undefined {
+  if (!isRecord(value) || !isText(value.listId) || !value.listId) return undefined;
+  return {
+    ...value,
+    listId: value.listId,
+    listOfListIds: readEach(value.listOfListIds, (id) => textOr(id, undefined)),
+    listName: textOr(value.listName, ''),
+    defaultList: flagOr(value.defaultList, false),
+    listType: textOr(value.listType, ''),
+    archivedList: flagOr(value.archivedList, false),
+    customerId: textOr(value.customerId, ''),
+    version: numberOr(value.version, 1),
+    createAt: numberOr(value.createAt, undefined),
+    updateAt: numberOr(value.updateAt, undefined),
+    totalActiveItemsCount: numberOr(value.totalActiveItemsCount, undefined),
+    shareType: textOr(value.shareType, undefined),
+    listStatus: textOr(value.listStatus, undefined),
+  };
+}
+
+export function readFullList(value: unknown): IFullList | undefined {
+  const { listItems, listMetadata, nextToken } = fieldsOf(value);
+  const listInfo = readListInfo(fieldsOf(value).listInfo);
+  return (
+    listInfo && {
+      listInfo,
+      listItems: readEach(listItems, (item) => readListItem(item, listInfo.listId)),
+      listMetadata: readEach(listMetadata, readMetadataEntry),
+      nextToken: textOr(nextToken, undefined),
+    }
+  );
+}
+
+/** Lists by id, in the order of the record. */
+export function readLists(value: unknown): AllLists {
+  const lists = new Map<string, IFullList>();
+  for (const [listId, entry] of Object.entries(fieldsOf(value))) {
+    const list = readFullList(entry);
+    if (list) lists.set(listId, list);
+  }
+  return lists;
+}
+
+/** The answer to a change of a list: its description, and the metadata that the change concerned. */
+export function readListContainer(value: unknown): ListContainer | undefined {
+  const listInfo = readListInfo(fieldsOf(value).listInfo);
+  const { listMetadata } = fieldsOf(value);
+  return listInfo && { listInfo, ...(listMetadata ? { listMetadata: readEach(listMetadata, readMetadataEntry) } : {}) };
+}

@@ -1,0 +1,23 @@
+/** Operations of the list service's first interface. Operational counters go by the same names, for both interfaces. */
+export const API = {
+  ADD_LIST_ITEM: 'addlistitem',
+  DELETE_LIST_ITEM: 'deletelistitem',
+  UPDATE_LIST_ITEM: 'updatelistitem',
+  GET_LIST_ITEMS: 'getlistitems',
+  LOG_EVENTS: 'logevents',
+  PUBLISH_OSTREL: 'publishamplitude',
+  SYNC_LIST: 'synclist',
+  CREATE_LIST: 'createlist',
+  UPDATE_LIST: 'updatelist',
+  DELETE_LIST: 'deletelist',
+  CLEAR_LIST: 'clearlist',
+  UPSERT_SHAREABLE: 'collaboration/shareable/upsert',
+  SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION: 'subscribePlaceForGeofenceNotification',
+  UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION: 'unsubscribePlaceForGeofenceNotification',
+  GET_ALL_PLACES: 'getallplaces',
+  UPDATE_LIST_METADATA: 'updatelistmetadata',
+  GET_SHAREABLE_BY_ID: 'collaboration/getshareablebyid',
+  GET_LISTS: 'getlists',
+  GET_CSRF_TOKEN: 'getCsrfToken',
+  GET_REMOTE_SETTINGS: 'getremotesettings',
+} as const;

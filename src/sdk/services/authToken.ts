@@ -1,0 +1,37 @@
+import type { AuthTokenGetter } from '../config/sdkConfig';
+import type { SdkPorts } from '../config/tools';
+import { RequestError } from '../http/requestError';
+import { STATUS } from '../http/status';
+import { isValidDirectedId } from '../model/directedId';
+import type { AuthModule } from '../model/hostModules';
+
+const HOST_IS_OFFLINE = 'No Internet access';
+
+/**
+ * Every request of the list service passes here. Another customer may sign in at any moment, between the two questions
+ * too: no change of the one may go out with the token of the other.
+ */
+export function createAuthTokenGetter(
+  getAuthService: () => AuthModule,
+  { getOwner, onCustomerSeen }: Pick<SdkPorts, 'getOwner' | 'onCustomerSeen'>,
+): AuthTokenGetter {
+  async function whoIsSignedIn(auth: AuthModule) {
+    const directedId = await auth.getDirectedIdAsync();
+    if (isValidDirectedId(directedId) && directedId !== getOwner()) onCustomerSeen(directedId);
+    return directedId;
+  }
+
+  return async (askedFor) => {
+    const auth = getAuthService();
+    try {
+      const signedIn = await whoIsSignedIn(auth);
+      const customer = askedFor ?? getOwner() ?? signedIn;
+      const token = signedIn === customer ? await auth.getAccessTokenAsync() : undefined;
+      if (token !== undefined && (await whoIsSignedIn(auth)) === customer) return token;
+    } catch (error) {
+      const isOffline = error instanceof Error && error.message === HOST_IS_OFFLINE;
+      throw isOffline ? new RequestError(STATUS.NETWORK_FAILURE.text, false) : error;
+    }
+    throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
+  };
+}

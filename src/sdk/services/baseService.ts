@@ -1,0 +1,78 @@
+import type { KOVARecorder } from '../config/kovaRecorder';
+import type { SDKModuleInjectionManager } from '../config/moduleInjection';
+import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/sdkConfig';
+import type { IListSDKDataService, IListSDKHttpOptions, QueryParameters } from '../http/dataService';
+import type { HttpHeaders } from '../http/fetch';
+import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
+import { getRequestMetadata } from './requestMetadata';
+
+export const HEADERS = {
+  METADATA: 'x-crvn-ns-metadata',
+  CONTEXT: 'x-crvn-ns-context',
+  TRIVEXS: 'x-crv-trivexs',
+  REMOTE_SETTINGS: 'x-crv-remote-settings',
+  X_CRV_SHAREDID_TOKEN: 'x-crv-shareid-token',
+  X_CRV_ACCESS_TOKEN: 'x-crv-access-token',
+} as const;
+
+export type ListServiceOptions = Omit<IListSDKHttpOptions, 'headers'> & { headers?: HttpHeaders };
+type Operation = (
+  path: string,
+  options: ListServiceOptions,
+  counter: KOVARecorder,
+  tokenGetter?: AuthTokenGetter,
+) => Promise<{ body: unknown }>;
+
+/** Addresses a request to the list service and describes the client in its headers. */
+export class BaseTarvinRESTService {
+  constructor(
+    private readonly modules: SDKModuleInjectionManager,
+    private readonly baseUrl: string,
+    private readonly dataService: IListSDKDataService,
+    private readonly headersDelegationHandler?: IHttpHeadersDelegationHandler,
+  ) {}
+
+  get = this.operation('get');
+  post = this.operation('post');
+  put = this.operation('put');
+  delete = this.operation('delete');
+
+  private operation(method: keyof IListSDKDataService): Operation {
+    return async (path, options, counter, tokenGetter) => {
+      const url = this.baseUrl + path + queryOf(options.queryParameters);
+      const headers = await this.composeHeaders(url, method.toUpperCase(), options.headers, tokenGetter);
+      return this.dataService[method](url, { ...options, headers }, counter);
+    };
+  }
+
+  /** Later headers replace earlier ones: what the delegation handler says holds, even instead of the access token. */
+  private async composeHeaders(
+    url: string,
+    method: string,
+    ownHeaders: HttpHeaders | undefined,
+    tokenGetter: AuthTokenGetter | undefined,
+  ): Promise<HttpHeaders> {
+    const metadata = await getRequestMetadata(this.modules);
+    const handler = this.headersDelegationHandler;
+    return {
+      Accept: CONTENT_TYPE.APP_JSON,
+      [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
+      [HEADERS.METADATA]: toHeaderJson(metadata),
+      [HEADERS.TRIVEXS]: '',
+      ...ownHeaders,
+      ...(tokenGetter && { [HEADERS.X_CRV_ACCESS_TOKEN]: await tokenGetter() }),
+      ...(handler?.shouldAcceptDelegation(url, method) && handler.getHeaders(url, method)),
+    };
+  }
+}
+
+function queryOf(parameters: QueryParameters | null | undefined): string {
+  const pairs = Object.entries(parameters ?? {})
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);
+  return pairs.length > 0 ? `?${pairs.join('&')}` : '';
+}
+
+/** Headers carry plain letters only: any other, as in the name of a device, would keep the request from going out. */
+export const toHeaderJson = (value: unknown): string =>
+  JSON.stringify(value).replace(/[^ -~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`);

@@ -1,0 +1,28 @@
+/**
+ * Where the marketplaces live: deployment configuration. These addresses are reserved for examples and lead nowhere;
+ * whoever ships the screen puts the real ones here.
+ */
+export type HostTier = 'production' | 'preProduction' | 'development';
+
+const hostsOf = (domain: string): Readonly<Record<HostTier, string>> => ({
+  production: `https://www.${domain}`,
+  preProduction: `https://pre-production.${domain}`,
+  development: `https://development.${domain}`,
+});
+
+export const HOSTS = {
+  US: hostsOf('corvane.example'),
+  UK: hostsOf('corvane-uk.example'),
+  DE: hostsOf('corvane-de.example'),
+  MX: hostsOf('corvane-mx.example'),
+  IN: hostsOf('corvane-in.example'),
+  CA: hostsOf('corvane-ca.example'),
+  JP: hostsOf('corvane-jp.example'),
+  FR: hostsOf('corvane-fr.example'),
+  ES: hostsOf('corvane-es.example'),
+  BR: hostsOf('corvane-br.example'),
+  AU: hostsOf('corvane-au.example'),
+  IT: hostsOf('corvane-it.example'),
+  SG: hostsOf('corvane-sg.example'),
+} as const;
+export type Marketplace = keyof typeof HOSTS;

@@ -1,0 +1,46 @@
+import { readHostValues } from '../config/hostValues';
+import type { SDKModuleInjectionManager } from '../config/moduleInjection';
+
+/** Describes the client to the list service. */
+export type RequestMetadata = {
+  requestType: string;
+  applicationName: string;
+  applicationVersion: string;
+  zentryVersion: string;
+  rnVersion: string;
+  osName: string;
+  osVersion: string;
+  appId: string;
+  bundleVersion: string;
+  isBeta: boolean;
+  localeInfo: { marketplaceId: string; localeId: string; marketplaceObfuscatedId: string };
+  deviceInfo: { model: string; manufacturer: string };
+  stage: string;
+  isTest: boolean;
+};
+
+/** Asks the host anew for every request, one question after another: any of the answers may change while it runs. */
+export async function getRequestMetadata(modules: SDKModuleInjectionManager): Promise<RequestMetadata> {
+  const localization = modules.getLocalizationModuleService();
+  const { obfuscatedId } = await localization.getMarketplaceInfoAsync();
+  const host = await readHostValues(modules);
+  const marketplaceId = await localization.getMarketplaceAsync();
+  const localeId = await localization.getLocaleAsync();
+  const stage = await modules.getSDKConfig().configuredStage();
+  return {
+    requestType: host.appName.toUpperCase(),
+    applicationName: host.appName,
+    applicationVersion: host.appVersion,
+    zentryVersion: host.frameworkVersion,
+    rnVersion: host.runtimeVersion,
+    osName: host.deviceOS,
+    osVersion: host.osVersion,
+    appId: host.appId,
+    bundleVersion: host.bundleVersion,
+    isBeta: host.isBeta,
+    localeInfo: { marketplaceId, localeId, marketplaceObfuscatedId: obfuscatedId },
+    deviceInfo: { model: host.deviceModel, manufacturer: host.deviceManufacturer },
+    stage,
+    isTest: false,
+  };
+}

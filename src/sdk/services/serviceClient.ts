@@ -1,0 +1,52 @@
+import type { KOVARecorder } from '../config/kovaRecorder';
+import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/sdkConfig';
+import type { SdkTools } from '../config/tools';
+import type { IListSDKDataService } from '../http/dataService';
+import { RequestError } from '../http/requestError';
+import { STATUS } from '../http/status';
+import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson } from './baseService';
+
+/** Where the customer shops, sent along with reads so that the service can add what it knows of that store. */
+export type RequestContext = Readonly<Record<string, unknown>>;
+export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova'>;
+
+/** What the clients of both interfaces have in common. */
+export abstract class ListServiceClient {
+  private readonly baseService: BaseTarvinRESTService;
+
+  constructor(
+    protected readonly tools: ClientTools,
+    baseUrl: string,
+    dataService: IListSDKDataService,
+    private readonly tokenGetter: AuthTokenGetter,
+    headersDelegationHandler?: IHttpHeadersDelegationHandler,
+  ) {
+    this.baseService = new BaseTarvinRESTService(tools.modules, baseUrl, dataService, headersDelegationHandler);
+  }
+
+  protected async call(
+    method: 'get' | 'post' | 'put' | 'delete',
+    path: string,
+    counter: KOVARecorder,
+    { context, ...options }: ListServiceOptions & { context?: RequestContext | null | undefined } = {},
+  ): Promise<unknown> {
+    const headers = context ? { [HEADERS.CONTEXT]: toHeaderJson(context), ...options.headers } : options.headers;
+    const answer = await this.baseService[method](path, { ...options, headers }, counter, this.tokenGetter);
+    return answer.body;
+  }
+}
+
+/**
+ * An id as part of a path. Ids come from links too, and the request carries the access token: none may lead to another
+ * operation, and dots would, however they are encoded.
+ */
+export function segment(id: string): string {
+  if (!id || id === '.' || id === '..') throw new RequestError(STATUS.INPUT_FAILURE.text, false);
+  return encodeURIComponent(id);
+}
+
+/** The service has carried the request out, but what it answered is not the record that we need. */
+export function readable<T>(record: T | undefined, isInDoubt: boolean): T {
+  if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, isInDoubt);
+  return record;
+}

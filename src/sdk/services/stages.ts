@@ -1,0 +1,58 @@
+import type { SdkTools } from '../config/tools';
+import { HOSTS, type HostTier, type Marketplace } from './hosts';
+
+/** Deployment stages, as hosts and the debug menu name them. */
+export const Stages = {
+  Default: 'Default',
+  LocalCDN: 'LocalCDN',
+  Alpha: 'Alpha',
+  Beta: 'Beta',
+  Gamma: 'Gamma',
+  MBP: 'MBP',
+  Prod: 'Prod',
+} as const;
+export type Stage = keyof typeof Stages;
+
+const tiers: Readonly<Record<Stage, HostTier>> = {
+  Default: 'production',
+  LocalCDN: 'production',
+  Alpha: 'development',
+  Beta: 'production',
+  Gamma: 'preProduction',
+  MBP: 'production',
+  Prod: 'production',
+};
+
+const LIST_API = '/norrashoppinglists/api/';
+
+type Surroundings = Pick<SdkTools, 'modules' | 'getState'>;
+
+/** The host's stage, unless staff have chosen another in the debug menu. */
+export async function getStage({ modules, getState }: Surroundings): Promise<string> {
+  const hostStage = await modules.getEnvironmentService().getDeploymentStageAsync();
+  return getState()?.preference?.debug?.stageOverride || hostStage || 'Default';
+}
+
+/** Base address of the list service, ending in "/". */
+export async function getBaseURL(surroundings: Surroundings): Promise<string> {
+  const tier = tierOf(await getStage(surroundings));
+  const marketplace = await surroundings.modules.getLocalizationModuleService().getMarketplaceAsync();
+  return HOSTS[knownOrUS(marketplace)][tier] + LIST_API;
+}
+
+/** Base address of the marketplace's site, without "/" at its end. Singapore's customers shop on the site of the US. */
+export async function getCorvaneBaseURL(surroundings: Surroundings): Promise<string> {
+  const tier = tierOf(await getStage(surroundings));
+  const marketplace = knownOrUS(await surroundings.modules.getLocalizationModuleService().getMarketplaceAsync());
+  return HOSTS[marketplace === 'SG' ? 'US' : marketplace][tier];
+}
+
+/** The site to open pages on: always the one that customers see. */
+export const getDomainUrl = ({ modules }: Pick<SdkTools, 'modules'>): string =>
+  HOSTS[knownOrUS(modules.getLocalizationModuleService().currentMarketplaceId)].production;
+
+const isStage = (stage: string): stage is Stage => Object.hasOwn(Stages, stage);
+const tierOf = (stage: string): HostTier => (isStage(stage) ? tiers[stage] : tiers.Default);
+
+const isMarketplace = (code: string): code is Marketplace => Object.hasOwn(HOSTS, code);
+const knownOrUS = (code: string): Marketplace => (isMarketplace(code) ? code : 'US');

@@ -1,0 +1,100 @@
+/** Checks what the second interface answers to a change of items. The first check that fails names the fault. */
+import { CategorizationProvider, CategoryType } from '../model/enumerations';
+import { fieldsOf } from '../model/reading';
+import { type Fields, isNumber, isText } from '../model/shapes';
+
+const requiredOfItem = [
+  'itemName',
+  'itemId',
+  'listId',
+  'customerId',
+  'encryptedItemName',
+  'version',
+  'createAt',
+  'updateAt',
+  'itemStatus',
+  'entityType',
+  'itemType',
+];
+const requiredOfSpeaker = ['speakerId', 'speakerIdType'];
+const requiredOfCsin = ['csin', 'imageUrl'];
+const requiredOfDeal = [
+  'corvaneDealId',
+  'imageUrl',
+  'brandName',
+  'discountDescription',
+  'minQuantity',
+  'expirationDate',
+  'categoryHint',
+];
+const itemStatuses: readonly unknown[] = ['ACTIVE', 'COMPLETE'];
+const itemTypes: readonly unknown[] = ['KEYWORD', 'CSIN', 'DEAL'];
+const NEXT_LINE = `\n${' '.repeat(9)}`;
+
+export function validateItemInfoV2(item: unknown): void {
+  const fields = fieldsOf(item);
+  check(hasAll(fields, requiredOfItem), 'required fields are missing');
+  check(itemStatuses.includes(fields.itemStatus), `itemStatus format is incorrect: ${fields.itemStatus}`);
+  checkItemType(fields.itemType);
+  checkPart(fields.speakerId, requiredOfSpeaker, 'speakerId');
+  checkPart(fields.dealInfo, requiredOfDeal, 'dealInfo');
+  checkPart(fields.csinInfo, requiredOfCsin, 'csinInfo');
+  if (fields.aggregatedAttributes) checkAttributes(fieldsOf(fields.aggregatedAttributes));
+}
+
+export function validateItemFailure(failure: unknown): void {
+  const { reason, csin, itemName, itemType, dealInfo } = fieldsOf(failure);
+  check([reason, csin, itemName].every(isTextIfThere), `itemFailure format is incorrect: ${JSON.stringify(failure)}`);
+  if (itemType) checkItemType(itemType);
+  checkPart(dealInfo, requiredOfDeal, 'dealInfo');
+}
+
+export function validateCreateListItemsResponse(answer: unknown): void {
+  const { itemInfoList, failures } = fieldsOf(answer);
+  if (!Array.isArray(itemInfoList) || !Array.isArray(failures)) {
+    const text = JSON.stringify(answer);
+    throw new Error(`createListItemsResponse is missing itemInfoList field or failures field: ${text}`);
+  }
+  itemInfoList.forEach(validateItemInfoV2);
+  failures.forEach(validateItemFailure);
+}
+
+function check(isSound: boolean, fault: string): void {
+  if (!isSound) throw new Error(fault);
+}
+
+const hasAll = (fields: Fields, names: readonly string[]) => names.every((name) => Boolean(fields[name]));
+const isTextIfThere = (value: unknown) => !value || isText(value);
+
+const checkItemType = (itemType: unknown) =>
+  check(itemTypes.includes(itemType), `itemType format is incorrect: ${itemType}`);
+
+function checkPart(part: unknown, required: readonly string[], name: string) {
+  if (part) check(hasAll(fieldsOf(part), required), `required ${name} fields are missing: ${JSON.stringify(part)}`);
+}
+
+function checkAttributes(attributes: Fields) {
+  const { categorization, speakerInfo, productRecommendation } = attributes;
+  const fault = `aggregatedAttributes format is incorrect: ${JSON.stringify(attributes)}`;
+  check(isTextIfThere(categorization), fault);
+  if (isText(categorization) && categorization) checkCategorization(categorization);
+  check(isTextIfThere(speakerInfo), fault);
+  check(isTextIfThere(productRecommendation), fault);
+}
+
+function checkCategorization(text: string) {
+  const { categoryValue, categoryType, categoryId, createTime, createClientIdentity } = fieldsOf(JSON.parse(text));
+  const { GROCERY_CATEGORY_TYPE } = CategoryType;
+  const { CORVANE_CATEGORIZATION_PROVIDER } = CategorizationProvider;
+  const expected = (name: string, value: string) =>
+    `required ${name} field value should be: ${value},${NEXT_LINE}but is missing or wrong: ${text}`;
+
+  check(Boolean(categoryValue), `required categoryValue field is missing: ${text}`);
+  check(categoryType === GROCERY_CATEGORY_TYPE, expected('categoryType', GROCERY_CATEGORY_TYPE));
+  check(isNumber(categoryId), `required categoryId field value is missing or wrong: ${text}`);
+  check(isNumber(createTime), `required createTime field value is missing or wrong: ${text}`);
+  check(
+    createClientIdentity === CORVANE_CATEGORIZATION_PROVIDER,
+    expected('createClientIdentity', CORVANE_CATEGORIZATION_PROVIDER),
+  );
+}
