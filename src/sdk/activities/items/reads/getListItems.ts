@@ -1,9 +1,9 @@
 /** Reads through the list service's first interface: all lists with their items, or one. */
 import type { SdkTools } from '~/sdk/config/tools';
+import type { QueryParameters } from '~/sdk/http/dataService';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
 import { type Fields, isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
-import type { QueryParameters } from '~/sdk/http/dataService';
 import type { TarvinRESTService } from '~/sdk/services/listServiceV1';
 import {
   type FetchListItemsResponse,

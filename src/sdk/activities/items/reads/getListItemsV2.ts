@@ -1,10 +1,10 @@
 /** Reads the items of one list through the list service's second interface: a page, or page after page. */
 import type { SdkTools } from '~/sdk/config/tools';
+import type { QueryParameters } from '~/sdk/http/dataService';
 import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
 import type { IFullList } from '~/sdk/model/lists';
 import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
 import { type Fields, isFlag, isRecord, isText, maybe } from '~/sdk/model/shapes';
-import type { QueryParameters } from '~/sdk/http/dataService';
 import {
   fetchAllListItemsByListIdV2Complete,
   fetchPaginatedListItemsByListIdV2Complete,

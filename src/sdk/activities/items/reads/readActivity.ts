@@ -1,8 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
+import type { QueryParameters } from '~/sdk/http/dataService';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
 import { type Fields, isFlag, isNumber, isRecord, isText } from '~/sdk/model/shapes';
-import type { QueryParameters } from '~/sdk/services/listServiceV1';
 import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../engine/activity';
 
 type ReadFields = BaseFields & {
@@ -25,11 +25,15 @@ export abstract class ReadActivity<Result, Answer = Result> extends AbstractActi
 
   override async optimisticMetric() {}
 
+  override outlivesItsCaller() {
+    return false;
+  }
+
   protected override describe(recorder: SDKMetricEventRecorder) {
     recorder.handleCustomBIMetrics(this.customBIMetrics);
   }
 }
 
-const isPlain = (value: unknown) => isText(value) || isNumber(value) || isFlag(value);
+const isPlain = (value: unknown) => value === undefined || isText(value) || isNumber(value) || isFlag(value);
 export const isQuery = (value: unknown): value is QueryParameters =>
   isRecord(value) && Object.values(value).every(isPlain);

@@ -1,0 +1,165 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import { type Fields, isFlag, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { isGeolocation, isStore, LOCATION_OPERATIONS } from './placeFields';
+import {
+  fetchStoresListFailure,
+  fetchStoresListStart,
+  fetchStoresListSuccess,
+  setCustomerLocation,
+  setPostalCode,
+  unsetPostalCode,
+} from './storeActions';
+import { fetchStoreCount, reduceStoreList, sortStoresByDistance, updateSelectedStoreDistance } from './storeList';
+
+export type StoreSearch = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
+/** An error as a result: the search went well and found nothing; its message is for the customer. */
+type Outcome = StoreSearch | Error;
+
+type SearchFields = BaseFields & {
+  readonly isSubscribed: boolean;
+  readonly geolocation?: Geolocation | null | undefined;
+  readonly storeList?: readonly IStore[] | null | undefined;
+  readonly postalCode?: string | null | undefined;
+  readonly selectedStore?: IStore | null | undefined;
+  readonly contextHeader?: Fields | null | undefined;
+};
+
+const SEARCH_RADIUS = 50;
+
+abstract class StoreListFetch extends AbstractActivity<Outcome> {
+  /** Whether the service is to add the stores that the customer subscribed to. */
+  readonly isSubscribed: boolean;
+  readonly geolocation: Geolocation | undefined;
+  readonly storeList: readonly IStore[];
+  readonly postalCode: string | undefined;
+  readonly selectedStore: IStore | undefined;
+  readonly contextHeader: Fields | undefined;
+
+  constructor(tools: SdkTools, className: string, given: SearchFields) {
+    const operation = LOCATION_OPERATIONS.FETCH_STORE_LIST;
+    super(tools, { className, operation, activityType: ActivityType.LOCATION_DATA, service: 'v1' }, given);
+    this.isSubscribed = given.isSubscribed;
+    this.geolocation = given.geolocation ?? undefined;
+    this.storeList = given.storeList ?? [];
+    this.postalCode = given.postalCode ?? undefined;
+    this.selectedStore = given.selectedStore ?? undefined;
+    this.contextHeader = given.contextHeader ?? undefined;
+    this.metricRecorder.addRawData(given.additionalBIParam);
+  }
+
+  override async optimisticMetric() {}
+
+  /** Says only here that stores are on their way: offline none are, and the screen would wait for ever. */
+  async remoteEffect(dispatch: Dispatch): Promise<Outcome> {
+    dispatch(fetchStoresListStart());
+    const [places, customerLocation] = await this.getSortedStoreList();
+    return { places, customerLocation };
+  }
+
+  async commit(result: Outcome, dispatch: Dispatch): Promise<Outcome> {
+    if (result instanceof Error) {
+      dispatch(fetchStoresListFailure(result, false));
+      return result;
+    }
+    const { places, customerLocation } = result;
+    const { storeCount, subscribedStoresCount } = fetchStoreCount(places);
+    this.metricRecorder.addGeofenceStores(storeCount, subscribedStoresCount);
+    if (customerLocation?.postalCode) dispatch(setCustomerLocation(customerLocation));
+    dispatch(fetchStoresListSuccess(places));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(fetchStoresListFailure(error));
+  }
+
+  override outlivesItsCaller() {
+    return false;
+  }
+
+  /** The stores to show, where the customer lives if the service knows, and how many stores the search itself found. */
+  protected async getSortedStoreList(): Promise<readonly [...SearchAnswer, numberOfRemoteStores: number]> {
+    const [found, customerLocation] = await this.search();
+    const position = this.geolocation ?? customerLocation?.geolocation ?? undefined;
+    const sorted = sortStoresByDistance(found, this.postalCode, position);
+    const selected = updateSelectedStoreDistance(position, this.selectedStore, sorted);
+    return [reduceStoreList([selected ? [selected] : [], this.storeList, sorted]), customerLocation, found.length];
+  }
+
+  private async search(): Promise<SearchAnswer> {
+    const { geolocation, postalCode, isSubscribed, contextHeader } = this;
+    const service = await this.tools.services.v1();
+    const counter = this.tools.kova.start('getallplaces');
+    if (postalCode)
+      return [await service.getStoresByPostalCode(postalCode, isSubscribed, counter, contextHeader), undefined];
+    const { MILES } = UnitOfMeasurement;
+    const [near, [atHome, customerLocation]] = await Promise.all([
+      service.getStoresByGeolocation(geolocation, SEARCH_RADIUS, MILES, isSubscribed, counter, contextHeader),
+      service.getStoresFromOrbelPostalCode(counter, contextHeader),
+    ]);
+    return [reduceStoreList([near, atHome]), customerLocation];
+  }
+}
+type SearchAnswer = readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined];
+
+const searchFields = [
+  ['isSubscribed', isFlag],
+  ['eventName', isText],
+  ['geolocation', maybe(isGeolocation)],
+  ['storeList', maybe(isListOf(isStore))],
+  ['postalCode', maybe(isText)],
+  ['selectedStore', maybe(isStore)],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+export class GetListOfStoresActivity extends StoreListFetch {
+  static getFields = () => searchFields;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof searchFields>) {
+    super(tools, 'GetListOfStoresActivity', byName(values, searchFields));
+  }
+}
+
+const postalCodeFields = [
+  ['isSubscribed', isFlag],
+  ['eventName', isText],
+  ['storeList', maybe(isListOf(isStore))],
+  ['postalCode', maybe(isText)],
+  ['selectedStore', maybe(isStore)],
+  ['contextHeader', maybe(isRecord)],
+  ['message', maybe(isText)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+/** Changes the saved postal code, or forgets it, and shows the stores that belong to the change. */
+export class ResetPostalCodeActivity extends StoreListFetch {
+  static getFields = () => postalCodeFields;
+  /** Told where no store is found. */
+  readonly message: string | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof postalCodeFields>) {
+    const given = byName(values, postalCodeFields);
+    super(tools, 'ResetPostalCodeActivity', given);
+    this.message = given.message ?? undefined;
+  }
+
+  override async remoteEffect(dispatch: Dispatch): Promise<Outcome> {
+    dispatch(fetchStoresListStart());
+    const [places, customerLocation, numberOfRemoteStores] = await this.getSortedStoreList();
+    return numberOfRemoteStores > 0 ? { places, customerLocation } : new Error(this.message);
+  }
+
+  override async commit(result: Outcome, dispatch: Dispatch) {
+    dispatch(this.postalCode === undefined ? unsetPostalCode() : setPostalCode(this.postalCode));
+    return super.commit(result, dispatch);
+  }
+}

@@ -1,0 +1,141 @@
+/** Notifications near a store: ordered and cancelled. The store's own flag changes only when the service has agreed. */
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { ActivityType } from '~/sdk/model/activityType';
+import { type Fields, isFlag, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import type { IStore } from '~/sdk/model/stores';
+import { AbstractActivity, type Dispatch } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { isStore, LOCATION_OPERATIONS } from './placeFields';
+import {
+  subscribeToStoreFailure,
+  subscribeToStoreStart,
+  subscribeToStoreSuccess,
+  unsubscribeFromStoreFailure,
+  unsubscribeFromStoreStart,
+  unsubscribeFromStoreSuccess,
+} from './storeActions';
+import { updateStoreSubscription } from './storeList';
+
+export const SUCCESS_RESPONSE = { status: 'Success' } as const;
+export const FAILURE_RESPONSE = { status: 'Failure' } as const;
+
+const fields = [
+  ['storeInfo', isStore],
+  ['storeList', maybe(isListOf(isStore))],
+  ['isGeofenceFeatureEnabled', isFlag],
+  ['eventName', isText],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+type Values = ValuesOf<typeof fields>;
+
+const subscribing = {
+  className: 'SubscribeStoreLocationActivity',
+  operation: LOCATION_OPERATIONS.SUBSCRIBE,
+  call: 'subscribePlaceForGeofenceNotification',
+  isSubscribed: true,
+  start: subscribeToStoreStart,
+  success: subscribeToStoreSuccess,
+  failure: subscribeToStoreFailure,
+} as const;
+const unsubscribing = {
+  className: 'UnsubscribeStoreLocationActivity',
+  operation: LOCATION_OPERATIONS.UNSUBSCRIBE,
+  call: 'unsubscribePlaceForGeofenceNotification',
+  isSubscribed: false,
+  start: unsubscribeFromStoreStart,
+  success: unsubscribeFromStoreSuccess,
+  failure: unsubscribeFromStoreFailure,
+} as const;
+
+abstract class StoreSubscription extends AbstractActivity {
+  static getFields = () => fields;
+  readonly storeInfo: IStore;
+  readonly storeList: readonly IStore[] | undefined;
+  readonly isGeofenceFeatureEnabled: boolean;
+  readonly contextHeader: Fields | undefined;
+  private numberOfPlaces: number | undefined;
+  private numberOfSubscribedPlaces: number | undefined;
+
+  constructor(
+    tools: SdkTools,
+    private readonly kind: typeof subscribing | typeof unsubscribing,
+    values: Values,
+  ) {
+    const given = byName(values, fields);
+    const { className, operation } = kind;
+    super(tools, { className, operation, activityType: ActivityType.LOCATION_DATA, service: 'v1' }, given);
+    this.storeInfo = given.storeInfo;
+    this.storeList = given.storeList ?? undefined;
+    this.isGeofenceFeatureEnabled = given.isGeofenceFeatureEnabled;
+    this.contextHeader = given.contextHeader ?? undefined;
+    this.metricRecorder.addRawData(given.additionalBIParam);
+  }
+
+  override async optimisticCommit(dispatch: Dispatch): Promise<unknown> {
+    dispatch(this.kind.start(this.storeInfo));
+    return SUCCESS_RESPONSE;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    const { call } = this.kind;
+    return service[call](this.storeInfo.id, this.tools.kova.start(call), this.contextHeader);
+  }
+
+  async commit(result: unknown, dispatch: Dispatch) {
+    const { storeInfo, kind } = this;
+    // Another subscription may have been answered since: the list given would put its store back.
+    const shown = this.storeList && (this.tools.getState()?.store?.storeList ?? this.storeList);
+    const { storeList, storeCount, subscribedStoreCount } = updateStoreSubscription(
+      storeInfo,
+      kind.isSubscribed,
+      shown,
+    );
+    this.numberOfPlaces = storeCount;
+    this.numberOfSubscribedPlaces = subscribedStoreCount;
+    dispatch(kind.success(storeInfo, storeList, storeCount, subscribedStoreCount));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(this.kind.failure(error, this.storeInfo));
+    return FAILURE_RESPONSE;
+  }
+
+  getNumberOfSubscribedPlaces() {
+    return this.numberOfSubscribedPlaces;
+  }
+
+  getNumberOfPlaces() {
+    return this.numberOfPlaces;
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder) {
+    const { id, sourceData } = this.storeInfo;
+    recorder.addGeofenceFeature(
+      id,
+      this.isGeofenceFeatureEnabled,
+      sourceData.id,
+      sourceData.idType,
+      this.numberOfPlaces,
+      this.numberOfSubscribedPlaces,
+    );
+  }
+}
+
+export class SubscribeStoreLocationActivity extends StoreSubscription {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, subscribing, values);
+  }
+}
+
+export class UnsubscribeStoreLocationActivity extends StoreSubscription {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, unsubscribing, values);
+  }
+}

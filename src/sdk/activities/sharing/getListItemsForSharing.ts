@@ -1,0 +1,35 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import { isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { byName, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { OneListRead } from '../items/reads/getListItems';
+import { isQuery } from '../items/reads/readActivity';
+
+const fields = [
+  ['listId', isText],
+  ['eventName', isText],
+  ['contextHeader', maybe(isRecord)],
+  ['additionalBIParam', maybe(isRecord)],
+  ['customBIMetrics', maybe(isRecord)],
+  ['queryParameters', maybe(isQuery)],
+  ['shareIdToken', maybe(isText)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+
+/** Reads somebody else's list: with a link's share id in place of the customer's own access, or as a collaborator. */
+export class GetListItemsByListIdForSharingActivity extends OneListRead {
+  static getFields = () => fields;
+  readonly shareIdToken: string | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, ActivityType.READ_LIST_DATA_SHARING, given);
+    this.shareIdToken = given.shareIdToken ?? undefined;
+  }
+
+  protected override getClient() {
+    const { services } = this.tools;
+    return this.shareIdToken ? services.forSharing(this.shareIdToken) : services.v1();
+  }
+}

@@ -1,0 +1,70 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { ActivityType } from '~/sdk/model/activityType';
+import type { ListContainer } from '~/sdk/model/lists';
+import { type Fields, isListContainer, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { AbstractActivity, type Dispatch } from '../engine/activity';
+import { byName, type ValuesOf } from '../engine/fields';
+import { isLifeCycleStatus } from '../engine/lifeCycle';
+
+export const SHARE_LIST_OPERATIONS = {
+  UPDATE_SHARE_STATUS: 'UPDATE_SHARE_STATUS',
+  DELETE_LINK: 'DELETE_LINK',
+  DELETE_LIST_COLLABORATOR: 'DELETE_LIST_COLLABORATOR',
+  ADD_LIST_COLLABORATOR: 'ADD_LIST_COLLABORATOR',
+} as const;
+
+const fields = [
+  ['listContainer', isListContainer],
+  ['eventName', isText],
+  ['additionalBIParam', maybe(isRecord)],
+  ['customBIMetrics', maybe(isRecord)],
+  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+] as const;
+export type SharingValues = ValuesOf<typeof fields>;
+
+type SharingSpec = {
+  className: string;
+  operation: keyof typeof SHARE_LIST_OPERATIONS;
+  /** The action that takes the answer over; none where the service left the entry out: the next read of the list tells. */
+  completion: (answer: ListContainer) => { readonly type: string } | undefined;
+};
+
+/**
+ * Sends the description of a list with one metadata entry, which says what is to become of a link or a collaborator. The
+ * answer's entry says what has.
+ */
+export abstract class SharingWrite extends AbstractActivity<ListContainer, ListContainer> {
+  static getFields = () => fields;
+  readonly listContainer: ListContainer;
+  readonly customBIMetrics: Fields | undefined;
+  private readonly completion: SharingSpec['completion'];
+
+  constructor(tools: SdkTools, { completion, ...spec }: SharingSpec, values: SharingValues) {
+    const given = byName(values, fields);
+    super(tools, { ...spec, activityType: ActivityType.WRITE_LIST_METADATA, service: 'v1' }, given);
+    this.completion = completion;
+    this.listContainer = given.listContainer;
+    this.customBIMetrics = given.customBIMetrics ?? undefined;
+    this.metricRecorder.addRawData(given.additionalBIParam);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.updateListMetadata(this.listContainer, this.tools.kova.start('updatelistmetadata'));
+  }
+
+  async commit(answer: ListContainer, dispatch: Dispatch) {
+    const action = this.completion(answer);
+    if (action) dispatch(action);
+    return answer;
+  }
+
+  override getListId() {
+    return this.listContainer.listInfo.listId;
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder) {
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+  }
+}
