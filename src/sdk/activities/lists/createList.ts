@@ -1,20 +1,20 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
-import { isListContainer, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { isListContainer, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListContainer } from '~/sdk/model/temporaryRecords';
 import { createList, createListComplete, deleteList } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
 import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 import { LIST_OPERATIONS, ListChange } from './listChange';
 
 const fields = [
   ['listName', isText],
-  ['eventName', isText],
+  eventName,
   ['customerId', isText],
-  ['additionalBIParam', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  additionalBIParam,
+  activityLifeCycle,
   ['optimisticListContainer', maybe(isListContainer)],
 ] as const;
 type Values = ValuesOf<typeof fields>;

@@ -1,21 +1,27 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListContainer } from '~/sdk/model/lists';
 import { getListsResponseToMap } from '~/sdk/model/listTransform';
-import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isRecord, maybe } from '~/sdk/model/shapes';
 import { fetchListsV2Complete } from '~/sdk/state/listActions';
 import type { Dispatch } from '../engine/activity';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  contextHeader,
+  customBIMetrics,
+  eventName,
+} from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 import { ReadActivity } from '../items/reads/readActivity';
 import { LIST_OPERATIONS } from './listChange';
 
 const fields = [
-  ['eventName', isText],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['customBIMetrics', maybe(isRecord)],
+  eventName,
+  contextHeader,
+  additionalBIParam,
+  customBIMetrics,
   ['requestBody', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  activityLifeCycle,
 ] as const;
 
 /** Reads the descriptions of all lists; the items held stay. */

@@ -1,9 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { ListContainer, ListInfo } from '~/sdk/model/lists';
-import { isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { type ActivitySpec, type BaseFields, ListWriteActivity } from '../engine/activity';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
+import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
 
 export const LIST_OPERATIONS = {
   CREATE: 'CREATE',
@@ -14,11 +13,7 @@ export const LIST_OPERATIONS = {
 } as const;
 
 /** How the field lists of most list activities end. */
-export const eventFields = [
-  ['eventName', isText],
-  ['additionalBIParam', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
-] as const;
+export const eventFields = [eventName, additionalBIParam, activityLifeCycle] as const;
 
 /** What creating, renaming, deleting and clearing a list have in common. */
 export abstract class ListChange<Result, Answer> extends ListWriteActivity<Result, Answer> {
@@ -28,5 +23,5 @@ export abstract class ListChange<Result, Answer> extends ListWriteActivity<Resul
   }
 }
 
-/** The same container with another description: what else it holds is not ours to keep. */
+/** The same container with another description. */
 export const withInfo = (container: ListContainer, listInfo: ListInfo): ListContainer => ({ ...container, listInfo });

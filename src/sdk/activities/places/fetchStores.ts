@@ -1,10 +1,10 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isFlag, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isFlag, isListOf, isText, maybe } from '~/sdk/model/shapes';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 import { isGeolocation, isStore, LOCATION_OPERATIONS } from './placeFields';
 import {
   fetchStoresListFailure,
@@ -110,14 +110,14 @@ type SearchAnswer = readonly [places: readonly IStore[], customerLocation: Custo
 
 const searchFields = [
   ['isSubscribed', isFlag],
-  ['eventName', isText],
+  eventName,
   ['geolocation', maybe(isGeolocation)],
   ['storeList', maybe(isListOf(isStore))],
   ['postalCode', maybe(isText)],
   ['selectedStore', maybe(isStore)],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  contextHeader,
+  additionalBIParam,
+  activityLifeCycle,
 ] as const;
 
 export class GetListOfStoresActivity extends StoreListFetch {
@@ -130,14 +130,14 @@ export class GetListOfStoresActivity extends StoreListFetch {
 
 const postalCodeFields = [
   ['isSubscribed', isFlag],
-  ['eventName', isText],
+  eventName,
   ['storeList', maybe(isListOf(isStore))],
   ['postalCode', maybe(isText)],
   ['selectedStore', maybe(isStore)],
-  ['contextHeader', maybe(isRecord)],
+  contextHeader,
   ['message', maybe(isText)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  additionalBIParam,
+  activityLifeCycle,
 ] as const;
 
 /** Changes the saved postal code, or forgets it, and shows the stores that belong to the change. */

@@ -2,11 +2,11 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isFlag, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isFlag, isListOf, maybe } from '~/sdk/model/shapes';
 import type { IStore } from '~/sdk/model/stores';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 import { isStore, LOCATION_OPERATIONS } from './placeFields';
 import {
   subscribeToStoreFailure,
@@ -25,10 +25,10 @@ const fields = [
   ['storeInfo', isStore],
   ['storeList', maybe(isListOf(isStore))],
   ['isGeofenceFeatureEnabled', isFlag],
-  ['eventName', isText],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  eventName,
+  contextHeader,
+  additionalBIParam,
+  activityLifeCycle,
 ] as const;
 type Values = ValuesOf<typeof fields>;
 

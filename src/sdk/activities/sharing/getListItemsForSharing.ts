@@ -1,20 +1,26 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
-import { isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { isText, maybe } from '~/sdk/model/shapes';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  contextHeader,
+  customBIMetrics,
+  eventName,
+} from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 import { OneListRead } from '../items/reads/getListItems';
 import { isQuery } from '../items/reads/readActivity';
 
 const fields = [
   ['listId', isText],
-  ['eventName', isText],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['customBIMetrics', maybe(isRecord)],
+  eventName,
+  contextHeader,
+  additionalBIParam,
+  customBIMetrics,
   ['queryParameters', maybe(isQuery)],
   ['shareIdToken', maybe(isText)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  activityLifeCycle,
 ] as const;
 
 /** Reads somebody else's list: with a link's share id in place of the customer's own access, or as a collaborator. */

@@ -2,10 +2,10 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { ListContainer } from '~/sdk/model/lists';
-import { type Fields, isListContainer, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isListContainer } from '~/sdk/model/shapes';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { isLifeCycleStatus } from '../engine/lifeCycle';
 
 export const SHARE_LIST_OPERATIONS = {
   UPDATE_SHARE_STATUS: 'UPDATE_SHARE_STATUS',
@@ -16,10 +16,10 @@ export const SHARE_LIST_OPERATIONS = {
 
 const fields = [
   ['listContainer', isListContainer],
-  ['eventName', isText],
-  ['additionalBIParam', maybe(isRecord)],
-  ['customBIMetrics', maybe(isRecord)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  eventName,
+  additionalBIParam,
+  customBIMetrics,
+  activityLifeCycle,
 ] as const;
 export type SharingValues = ValuesOf<typeof fields>;
 

@@ -11,8 +11,14 @@ import {
   fetchListItemsComplete,
 } from '~/sdk/state/listActions';
 import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  contextHeader,
+  customBIMetrics,
+  eventName,
+} from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { isLifeCycleStatus } from '../../engine/lifeCycle';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which product recommendations the lists already held hand on to the lists read. */
@@ -21,12 +27,12 @@ const isMergeOptions: Shape<MergeOptions> = (value): value is MergeOptions =>
   isRecord(value) && maybe(isFlag)(value.shouldCopyAllBrands) && maybe(isText)(value.brandId);
 
 const allListsFields = [
-  ['eventName', isText],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
+  eventName,
+  contextHeader,
+  additionalBIParam,
   ['mergeOptions', maybe(isMergeOptions)],
   ['requestOptions', maybe(isQuery)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  activityLifeCycle,
 ] as const;
 
 export class GetListItemsActivity extends ReadActivity<AllLists> {
@@ -95,12 +101,12 @@ export abstract class OneListRead extends ReadActivity<IFullList> {
 
 const oneListFields = [
   ['listId', isText],
-  ['eventName', isText],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['customBIMetrics', maybe(isRecord)],
+  eventName,
+  contextHeader,
+  additionalBIParam,
+  customBIMetrics,
   ['queryParameters', maybe(isQuery)],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  activityLifeCycle,
 ] as const;
 
 export class GetListItemsByListIdActivity extends OneListRead {

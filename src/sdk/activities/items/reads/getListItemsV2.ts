@@ -10,8 +10,14 @@ import {
   fetchPaginatedListItemsByListIdV2Complete,
 } from '~/sdk/state/listActions';
 import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  contextHeader,
+  customBIMetrics,
+  eventName,
+} from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { isLifeCycleStatus } from '../../engine/lifeCycle';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which attributes the answer is to have and, for a further page, where it begins. */
@@ -48,16 +54,16 @@ abstract class GetListItemsByIdV2BaseActivity<Answer> extends ReadActivity<Answe
 
 const startOfFields = [
   ['listId', isText],
-  ['eventName', isText],
+  eventName,
   ['isActiveList', isFlag],
-  ['contextHeader', maybe(isRecord)],
-  ['additionalBIParam', maybe(isRecord)],
-  ['customBIMetrics', maybe(isRecord)],
+  contextHeader,
+  additionalBIParam,
+  customBIMetrics,
 ] as const;
 const endOfFields = [
   ['requestBodyParameters', maybe(isItemsRequestBody)],
   ['className', isText],
-  ['activityLifeCycle', maybe(isLifeCycleStatus)],
+  activityLifeCycle,
 ] as const;
 
 const pageFields = [...startOfFields, ['queryParameters', maybe(isQuery)], ...endOfFields] as const;
