@@ -3,6 +3,7 @@
  * nothing is copied, since a start reads thousands.
  */
 import type { IFullList, ListContainer, ListInfo, ListItem } from './lists';
+import type { ListMetadata } from './metadata';
 
 export type Shape<T> = (value: unknown) => value is T;
 
@@ -47,3 +48,8 @@ export const isFullList = (value: unknown): value is IFullList =>
   isListInfo(value.listInfo) &&
   isListOf(isListItem)(value.listItems) &&
   Array.isArray(value.listMetadata);
+
+/** Metadata entries are told apart, and read, by their type alone. */
+export const isListMetadata = isListOf(
+  (value: unknown): value is ListMetadata => isRecord(value) && isText(value.type),
+);

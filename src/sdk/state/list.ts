@@ -1,6 +1,22 @@
 /** The customer's shopping lists as this device knows them: what the service said, with the waiting changes on top. */
-import type { AllLists } from '../model/lists';
-import type { ListAction } from './listActions';
+import type { AllLists, ListItem } from '../model/lists';
+import { type ListAction, RESET_STORE, ListActionType as Type } from './listActions';
+import {
+  addEmptyList,
+  asLocal,
+  changeItems,
+  changeList,
+  putItem,
+  putList,
+  removeItem,
+  removeList,
+  updateListInfo,
+  without,
+} from './listChanges';
+import { mergeAllLists, mergeETags, mergeListHeaders, mergePage, mergeSingleList } from './listMerges';
+import { changeCategory, removeCollaborator, updateShareable, withoutRecommendations } from './listMetadata';
+import type { RootState } from './rootState';
+import { mapSame } from './sameness';
 
 export type ETagContext = {
   readonly lists: readonly {
@@ -26,6 +42,131 @@ export const initialListState: IListState = {
   eTagContext: { lists: [] },
 };
 
-export function listReducer(state = initialListState, _action: ListAction): IListState {
-  return state;
+export function listReducer(state = initialListState, action: ListAction): IListState {
+  switch (action.type) {
+    case Type.ADD_ITEM:
+      return putItem(state, action.payload.item);
+    case Type.ADD_ITEM_COMPLETE: {
+      const { item, status, oldItem } = action.payload;
+      if (!status) return removeItem(state, item);
+      return changeItems(state, oldItem.mergedListId, (items) => [
+        ...without(without(items, oldItem.id), item.id),
+        item,
+      ]);
+    }
+    case Type.ADD_BATCH_ITEMS:
+      return putBatch(state, action.payload.items);
+    case Type.ADD_BATCH_ITEMS_COMPLETE: {
+      const { items, status } = action.payload;
+      return status ? putBatch(state, items) : items.reduce(removeItem, state);
+    }
+    case Type.DELETE_ITEM:
+    case Type.MOVE_ITEM_COMPLETE:
+      return removeItem(state, action.payload.item);
+    case Type.DELETE_ITEM_COMPLETE:
+      return action.payload.status ? state : putItem(state, action.payload.item);
+    case Type.UPDATE_ITEM:
+    case Type.UPDATE_ITEM_COMPLETE:
+      return putItem(state, asLocal(action.payload.item));
+    case Type.SET_CURRENT_LIST:
+      return withCurrent(state, action.payload.listId);
+
+    case Type.CREATE_LIST:
+      return addEmptyList(state, action.payload.listInfo);
+    case Type.CREATE_LIST_COMPLETE: {
+      const { listInfo, status, oldListInfo } = action.payload;
+      if (!status) return removeList(state, listInfo.listId);
+      return oldListInfo ? addEmptyList(removeList(state, oldListInfo.listId), listInfo) : state;
+    }
+    case Type.DELETE_LIST:
+      return removeList(state, action.payload.listInfo.listId);
+    case Type.DELETE_LIST_COMPLETE:
+      return action.payload.status ? state : addEmptyList(state, action.payload.oldListInfo);
+    case Type.UPDATE_LIST:
+      return updateListInfo(state, action.payload.listInfo);
+    case Type.UPDATE_LIST_COMPLETE:
+      return action.payload.status ? state : updateListInfo(state, action.payload.listInfo);
+    case Type.CLEAR_LIST:
+      return changeList(state, action.payload.listId, ({ nextToken: _, ...list }) => ({
+        ...list,
+        listItems: mapSame(list.listItems, (item) => (item.completed ? item : { ...item, completed: true })),
+      }));
+    case Type.CLEAR_LIST_COMPLETE: {
+      const { listId, status, listItems } = action.payload;
+      if (status === 'COMMIT') return state;
+      return changeList(state, listId, ({ nextToken: _, ...list }) => ({ ...list, listItems }));
+    }
+
+    case Type.FETCH_LIST_ITEMS_COMPLETE: {
+      const response = action.payload.fetchListItemsResponse;
+      if (!response.status || response.syncing) return state;
+      const eTagContext = mergeETags(state.eTagContext, response.allLists);
+      return refreshed({ ...state, ...mergeAllLists(state, response), eTagContext });
+    }
+    case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
+      const { list, status, syncing } = action.payload;
+      return status && !syncing ? refreshed(putList(state, mergeSingleList(state.allLists, list))) : state;
+    }
+    case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
+      const { isActiveList, currentList, requestBodyNextToken } = action.payload;
+      const next = putList(state, mergePage(state.allLists, currentList, requestBodyNextToken));
+      return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
+    }
+    case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
+      const { isActiveList, currentList } = action.payload;
+      const next = putList(state, mergeSingleList(state.allLists, currentList));
+      return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
+    }
+    case Type.FETCH_LISTS_V2_COMPLETE: {
+      const allLists = mergeListHeaders(state.allLists, action.payload.allListsInfoContainer);
+      return allLists === state.allLists ? state : { ...state, allLists };
+    }
+
+    case Type.CHANGE_CATEGORY_COMPLETE: {
+      const { listInfo, categoryOverride } = action.payload;
+      return changeList(state, listInfo.listId, (list) => changeCategory(list, categoryOverride));
+    }
+    case Type.DELETE_LINK_COMPLETE:
+    case Type.UPDATE_SHARE_STATUS_COMPLETE: {
+      const { listId, shareableContainer } = action.payload;
+      return changeList(state, listId, (list) => updateShareable(list, shareableContainer));
+    }
+    case Type.DELETE_LIST_COLLABORATOR_COMPLETE: {
+      const { listId, collaboratorContainer } = action.payload;
+      return changeList(state, listId, (list) => removeCollaborator(list, collaboratorContainer));
+    }
+    case Type.RESET_UPDATE_SOURCES:
+      return changeItems(state, action.payload.listId, (items) => mapSame(items, asLocal));
+    case Type.REMOVE_RECOMMENDATION_METADATA_FROM_CURRENT_LIST:
+      return changeItems(state, state.currentListId, (items) => mapSame(items, withoutRecommendations));
+    case Type.COMPLETE_ACTION_SYNC:
+      return action.payload.wasSuccessful ? [...action.payload.items.values()].reduce(putList, state) : state;
+    case RESET_STORE:
+      return initialListState;
+    default:
+      return state;
+  }
 }
+
+function putBatch(state: IListState, items: readonly ListItem[]): IListState {
+  const ids = new Set(items.map(({ id }) => id));
+  const localIds = new Set(items.map(({ localId }) => localId).filter(Boolean));
+  return changeItems(state, items[0]?.mergedListId, (held) => [
+    ...held.filter(({ id, localId }) => !ids.has(id) && !localIds.has(localId)),
+    ...items,
+  ]);
+}
+
+const withCurrent = (state: IListState, currentListId: string): IListState =>
+  currentListId === state.currentListId ? state : { ...state, currentListId };
+
+const refreshed = (state: IListState): IListState => ({ ...state, lastRefresh: Date.now() });
+
+export const allListsSelector = (state: RootState) => state.list.allLists;
+export const currentListIdSelector = (state: RootState) => state.list.currentListId;
+
+export const currentListSelector = (state: RootState) =>
+  state.list.currentListId ? state.list.allLists?.get(state.list.currentListId) : undefined;
+
+const noItems: readonly ListItem[] = [];
+export const currentListItemsSelector = (state: RootState) => currentListSelector(state)?.listItems ?? noItems;

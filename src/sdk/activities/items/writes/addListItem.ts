@@ -1,0 +1,141 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { ListItem } from '~/sdk/model/lists';
+import { isPersonInfoV2ItemMetadata, type ListMetadata } from '~/sdk/model/metadata';
+import { isFlag, isListItem, isListMetadata, isText, maybe } from '~/sdk/model/shapes';
+import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
+import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
+import type { RootState } from '~/sdk/state/rootState';
+import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName, ItemWrite, moveItem } from './itemWrite';
+import { ITEM_OPERATIONS } from './operations';
+
+const fields = [
+  ['value', isText],
+  ['listId', isText],
+  eventName,
+  ['category', maybe(isText)],
+  ['listItemMetadata', maybe(isListMetadata)],
+  additionalBIParam,
+  ['isProfilePickerRetired', maybe(isFlag)],
+  customBIMetrics,
+  activityLifeCycle,
+  ['optimisticItem', maybe(isListItem)],
+] as const;
+
+/** Adds one item through the first interface. */
+export class AddListItemActivity extends ItemWrite<ListItem, ListItem> {
+  static getFields = () => fields;
+  value: string;
+  listId: string;
+  readonly listItemMetadata: readonly ListMetadata[];
+  readonly isProfilePickerRetired: boolean;
+  /** The row that is shown until the service has stored the item. */
+  optimisticItem: ListItem;
+  private storedItem: ListItem | undefined;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, { className: 'AddListItemActivity', operation: ITEM_OPERATIONS.ADD, service: 'v1' }, given);
+    this.value = given.value;
+    this.listId = given.listId;
+    this.listItemMetadata = given.listItemMetadata ?? [];
+    this.isProfilePickerRetired = given.isProfilePickerRetired ?? false;
+    this.optimisticItem = given.optimisticItem ?? {
+      ...createTempNewListItem(tools, given.value, given.listId),
+      newItemCategoryValue: given.category ?? '',
+    };
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    this.optimisticItem = this.addPersonNameMetadataToItem(this.optimisticItem);
+    dispatch(addItem(this.optimisticItem));
+    return this.optimisticItem;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    const counter = this.tools.kova.start('addlistitem');
+    return this.stored(await service.addListItem(this.value, this.listId, counter, this.listItemMetadata));
+  }
+
+  async commit(result: ListItem, dispatch: Dispatch) {
+    this.storedItem = this.addPersonNameMetadataToItem(result);
+    dispatch(addItemComplete(this.storedItem, true, this.optimisticItem));
+    return this.storedItem;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(deleteItem(this.optimisticItem));
+    return this.optimisticItem;
+  }
+
+  /** Only this interface's creation can say so little: a row with more was changed after it was made. */
+  override recognise({ lists, isKnown }: Evidence): Finding {
+    const items = lists.get(this.getMergedListId())?.listItems ?? [];
+    const made = items.find(({ id, value }) => value === this.value && !isKnown(id));
+    return made ? { is: 'done', result: this.stored(made) } : { is: 'open' };
+  }
+
+  getListId() {
+    return this.listId;
+  }
+
+  getMergedListId() {
+    return this.optimisticItem.mergedListId;
+  }
+
+  getItemIds() {
+    return [this.optimisticItem.id];
+  }
+
+  override getNewItems() {
+    return [this.optimisticItem];
+  }
+
+  layOver(item: ListItem) {
+    return item;
+  }
+
+  getValue() {
+    return this.value;
+  }
+
+  setValue(value: string) {
+    this.value = value;
+  }
+
+  getItem() {
+    return this.optimisticItem;
+  }
+
+  setItem(item: ListItem) {
+    this.optimisticItem = item;
+  }
+
+  updateListId(listId: string) {
+    this.listId = listId;
+    this.optimisticItem = moveItem(this.optimisticItem, listId);
+    this.metricRecorder.updateListId(listId);
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+    recorder.addItemProperties(this.optimisticItem, state);
+    if (this.storedItem) recorder.updateItemWithBackendResponse(this.storedItem);
+    recorder.addRawData(this.additionalBIParam);
+    if (this.isProfilePickerRetired) recorder.addGUIAttributionBI(state);
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+  }
+
+  private stored(item: ListItem): ListItem {
+    return { ...item, mergedListId: this.getMergedListId(), localId: this.optimisticItem.localId };
+  }
+
+  /** The service answers without the name of the household member who added the item. */
+  private addPersonNameMetadataToItem(item: ListItem): ListItem {
+    const names = this.isProfilePickerRetired ? this.listItemMetadata.filter(isPersonInfoV2ItemMetadata) : [];
+    return names.length > 0 ? { ...item, listItemMetadata: [...(item.listItemMetadata ?? []), ...names] } : item;
+  }
+}

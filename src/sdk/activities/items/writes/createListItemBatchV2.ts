@@ -1,0 +1,193 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '~/sdk/model/itemMatching';
+import type { CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
+import type { ListItem } from '~/sdk/model/lists';
+import type { ListMetadata } from '~/sdk/model/metadata';
+import { isFlag, isListItem, isListMetadata, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
+import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
+import type { Dispatch, Evidence, Finding, GetState } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName, ItemWrite, moveItem } from './itemWrite';
+import { ITEM_OPERATIONS_V2 } from './operations';
+
+const isCreateBody = (value: unknown): value is CreateItemsRequestBody =>
+  isRecord(value) && isListOf(isRecord)(value.items);
+
+const fields = [
+  ['createItemsRequestBody', isCreateBody],
+  ['listId', isText],
+  eventName,
+  ['itemsCategory', maybe(isListOf(isText))],
+  ['listOfListItemMetadata', maybe(isListOf(maybe(isListMetadata)))],
+  additionalBIParam,
+  ['isProfilePickerRetired', maybe(isFlag)],
+  customBIMetrics,
+  activityLifeCycle,
+  ['optimisticItems', maybe(isListOf(isListItem))],
+] as const;
+
+export type BatchAnswer = readonly [committed: readonly ListItem[], failures: readonly FailedItem[]];
+
+/** Adds items to a list with one request, of which the service may refuse some. */
+export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[], BatchAnswer | readonly ListItem[]> {
+  static getFields = () => fields;
+  createItemsRequestBody: CreateItemsRequestBody;
+  listId: string;
+  readonly itemsCategory: readonly string[];
+  readonly listOfListItemMetadata: readonly (readonly ListMetadata[] | null | undefined)[];
+  readonly isProfilePickerRetired: boolean;
+  /** The rows that are shown until the service has stored the items. */
+  optimisticItems: readonly ListItem[];
+  private committedItems: readonly ListItem[] = [];
+  private failedItems: readonly ListItem[] = [];
+  private failures: readonly FailedItem[] = [];
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    const operation = ITEM_OPERATIONS_V2.ADD_BATCH;
+    super(tools, { className: 'CreateListItemBatchV2Activity', operation, service: 'v2' }, given);
+    this.createItemsRequestBody = given.createItemsRequestBody;
+    this.listId = given.listId;
+    this.itemsCategory = given.itemsCategory ?? [];
+    this.listOfListItemMetadata = given.listOfListItemMetadata ?? [];
+    this.isProfilePickerRetired = given.isProfilePickerRetired ?? false;
+    this.optimisticItems =
+      given.optimisticItems ??
+      createTempNewBatchListItems(
+        tools,
+        this.createItemsRequestBody,
+        this.itemsCategory,
+        this.listId,
+        this.listOfListItemMetadata,
+      );
+    this.metricRecorder.addRawData(this.additionalBIParam);
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(addBatchItems(this.optimisticItems));
+    return this.optimisticItems;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const counter = this.tools.kova.start('addlistitem');
+    const answer = await service.createListItemBatch(this.createItemsRequestBody, this.listId, counter);
+    const [committed, failed] = transformItemV2BatchToListItems(answer.itemInfoList, this.optimisticItems);
+    this.failedItems = failed;
+    this.failures = getFailureReasonsForListItems(answer.failures, failed);
+    return committed;
+  }
+
+  async commit(committed: readonly ListItem[], dispatch: Dispatch): Promise<BatchAnswer> {
+    this.committedItems = committed;
+    if (committed.length > 0) dispatch(addBatchItemsComplete(committed, true));
+    if (this.failedItems.length > 0) {
+      this.rollbackInternal(this.failedItems, new Error('part of items failed to be added'), dispatch);
+    }
+    return [committed, this.failures];
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.rollbackInternal(this.optimisticItems, error, dispatch);
+    this.failures = this.optimisticItems.map((listItem) => ({ listItem, failureReason: error.message }));
+    return this.optimisticItems;
+  }
+
+  rollbackInternal(items: readonly ListItem[], error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(addBatchItemsComplete(items, false));
+  }
+
+  /** One operational record for the request, one event for each item. */
+  override async metric(_dispatch: Dispatch, getState: GetState) {
+    const state = getState();
+    const recorder = this.metricRecorder;
+    await recorder.recordDone(!this.error, true, false);
+    if (this.isProfilePickerRetired) recorder.addGUIAttributionBI(state);
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+    for (const item of this.committedItems) {
+      recorder.addItemProperties(item, state).updateItemWithBackendResponse(item);
+      await recorder.recordSuccess(false, true);
+    }
+    for (const { listItem, failureReason } of this.failures) {
+      recorder.addItemProperties(listItem, state).updateItemWithBackendResponse(listItem);
+      await recorder.recordFailure(failureReason, false, true);
+    }
+  }
+
+  /** Only asked of a creation of one item: a batch in doubt is taken apart first. */
+  override recognise({ lists, isKnown }: Evidence): Finding {
+    const [asked] = this.optimisticItems;
+    const items = lists.get(this.getMergedListId())?.listItems ?? [];
+    const made = asked && items.find((item) => !isKnown(item.id) && isAsAskedFor(item, asked));
+    return made ? { is: 'done', result: [{ ...made, localId: asked.localId }] } : { is: 'open' };
+  }
+
+  getListId() {
+    return this.listId;
+  }
+
+  getMergedListId() {
+    return this.optimisticItems[0]?.mergedListId ?? this.listId;
+  }
+
+  getItemIds() {
+    return this.optimisticItems.map(({ id }) => id);
+  }
+
+  override getNewItems() {
+    return this.optimisticItems;
+  }
+
+  layOver(item: ListItem) {
+    return item;
+  }
+
+  updateListId(listId: string) {
+    this.listId = listId;
+    this.optimisticItems = this.optimisticItems.map((item) => moveItem(item, listId));
+    this.metricRecorder.updateListId(listId);
+  }
+
+  getItems() {
+    return this.optimisticItems;
+  }
+
+  setItems(items: readonly ListItem[]) {
+    this.optimisticItems = items;
+  }
+
+  getRequestBody() {
+    return this.createItemsRequestBody;
+  }
+
+  setRequestBody(body: CreateItemsRequestBody) {
+    this.createItemsRequestBody = body;
+  }
+
+  /** The creation of one of the items, on its own. */
+  getItemCreateActivity(index: number): CreateListItemBatchV2Activity {
+    return new CreateListItemBatchV2Activity(
+      this.tools,
+      { items: this.createItemsRequestBody.items.slice(index, index + 1) },
+      this.listId,
+      this.eventName,
+      this.itemsCategory.slice(index, index + 1),
+      this.listOfListItemMetadata.slice(index, index + 1),
+      this.additionalBIParam,
+      this.isProfilePickerRetired,
+      this.customBIMetrics,
+      this.activityLifeCycle,
+      this.optimisticItems.slice(index, index + 1),
+    );
+  }
+}
+
+const isAsAskedFor = (item: ListItem, asked: ListItem) =>
+  item.itemType === asked.itemType &&
+  item.value === asked.value &&
+  item.csinInfo?.csin === asked.csinInfo?.csin &&
+  item.dealInfo?.corvaneDealId === asked.dealInfo?.corvaneDealId &&
+  (item.quantity || undefined) === (asked.quantity || undefined) &&
+  (item.note || undefined) === (asked.note || undefined);

@@ -1,0 +1,121 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { ListItem } from '~/sdk/model/lists';
+import { isListItem } from '~/sdk/model/shapes';
+import { addItem, deleteItem, deleteItemComplete } from '~/sdk/state/listActions';
+import type { RootState } from '~/sdk/state/rootState';
+import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  customBIMetrics,
+  eventName,
+  findItem,
+  ItemWrite,
+  moveItem,
+} from './itemWrite';
+import { ITEM_OPERATIONS, ITEM_OPERATIONS_V2 } from './operations';
+
+const fields = [
+  ['itemToBeDeleted', isListItem],
+  eventName,
+  additionalBIParam,
+  customBIMetrics,
+  activityLifeCycle,
+] as const;
+type Values = ValuesOf<typeof fields>;
+
+abstract class ItemDeletion extends ItemWrite<unknown, ListItem> {
+  static getFields = () => fields;
+  itemToBeDeleted: ListItem;
+
+  constructor(tools: SdkTools, className: string, operation: string, service: 'v1' | 'v2', values: Values) {
+    const given = byName(values, fields);
+    super(tools, { className, operation, service }, given);
+    this.itemToBeDeleted = given.itemToBeDeleted;
+  }
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(deleteItem(this.itemToBeDeleted));
+    return this.itemToBeDeleted;
+  }
+
+  async commit(_result: unknown, dispatch: Dispatch) {
+    dispatch(deleteItemComplete(this.itemToBeDeleted, true));
+    return this.itemToBeDeleted;
+  }
+
+  override recognise(evidence: Evidence): Finding {
+    return findItem(evidence, this.getMergedListId(), this.itemToBeDeleted.id)
+      ? { is: 'open' }
+      : { is: 'done', result: this.itemToBeDeleted };
+  }
+
+  getListId() {
+    return this.itemToBeDeleted.listId;
+  }
+
+  getMergedListId() {
+    return this.itemToBeDeleted.mergedListId;
+  }
+
+  getItemIds() {
+    return [this.itemToBeDeleted.id];
+  }
+
+  getItem() {
+    return this.itemToBeDeleted;
+  }
+
+  layOver(item: ListItem): undefined {
+    this.itemToBeDeleted = item;
+  }
+
+  updateListId(listId: string) {
+    this.itemToBeDeleted = moveItem(this.itemToBeDeleted, listId);
+    this.metricRecorder.updateListId(listId);
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+    recorder.addItemProperties(this.itemToBeDeleted, state);
+    recorder.addRawData(this.additionalBIParam);
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+  }
+}
+
+export class DeleteListItemActivity extends ItemDeletion {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'DeleteListItemActivity', ITEM_OPERATIONS.DELETE, 'v1', values);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.deleteListItem(this.itemToBeDeleted, this.tools.kova.start('deletelistitem'));
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(addItem(this.itemToBeDeleted));
+    return this.itemToBeDeleted;
+  }
+}
+
+export class DeleteListItemV2Activity extends ItemDeletion {
+  constructor(tools: SdkTools, ...values: Values) {
+    super(tools, 'DeleteListItemV2Activity', ITEM_OPERATIONS_V2.REMOVE, 'v2', values);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const { listId, id, version } = this.itemToBeDeleted;
+    await service.deleteListItem(listId, id, version, this.tools.kova.start('deletelistitem'));
+    return this.itemToBeDeleted;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(deleteItemComplete(this.itemToBeDeleted, false));
+    return this.itemToBeDeleted;
+  }
+}

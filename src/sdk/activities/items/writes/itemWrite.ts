@@ -1,0 +1,34 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import type { ListItem } from '~/sdk/model/lists';
+import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type ActivitySpec, type BaseFields, type Evidence, ItemWriteActivity } from '../../engine/activity';
+import { isLifeCycleStatus } from '../../engine/lifeCycle';
+
+/** Fields that many field lists hold. */
+export const eventName = ['eventName', isText] as const;
+export const additionalBIParam = ['additionalBIParam', maybe(isRecord)] as const;
+export const customBIMetrics = ['customBIMetrics', maybe(isRecord)] as const;
+export const activityLifeCycle = ['activityLifeCycle', maybe(isLifeCycleStatus)] as const;
+
+export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: Fields | null | undefined };
+
+/** What all changes of items have in common. */
+export abstract class ItemWrite<Result = unknown, Answer = unknown> extends ItemWriteActivity<Result, Answer> {
+  /** Further fields for the event. */
+  readonly customBIMetrics: Fields | undefined;
+
+  constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'>, given: ItemWriteFields) {
+    super(tools, { ...spec, activityType: ActivityType.WRITE_LIST_DATA }, given);
+    this.customBIMetrics = given.customBIMetrics ?? undefined;
+    // biome-ignore lint/correctness/useHookAtTopLevel: no hook of React, it only sounds like one
+    if (spec.service === 'v2') this.metricRecorder.useV2KovaMetricPrefix();
+  }
+}
+
+export const ITEM_IS_GONE = 'ItemNotFoundException';
+
+export const findItem = ({ lists }: Evidence, listId: string, itemId: string): ListItem | undefined =>
+  lists.get(listId)?.listItems.find(({ id }) => id === itemId);
+
+export const moveItem = (item: ListItem, listId: string): ListItem => ({ ...item, listId, mergedListId: listId });

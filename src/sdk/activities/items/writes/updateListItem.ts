@@ -1,0 +1,205 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { ListItem } from '~/sdk/model/lists';
+import { isPersonInfoItemMetadata } from '~/sdk/model/metadata';
+import { type Fields, isFlag, isListItem, isText, maybe } from '~/sdk/model/shapes';
+import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions';
+import type { RootState } from '~/sdk/state/rootState';
+import { saysSame } from '~/sdk/state/sameness';
+import type { ActivitySpec, Dispatch, Evidence, Finding } from '../../engine/activity';
+import { byName, type ValuesOf } from '../../engine/fields';
+import {
+  activityLifeCycle,
+  additionalBIParam,
+  customBIMetrics,
+  eventName,
+  findItem,
+  ITEM_IS_GONE,
+  ItemWrite,
+  type ItemWriteFields,
+  moveItem,
+} from './itemWrite';
+import { ITEM_OPERATIONS } from './operations';
+
+export type UpdateFields = ItemWriteFields & {
+  readonly oldListItem: ListItem;
+  readonly itemOperation: string;
+  readonly isProfilePickerRetired?: boolean | null | undefined;
+};
+
+/** Changes one item. What differs from class to class is how the customer's change is told. */
+export abstract class UpdateListItemBaseActivity extends ItemWrite<ListItem, ListItem> {
+  readonly itemOperation: string;
+  readonly isProfilePickerRetired: boolean;
+  oldListItem: ListItem;
+
+  constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType' | 'operation'>, given: UpdateFields) {
+    super(tools, { ...spec, operation: given.itemOperation }, given);
+    this.itemOperation = given.itemOperation;
+    this.isProfilePickerRetired = given.isProfilePickerRetired ?? false;
+    this.oldListItem = given.oldListItem;
+  }
+
+  /** The item as the customer wants it. */
+  abstract newListItem: ListItem;
+  /** The customer's change on top of any state of the item. */
+  protected abstract applyTo(item: ListItem): ListItem;
+
+  override async optimisticCommit(dispatch: Dispatch) {
+    dispatch(updateListItem(this.newListItem));
+    return this.newListItem;
+  }
+
+  async commit(result: ListItem, dispatch: Dispatch) {
+    dispatch(updateListItemComplete(result, true));
+    return result;
+  }
+
+  override async rollback(error: Error, dispatch: Dispatch) {
+    this.error = error;
+    dispatch(updateListItemComplete(this.oldListItem, false));
+    return this.oldListItem;
+  }
+
+  override recognise(evidence: Evidence): Finding {
+    const item = findItem(evidence, this.getMergedListId(), this.oldListItem.id);
+    if (!item) return { is: 'impossible', reason: ITEM_IS_GONE };
+    const { updatedDateTime } = item;
+    return saysSame({ ...this.applyTo(item), updatedDateTime }, item) ? { is: 'done', result: item } : { is: 'open' };
+  }
+
+  layOver(item: ListItem): ListItem {
+    const changed = this.applyTo(item);
+    this.oldListItem = item;
+    this.newListItem = changed;
+    return changed;
+  }
+
+  getListId() {
+    return this.newListItem.listId;
+  }
+
+  getMergedListId() {
+    return this.newListItem.mergedListId;
+  }
+
+  getItemIds() {
+    return [this.oldListItem.id];
+  }
+
+  getItem() {
+    return this.newListItem;
+  }
+
+  getOldItem() {
+    return this.oldListItem;
+  }
+
+  setOldItem(item: ListItem) {
+    this.oldListItem = item;
+  }
+
+  updateListId(listId: string) {
+    this.oldListItem = moveItem(this.oldListItem, listId);
+    this.newListItem = moveItem(this.newListItem, listId);
+    this.metricRecorder.updateListId(listId);
+  }
+
+  updateItemId(id: string) {
+    this.oldListItem = { ...this.oldListItem, id };
+    this.newListItem = { ...this.newListItem, id };
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+    recorder.addRawData(this.additionalBIParam);
+    if (this.isProfilePickerRetired) recorder.addGUIAttributionBI(state);
+    recorder.handleCustomBIMetrics(this.customBIMetrics);
+    recorder.addItemProperties(this.error ? this.oldListItem : this.newListItem, state);
+  }
+}
+
+const fields = [
+  ['oldListItem', isListItem],
+  ['newListItem', isListItem],
+  eventName,
+  ['itemOperation', isText],
+  additionalBIParam,
+  ['isProfilePickerRetired', maybe(isFlag)],
+  customBIMetrics,
+  ['className', maybe(isText)],
+  activityLifeCycle,
+] as const;
+
+/** The first interface takes and stores whole items: what the customer changed is where the new one differs. */
+export class UpdateListItemActivity extends UpdateListItemBaseActivity {
+  static getFields = () => fields;
+  static getClassName = () => 'UpdateListItemActivity';
+  newListItem: ListItem;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, { className: UpdateListItemActivity.getClassName(), service: 'v1' }, given);
+    this.newListItem = given.newListItem;
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    const stored = await service.updateListItem(this.newListItem, this.tools.kova.start('updatelistitem'));
+    const { mergedListId, localId } = this.oldListItem;
+    return { ...stored, mergedListId, localId };
+  }
+
+  protected applyTo(item: ListItem): ListItem {
+    return { ...item, ...changesBetween(this.oldListItem, this.newListItem) };
+  }
+}
+
+/** Which item it is, and which version of it, is never the customer's change. */
+const IDENTITY: ReadonlySet<string> = new Set(['id', 'listId', 'mergedListId', 'localId', 'version', 'updateSource']);
+
+function changesBetween(before: ListItem, after: ListItem): Partial<ListItem> {
+  const names = new Set([...Object.keys(before), ...Object.keys(after)]);
+  const changes: Record<string, unknown> = {};
+  for (const name of names) {
+    const value: unknown = Reflect.get(after, name);
+    if (!IDENTITY.has(name) && !saysSame(Reflect.get(before, name), value)) changes[name] = value;
+  }
+  return changes;
+}
+
+type VariantValues = [
+  oldListItem: ListItem,
+  newListItem: ListItem,
+  eventName: string,
+  additionalBIParam?: Fields | null,
+  isProfilePickerRetired?: boolean,
+  customBIMetrics?: Fields | null,
+];
+
+/** Stored as what it is: an update with its own operation. */
+export class EditListItemActivity extends UpdateListItemActivity {
+  constructor(tools: SdkTools, ...[oldItem, newItem, name, biParam, isRetired = false, metrics]: VariantValues) {
+    super(tools, oldItem, newItem, name, ITEM_OPERATIONS.EDIT, biParam, isRetired, metrics);
+  }
+}
+
+export class CheckOffListItemActivity extends UpdateListItemActivity {
+  constructor(tools: SdkTools, ...[oldItem, newItem, name, biParam, isRetired = false, metrics]: VariantValues) {
+    super(tools, oldItem, newItem, name, ITEM_OPERATIONS.CHECKOFF, biParam, isRetired, metrics);
+  }
+}
+
+/** The item was credited to the wrong person: it is then credited to nobody. */
+export class SpeakerFeedbackActivity extends UpdateListItemActivity {
+  constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: Fields | null) {
+    const changed = {
+      ...item,
+      listItemMetadata: removeItemPersonInfoMetadata(item),
+      updatedDateTime: tools.clock.now(),
+    };
+    super(tools, item, changed, eventName, ITEM_OPERATIONS.SPEAKER_ATTRIBUTION_FEEDBACK, additionalBIParam, false);
+  }
+}
+
+export const removeItemPersonInfoMetadata = ({ listItemMetadata }: ListItem) =>
+  listItemMetadata?.filter((entry) => !isPersonInfoItemMetadata(entry));

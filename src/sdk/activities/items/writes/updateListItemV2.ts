@@ -1,0 +1,63 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { buildListItemWithItemAttributes } from '~/sdk/model/itemAttributes';
+import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
+import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
+import type { ListItem } from '~/sdk/model/lists';
+import { isFlag, isListItem, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { byName, type ValuesOf } from '../../engine/fields';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from './itemWrite';
+import { UpdateListItemBaseActivity } from './updateListItem';
+
+const isUpdateBody = (value: unknown): value is UpdateItemRequestBody => isRecord(value);
+
+const fields = [
+  ['oldListItem', isListItem],
+  ['updateListItemRequestBody', isUpdateBody],
+  eventName,
+  ['itemOperation', isText],
+  additionalBIParam,
+  ['isProfilePickerRetired', maybe(isFlag)],
+  customBIMetrics,
+  ['className', maybe(isText)],
+  activityLifeCycle,
+] as const;
+
+/** The second interface takes the changes alone, and refuses them for an item that has changed since it was read. */
+export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
+  static getFields = () => fields;
+  static getClassName = () => 'UpdateListItemV2Activity';
+  updateListItemRequestBody: UpdateItemRequestBody;
+  newListItem: ListItem;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    super(tools, { className: UpdateListItemV2Activity.getClassName(), service: 'v2' }, given);
+    this.updateListItemRequestBody = given.updateListItemRequestBody;
+    this.newListItem = this.applyTo(this.oldListItem);
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v2();
+    const { listId, id, version } = this.oldListItem;
+    const counter = this.tools.kova.start('updatelistitem');
+    const answer = await service.updateListItem(this.updateListItemRequestBody, listId, id, version, counter);
+    return transformItemV2ResponseToListItem(answer, this.newListItem);
+  }
+
+  getRequestBody() {
+    return this.updateListItemRequestBody;
+  }
+
+  setRequestBody(body: UpdateItemRequestBody) {
+    this.updateListItemRequestBody = body;
+  }
+
+  getItemId() {
+    return this.oldListItem.id;
+  }
+
+  protected applyTo(item: ListItem): ListItem {
+    const changed = buildListItemWithItemAttributes(item, this.updateListItemRequestBody);
+    return { ...changed, updatedDateTime: this.tools.clock.now() };
+  }
+}

@@ -1,0 +1,58 @@
+/** The small steps of which the list reducer is made. Each answers the same state where nothing changes. */
+import type { IFullList, ListInfo, ListItem } from '../model/lists';
+import type { IListState } from './list';
+
+type Items = readonly ListItem[];
+
+export function changeList(
+  state: IListState,
+  listId: string | undefined,
+  change: (list: IFullList) => IFullList,
+): IListState {
+  const list = listId === undefined ? undefined : state.allLists.get(listId);
+  return list ? putList(state, change(list)) : state;
+}
+
+/** A list already held keeps its place. */
+export function putList(state: IListState, list: IFullList): IListState {
+  const { listId } = list.listInfo;
+  if (state.allLists.get(listId) === list) return state;
+  return { ...state, allLists: new Map(state.allLists).set(listId, list) };
+}
+
+export function addEmptyList(state: IListState, listInfo: ListInfo): IListState {
+  return state.allLists.has(listInfo.listId) ? state : putList(state, { listInfo, listItems: [], listMetadata: [] });
+}
+
+export function removeList(state: IListState, listId: string): IListState {
+  const allLists = new Map(state.allLists);
+  return allLists.delete(listId) ? { ...state, allLists } : state;
+}
+
+export const updateListInfo = (state: IListState, listInfo: ListInfo): IListState =>
+  changeList(state, listInfo.listId, ({ nextToken: _, ...list }) => ({ ...list, listInfo }));
+
+/** An item is found in the list that shows it, its `mergedListId`. */
+export const changeItems = (state: IListState, listId: string | undefined, change: (items: Items) => Items) =>
+  changeList(state, listId, (list) => {
+    const listItems = change(list.listItems);
+    return listItems === list.listItems ? list : { ...list, listItems };
+  });
+
+export const removeItem = (state: IListState, item: ListItem) =>
+  changeItems(state, item.mergedListId, (items) => without(items, item.id));
+
+/** A changed item moves to the end. So does one that comes back: a read may have brought it already. */
+export const putItem = (state: IListState, item: ListItem) =>
+  changeItems(state, item.mergedListId, (items) => [...without(items, item.id), item]);
+
+export function without(items: Items, id: string): Items {
+  let others = items;
+  for (let at = items.length - 1; at >= 0; at--) {
+    if (items[at]?.id === id) others = [...others.slice(0, at), ...others.slice(at + 1)];
+  }
+  return others;
+}
+
+export const asLocal = (item: ListItem): ListItem =>
+  item.updateSource === 'REMOTE' ? { ...item, updateSource: 'LOCAL' } : item;
