@@ -1,8 +1,17 @@
-import { AppRegistry } from 'react-native';
-import { provideNativeModules } from '~/platform/native.web';
-import { createNativeModules } from './nativeModules';
+import { showBars } from './bars';
+import './page.css';
 
-provideNativeModules(createNativeModules());
-const { registerScreen, SCREEN_NAME } = await import('~/host/entry');
-registerScreen();
-AppRegistry.runApplication(SCREEN_NAME, { rootTag: document.getElementById('root') });
+const root = document.getElementById('root');
+const query = new URLSearchParams(location.search);
+const isAlone = query.get('panel') === '0' || innerWidth < 900;
+
+if (root)
+  try {
+    if (query.get('bars') === '1') showBars();
+    if (isAlone) await (await import('./screen')).startScreen(root);
+    else (await import('./frame/Bench')).startBench(root);
+  } catch (error) {
+    // Mostly a misspelt setting in the address.
+    root.textContent = String(error);
+    throw error;
+  }

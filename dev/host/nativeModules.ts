@@ -1,30 +1,36 @@
 import type { AppModules } from '~/platform/appModules';
+import type { Account } from './account';
+import type { CallLog } from './calls';
+import { device } from './device';
+import type { HostSettings } from './settings';
 
-export function createNativeModules(): AppModules {
+/** The first door: what the chain's app offers its own shell. */
+export function createNativeModules(settings: () => HostSettings, account: Account, { watch }: CallLog): AppModules {
   return {
-    Auth: {
-      isRecognizedAsync: async () => false,
-      getUserInfoAsync: async () => ({}),
-      getAccessTokenAsync: async () => '',
-      getDirectedIdAsync: async () => '',
-    },
-    AppInfo: {
-      APP_VERSION: '4.2.0',
-      OS: 'iOS',
-      OS_VERSION: '18.2',
-      RUNTIME_VERSION: '0.86.3',
-      getApplicationInstallIdAsync: async () => 'dev-install',
-      getFrameworkVersion: async () => '6.1',
-      isAppInForegroundAsync: async () => true,
-    },
-    Environment: {
-      DEVICE_INFO: { DEVICE_MODEL: 'Stand-in', DEVICE_MANUFACTURER: 'Greyvale' },
-      getDeploymentStageAsync: async () => 'Prod',
-      getPackageVersionAsync: async () => '1.0',
-    },
-    Localization: { currentMarketplaceId: 'A1DEVUS' },
-    MetricLogger: { recordMetricEvent: async () => 'success', recordClickstreamMetricEvent: async () => 'success' },
-    StoreInfo: { launchStoreSelector: () => {} },
-    Trivex: { getTreatmentAsync: async (_, fallback) => fallback, recordTriggerAsync: async () => undefined },
+    Auth: watch('Auth', account),
+    AppInfo: watch('AppInfo', {
+      APP_VERSION: device.appVersion,
+      OS: device.os,
+      OS_VERSION: device.osVersion,
+      RUNTIME_VERSION: device.runtimeVersion,
+      getApplicationInstallIdAsync: async () => device.installId,
+      getFrameworkVersion: async () => device.frameworkVersion,
+      isAppInForegroundAsync: async () => document.visibilityState === 'visible',
+    }),
+    Environment: watch('Environment', {
+      DEVICE_INFO: { DEVICE_MODEL: device.model, DEVICE_MANUFACTURER: device.manufacturer },
+      getDeploymentStageAsync: async () => device.stage,
+      getPackageVersionAsync: async () => device.appVersion,
+    }),
+    Localization: { currentMarketplaceId: device.marketplaceId },
+    MetricLogger: watch('MetricLogger', {
+      recordMetricEvent: async () => 'success',
+      recordClickstreamMetricEvent: async () => 'success',
+    }),
+    StoreInfo: watch('StoreInfo', { launchStoreSelector: () => {} }),
+    Trivex: watch('Trivex', {
+      getTreatmentAsync: async (name, defaultTreatment) => settings().treatments?.[name] ?? defaultTreatment,
+      recordTriggerAsync: async () => undefined,
+    }),
   };
 }

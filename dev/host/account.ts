@@ -1,0 +1,42 @@
+import type { UserInfo } from '~/sdk/model/hostModules';
+import { ann, type Person, sam } from '../services/people';
+import type { HostSettings } from './settings';
+
+const people = { ann, sam };
+
+/** Who is signed in to the app. Both doors ask here. */
+export function createAccount(settings: () => HostSettings) {
+  const person = (): Person | undefined => {
+    const { user } = settings();
+    return user && people[user.name];
+  };
+  const signedIn = (): Person => {
+    const found = person();
+    if (!found) throw new Error('Nobody is signed in');
+    return found;
+  };
+  return {
+    isRecognizedAsync: async () => person() !== undefined,
+    getAccessTokenAsync: async () => signedIn().accessToken,
+    getDirectedIdAsync: async () => signedIn().directedId,
+    async getUserInfoAsync(): Promise<UserInfo> {
+      const { directedId, fullName, givenName } = signedIn();
+      const isSolvo = settings().user?.isSolvo ?? false;
+      const email = `${givenName.toLowerCase()}@greyvale.example`;
+      return { directedId, fullName, givenName, email, isRecognized: true, isSolvo, isBusiness: false, isKibbo: false };
+    },
+  };
+}
+export type Account = ReturnType<typeof createAccount>;
+
+/** The app's request to sign in. It stays open until the customer has signed in or declined. */
+export function createSignInPrompt() {
+  const waiting: (() => void)[] = [];
+  return {
+    open: () => new Promise<void>((close) => waiting.push(close)),
+    close() {
+      for (const close of waiting.splice(0)) close();
+    },
+  };
+}
+export type SignInPrompt = ReturnType<typeof createSignInPrompt>;

@@ -1,0 +1,17 @@
+import { readSettings } from './readSettings';
+import type { HostSettings } from './settings';
+
+/** The settings stand in the page's address: a reload keeps them, as a phone would, and a link passes them on. */
+export function settingsOf(search: string): HostSettings {
+  const text = new URLSearchParams(search).get('host');
+  return readSettings(text ? JSON.parse(text) : {});
+}
+
+/** The same address with these settings. */
+export function addressWith(settings: HostSettings, address = location.href): string {
+  const next = new URL(address);
+  const text = JSON.stringify(settings);
+  if (text === '{}') next.searchParams.delete('host');
+  else next.searchParams.set('host', text);
+  return next.href;
+}

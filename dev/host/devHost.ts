@@ -1,0 +1,56 @@
+import { appEvents } from '~/platform/appEvents';
+import type { SignInPrompt } from './account';
+import { addressWith, settingsOf } from './address';
+import type { Call, CallLog } from './calls';
+import { readSettings } from './readSettings';
+import { changedSettings, type HostSettings, needsRestart, type SettingName } from './settings';
+
+/** What scripts and the panel steer the app around the screen with. */
+export type DevHost = {
+  /** Changes these settings; null leaves one to the chain's own app again. Some make the screen start anew. */
+  set(changes: Readonly<Record<string, unknown>>): void;
+  emit(name: string, payload?: unknown): void;
+  state(): unknown;
+  calls(module?: string): readonly Call[];
+};
+
+declare global {
+  interface Window {
+    devHost: DevHost;
+  }
+}
+
+export const currentSettings = () => settingsOf(location.search);
+
+export type Effects = Partial<Record<SettingName, (settings: HostSettings) => void>>;
+
+export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effects): DevHost {
+  function set(changes: Readonly<Record<string, unknown>>) {
+    const before = currentSettings();
+    const after = readSettings({ ...before, ...changes });
+    history.replaceState(null, '', addressWith(after));
+    if (needsRestart(before, after)) return location.reload();
+    for (const name of changedSettings(before, after)) effects[name]?.(after);
+    tellSignIn(before.user?.name, after.user?.name);
+    if ('user' in changes) prompt.close();
+    parent.postMessage('hostSettingsChanged');
+  }
+  return {
+    set,
+    emit(name, payload) {
+      // An app never tells of a sign-in that it denies when asked.
+      const isSignedIn = currentSettings().user !== undefined;
+      if (name === 'UserSignedIn' && !isSignedIn) set({ user: 'ann' });
+      else if (name === 'UserSignedOut' && isSignedIn) set({ user: null });
+      else appEvents.emit(name, payload);
+    },
+    state: () => undefined,
+    calls: log.calls,
+  };
+}
+
+function tellSignIn(before: string | undefined, after: string | undefined) {
+  if (before === after) return;
+  if (before) appEvents.emit('UserSignedOut');
+  if (after) appEvents.emit('UserSignedIn');
+}

@@ -1,0 +1,13 @@
+/** The phone and the app that the stand-ins play. */
+export const device = {
+  appVersion: '4.2.0',
+  os: 'iOS',
+  osVersion: '18.2',
+  runtimeVersion: '0.86.3',
+  frameworkVersion: '6.1.0',
+  installId: 'stand-in-install',
+  model: 'Stand-in 1',
+  manufacturer: 'Greyvale',
+  stage: 'Prod',
+  marketplaceId: 'A1STANDINUS',
+} as const;

@@ -1,0 +1,32 @@
+import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import type { HostSettings } from './settings';
+
+/** Module types that other apps offer and the chain's does not. */
+export function createExtraModules(settings: () => HostSettings) {
+  const topics = new Set<string>();
+  const mayLocate = () => settings().permissions?.location ?? settings().position !== undefined;
+  return {
+    LOCATION: {
+      checkLocationPermission: async () => mayLocate(),
+      async getCurrentLocation() {
+        const { position } = settings();
+        if (!position || !mayLocate()) throw new Error('The device does not tell its position');
+        return { status: 'OK', coords: { ...position, accuracy: 10 } };
+      },
+      requestLocationPermission: ({ onGranted, onDenied }) => (mayLocate() ? onGranted() : onDenied()),
+    },
+    NOTIFICATION: {
+      getListOfSubscriptionIds: async () => [...topics],
+      getSubscriptionAsync: async (topic) => topics.has(topic),
+      async setSubscriptionAsync(topic, isSubscribed) {
+        const isSet = isSubscribed && (settings().permissions?.notifications ?? false);
+        if (isSet) topics.add(topic);
+        else topics.delete(topic);
+        return isSet;
+      },
+    },
+    EVENT_DISPATCHER: { postEvent() {} },
+    CLM_SUBNAV: { getClmSubNavRenderer: () => null },
+    J4_STORE_SELECTOR: { getJ4StoreSelectorIngress: () => null, getStoreData: async () => ({}) },
+  } satisfies NativeModuleRegistryType;
+}

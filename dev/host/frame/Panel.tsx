@@ -1,0 +1,151 @@
+import type { HostSettings } from '../settings';
+import type { Size } from './Bench';
+import { Choice, Entries, Field, Section, Tick } from './controls';
+
+const marketplaces = ['US', 'UK', 'DE', 'MX', 'IN', 'CA', 'JP', 'FR', 'ES', 'BR', 'AU', 'IT', 'SG'];
+const locales = [
+  ...['en_US', 'es_US', 'en_GB', 'de_DE', 'en_IN', 'hi_IN', 'ja_JP', 'en_JP'],
+  ...['fr_FR', 'it_IT', 'es_ES', 'en_CA', 'fr_CA', 'es_MX', 'en_SG', 'en_AU'],
+];
+const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLapsedBazro'];
+
+type PanelProps = { settings: HostSettings; size: Size; onSize: (size: Size) => void };
+
+/** Everything that the app around the screen decides. The screen's page carries it out. */
+export function Panel({ settings, size, onSize }: PanelProps) {
+  const set = (changes: Record<string, unknown>) => window.devHost.set(changes);
+  const emit = (name: string, payload?: unknown) => () => window.devHost.emit(name, payload);
+  const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
+  return (
+    <aside className="panel">
+      <Section title="Customer">
+        <Choice
+          label="Signed in"
+          options={[
+            [null, 'Nobody'],
+            ['ann', 'Ann'],
+            ['sam', 'Sam'],
+          ]}
+          chosen={user?.name ?? null}
+          onChoose={(name) => set({ user: name && { ...user, name } })}
+        />
+        {user && (
+          <Tick label="Member" isOn={user.isSolvo} onChange={(isSolvo) => set({ user: { ...user, isSolvo } })} />
+        )}
+      </Section>
+      <Section title="Device">
+        <Choice
+          label="Size"
+          options={[
+            ['phone', 'Phone'],
+            ['tablet', 'Tablet'],
+          ]}
+          chosen={size}
+          onChoose={onSize}
+        />
+        <Choice
+          label="Network"
+          options={[
+            [true, 'On'],
+            [false, 'Off'],
+          ]}
+          chosen={settings.connected ?? true}
+          onChoose={(connected) => set({ connected })}
+        />
+        <Choice
+          label="Text"
+          options={[
+            [1, '1×'],
+            [1.35, '1.35×'],
+            [2, '2×'],
+            [3.1, '3.1×'],
+          ]}
+          chosen={settings.textScale ?? 1}
+          onChoose={(textScale) => set({ textScale })}
+        />
+      </Section>
+      <Section title="Page">
+        <div className="events">
+          <button type="button" onClick={emit('OnNavigateIn')}>
+            Show
+          </button>
+          <button type="button" onClick={emit('OnNavigateOut')}>
+            Leave
+          </button>
+        </div>
+        <Field label="Add item" placeholder="from the savings tab" onEnter={(name) => emit('AddItem', { name })()} />
+        <Field
+          label="Opened by"
+          value={settings.url}
+          placeholder="www.greyvale.example"
+          onEnter={(url) => set({ url: url || null })}
+        />
+      </Section>
+      <Section title="Place">
+        <Field
+          label="Marketplace"
+          value={settings.marketplace}
+          placeholder="US"
+          suggestions={marketplaces}
+          onEnter={(marketplace) => set({ marketplace: marketplace || null })}
+        />
+        <Field
+          label="Locale"
+          value={settings.locale}
+          placeholder="en_US"
+          suggestions={locales}
+          onEnter={(locale) => set({ locale: locale || null })}
+        />
+        <Field
+          label="Position"
+          value={position && `${position.latitude}, ${position.longitude}`}
+          placeholder="latitude, longitude"
+          onEnter={(text) => set({ position: positionOf(text) })}
+        />
+        <Tick
+          label="May know the position"
+          isOn={permissions.location}
+          onChange={(location) => set({ permissions: { ...permissions, location } })}
+        />
+        <Tick
+          label="May notify"
+          isOn={permissions.notifications}
+          onChange={(notifications) => set({ permissions: { ...permissions, notifications } })}
+        />
+      </Section>
+      <Section title="Feature flags">
+        <Entries
+          entries={settings.flags}
+          first={true}
+          placeholder="isListSdkV2Enabled"
+          control={(name, isOn, change) => <Tick label={name} isOn={isOn} onChange={change} />}
+          onChange={(flags) => set({ flags })}
+        />
+      </Section>
+      <Section title="Experiments">
+        <Entries
+          entries={settings.treatments}
+          first="T1"
+          placeholder="name of the experiment"
+          control={(name, treatment, change) => <Field label={name} value={treatment} onEnter={change} />}
+          onChange={(treatments) => set({ treatments })}
+        />
+      </Section>
+      <Section title="Remote settings">
+        <Entries
+          entries={settings.remoteSettings}
+          first="true"
+          placeholder="isJ4Eligible"
+          suggestions={remoteSettings}
+          control={(name, value, change) => <Field label={name} value={value} onEnter={change} />}
+          onChange={(chosen) => set({ remoteSettings: chosen })}
+        />
+      </Section>
+    </aside>
+  );
+}
+
+function positionOf(text: string) {
+  const [latitude, longitude] = text.split(',').map(Number);
+  return Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : null;
+}

@@ -1,0 +1,110 @@
+import { type FocusEvent, type ReactNode, useId } from 'react';
+
+export function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <section>
+      <h2>{title}</h2>
+      {children}
+    </section>
+  );
+}
+
+type ChoiceProps<Value> = {
+  label: string;
+  options: readonly (readonly [Value, string])[];
+  chosen: Value;
+  onChoose: (value: Value) => void;
+};
+
+/** A row of buttons. Pressing the chosen one counts too: it answers a question that the app asks. */
+export function Choice<Value extends string | number | boolean | null>(props: ChoiceProps<Value>) {
+  const { label, options, chosen, onChoose } = props;
+  return (
+    <fieldset className="choice">
+      <legend>{label}</legend>
+      {options.map(([value, text]) => (
+        <button key={text} type="button" aria-pressed={value === chosen} onClick={() => onChoose(value)}>
+          {text}
+        </button>
+      ))}
+    </fieldset>
+  );
+}
+
+type TickProps = { label: string; isOn: boolean; onChange: (isOn: boolean) => void };
+
+export function Tick({ label, isOn, onChange }: TickProps) {
+  return (
+    <label className="tick">
+      <input type="checkbox" checked={isOn} onChange={(event) => onChange(event.target.checked)} />
+      {label}
+    </label>
+  );
+}
+
+type FieldProps = {
+  label: string;
+  value?: string;
+  placeholder?: string;
+  suggestions?: readonly string[];
+  onEnter: (text: string) => void;
+};
+
+/** Takes effect with the Enter key or on leaving the field; then it shows what came of it. */
+export function Field({ label, value = '', placeholder = '', suggestions = [], onEnter }: FieldProps) {
+  const list = useId();
+  const leave = ({ target }: FocusEvent<HTMLInputElement>) => {
+    const text = target.value.trim();
+    target.value = value;
+    if (text !== value) onEnter(text);
+  };
+  return (
+    <label className="field">
+      {label}
+      <input
+        key={value}
+        defaultValue={value}
+        placeholder={placeholder}
+        list={list}
+        onBlur={leave}
+        onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
+      />
+      <datalist id={list}>
+        {suggestions.map((suggestion) => (
+          <option key={suggestion} value={suggestion} />
+        ))}
+      </datalist>
+    </label>
+  );
+}
+
+type EntriesProps<Value> = {
+  entries: Readonly<Record<string, Value>> | undefined;
+  /** What a name gets when it is added. */
+  first: Value;
+  placeholder: string;
+  suggestions?: readonly string[];
+  control: (name: string, value: Value, change: (value: Value) => void) => ReactNode;
+  onChange: (entries: Record<string, Value> | null) => void;
+};
+
+/** Named values of which only those that differ from the app's own are listed. */
+export function Entries<Value>({ entries = {}, first, control, onChange, ...field }: EntriesProps<Value>) {
+  const remove = (name: string) => {
+    const { [name]: _, ...others } = entries;
+    onChange(Object.keys(others).length > 0 ? others : null);
+  };
+  return (
+    <>
+      {Object.entries(entries).map(([name, value]) => (
+        <div key={name} className="entry">
+          {control(name, value, (next) => onChange({ ...entries, [name]: next }))}
+          <button type="button" aria-label={`Remove ${name}`} onClick={() => remove(name)}>
+            ×
+          </button>
+        </div>
+      ))}
+      <Field label="Add" {...field} onEnter={(name) => onChange({ ...entries, [name]: first })} />
+    </>
+  );
+}

@@ -1,0 +1,95 @@
+import { createMetricLoggerService } from '~/host/services/metricLogger';
+import { appEvents } from '~/platform/appEvents';
+import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import type { Account, SignInPrompt } from './account';
+import type { CallLog } from './calls';
+import { device } from './device';
+import { createExtraModules } from './extraModules';
+import type { HostSettings, ModuleSettings } from './settings';
+
+/** The second door: the modules of a host whose every answer can be set. */
+export function createHostModules(
+  settings: () => HostSettings,
+  account: Account,
+  prompt: SignInPrompt,
+  { watch }: CallLog,
+): NativeModuleRegistryType {
+  const { position, permissions, modules } = settings();
+  const chosen: ModuleSettings = {
+    LOCATION: position !== undefined || permissions !== undefined,
+    NOTIFICATION: permissions !== undefined,
+    ...modules,
+  };
+  const offered = [
+    ...Object.entries(createUsualModules(settings, account, prompt)).filter(([type]) => chosen[type] !== false),
+    ...Object.entries(createExtraModules(settings)).filter(([type]) => chosen[type]),
+  ];
+  return Object.fromEntries(
+    offered.map(([type, module]) => [type, watch(type, { ...module, ...chosenAnswers(module, chosen[type]) })]),
+  );
+}
+
+/** The module types that the chain's shell has as well. */
+function createUsualModules(settings: () => HostSettings, account: Account, prompt: SignInPrompt) {
+  const { locale: currentLocale = 'en_US', marketplace: currentMarketplaceId = 'US' } = settings();
+  const currentMarketplaceBaseUrl = 'https://www.corvane.example';
+  const treatmentOf = async (experiment: string) => settings().treatments?.[experiment] ?? 'C';
+  const deliver = async () => 'success';
+  return {
+    AUTH: {
+      ...account,
+      promptSignInAsync: prompt.open,
+      subscribeToUserSignedIn: (callback) => appEvents.subscribe('UserSignedIn', () => callback()),
+      subscribeToUserSignedOut: (callback) => appEvents.subscribe('UserSignedOut', () => callback()),
+      unsubscribe: (subscription: { remove(): void }) => subscription.remove(),
+    },
+    APP_INFO: {
+      APP_NAME: 'Gvm',
+      APP_VERSION: device.appVersion,
+      OS: device.os,
+      OS_VERSION: device.osVersion,
+      RUNTIME_VERSION: device.runtimeVersion,
+      getApplicationInstallIdAsync: async () => device.installId,
+      getFrameworkVersionAsync: async () => device.frameworkVersion,
+    },
+    ENVIRONMENT: {
+      getDeviceModel: () => device.model,
+      getDeviceManufacturer: () => device.manufacturer,
+      isMobileBetaBuild: () => false,
+      getDeploymentStageAsync: async () => device.stage,
+      getPackageVersionAsync: async () => device.appVersion,
+    },
+    LOCALIZATION: {
+      currentLocale,
+      currentMarketplaceId,
+      currentMarketplaceBaseUrl,
+      getLocaleAsync: async () => currentLocale,
+      getMarketplaceAsync: async () => currentMarketplaceId,
+      getMarketplaceInfoAsync: async () => ({
+        id: currentMarketplaceId,
+        obfuscatedId: `A1STANDIN${currentMarketplaceId}`,
+        secureBaseUrl: currentMarketplaceBaseUrl,
+        supportedLocales: [currentLocale],
+        primaryLocale: currentLocale,
+      }),
+    },
+    VIEW_EVENTS: {
+      getOnNavigateInSubscription: (_, callback) => appEvents.subscribe('OnNavigateIn', () => callback()),
+      getOnNavigateOutSubscription: (_, callback) => appEvents.subscribe('OnNavigateOut', () => callback()),
+    },
+    METRIC_LOGGER: createMetricLoggerService({ recordMetricEvent: deliver, recordClickstreamMetricEvent: deliver }),
+    TRIVEX: { getTreatmentAsync: treatmentOf, recordTriggerAsync: async () => undefined },
+    FEATURE_ACCESS: { getFeatureFlag: treatmentOf },
+    APP_NAV: { navigateToUrl() {}, forward() {}, back() {} },
+  } satisfies NativeModuleRegistryType;
+}
+
+/** Constants are taken as given; an operation answers the value in its own way, at once or later. */
+function chosenAnswers(module: object, chosen: ModuleSettings[string] = true): Record<string, unknown> {
+  const answers = Object.entries(typeof chosen === 'object' ? chosen : {}).map(([name, value]) => {
+    const operation: unknown = Reflect.get(module, name);
+    if (typeof operation !== 'function') return [name, value];
+    return [name, (...args: unknown[]) => (operation(...args) instanceof Promise ? Promise.resolve(value) : value)];
+  });
+  return Object.fromEntries(answers);
+}

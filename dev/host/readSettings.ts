@@ -1,0 +1,68 @@
+import type { HostSettings, ModuleSettings, User } from './settings';
+
+/** Reads settings from an address or a script. A misspelt one must not pass for a setting that has no effect. */
+export function readSettings(input: unknown): HostSettings {
+  const { user, connected, treatments, remoteSettings, clock, textScale, ...fixedByTheChain } = asRecord(input, 'host');
+  const { flags, marketplace, locale, url, position, permissions, modules, ...unknown } = fixedByTheChain;
+  const [misspelt] = Object.keys(unknown);
+  if (misspelt !== undefined) throw new Error(`There is no host setting "${misspelt}"`);
+  return {
+    user: optional(user, 'user', asUser),
+    connected: optional(connected, 'connected', asBoolean),
+    treatments: optional(treatments, 'treatments', recordOf(asText)),
+    remoteSettings: optional(remoteSettings, 'remoteSettings', recordOf(asText)),
+    clock: optional(clock, 'clock', asTime),
+    textScale: optional(textScale, 'textScale', asNumber),
+    flags: optional(flags, 'flags', recordOf(asBoolean)),
+    marketplace: optional(marketplace, 'marketplace', asText),
+    locale: optional(locale, 'locale', asText),
+    url: optional(url, 'url', asText),
+    position: optional(position, 'position', (value, name) => {
+      const { latitude, longitude } = asRecord(value, name);
+      return { latitude: asNumber(latitude, 'latitude'), longitude: asNumber(longitude, 'longitude') };
+    }),
+    permissions: optional(permissions, 'permissions', (value, name) => {
+      const { location = false, notifications = false } = asRecord(value, name);
+      return { location: asBoolean(location, 'location'), notifications: asBoolean(notifications, 'notifications') };
+    }),
+    modules: optional(modules, 'modules', asModules),
+  };
+}
+
+type Reader<Value> = (value: unknown, name: string) => Value;
+
+const optional = <Value>(value: unknown, name: string, read: Reader<Value>) =>
+  value === undefined || value === null ? undefined : read(value, name);
+
+function refuse(name: string, expected: string): never {
+  throw new Error(`Host setting "${name}" must be ${expected}`);
+}
+
+const asText: Reader<string> = (value, name) => (typeof value === 'string' ? value : refuse(name, 'a text'));
+const asNumber: Reader<number> = (value, name) => (typeof value === 'number' ? value : refuse(name, 'a number'));
+const asBoolean: Reader<boolean> = (value, name) =>
+  typeof value === 'boolean' ? value : refuse(name, 'true or false');
+
+const asRecord: Reader<Record<string, unknown>> = (value, name) =>
+  typeof value === 'object' && value !== null ? { ...value } : refuse(name, 'a record');
+
+const recordOf =
+  <Value>(read: Reader<Value>): Reader<Record<string, Value>> =>
+  (value, name) =>
+    Object.fromEntries(Object.entries(asRecord(value, name)).map(([key, entry]) => [key, read(entry, key)]));
+
+const asModules: Reader<ModuleSettings> = recordOf((value, name) =>
+  typeof value === 'boolean' ? value : asRecord(value, name),
+);
+
+const asTime: Reader<number | string> = (value, name) =>
+  (typeof value === 'number' || typeof value === 'string') && !Number.isNaN(new Date(value).getTime())
+    ? value
+    : refuse(name, 'a time');
+
+/** A name alone will do: `"ann"` or `{"name": "ann", "isSolvo": true}`. */
+const asUser: Reader<User> = (value, label) => {
+  const { name, isSolvo = false } = typeof value === 'string' ? { name: value } : asRecord(value, label);
+  if (name !== 'ann' && name !== 'sam') return refuse(label, '"ann" or "sam"');
+  return { name, isSolvo: asBoolean(isSolvo, 'isSolvo') };
+};
