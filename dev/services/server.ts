@@ -6,9 +6,9 @@ import { type Fault, faultAnswer, readFault, takeFault } from './faults';
 import { handle, isServicePath } from './handle';
 import { isRecord } from './reading';
 import { bodyText, type ServiceAnswer, type ServiceRequest } from './wire';
-import { find, type World } from './world';
-import { createSaver, isWorld, loadWorld } from './worldFile';
-import { worlds } from './worlds';
+import { find } from './world';
+import { createSaver, loadWorld } from './worldFile';
+import { completeWorld, worlds } from './worlds';
 
 type Env = { Bindings: Partial<HttpBindings> };
 
@@ -20,7 +20,7 @@ export type ServicesOptions = { worldFile?: string; clock?: Clock };
 /** The stand-in services over HTTP, and the requests under `/dev` that steer them. All other paths are left free. */
 export function createServices({ worldFile, clock = { now: Date.now } }: ServicesOptions = {}): Hono<Env> {
   const surroundings = { now: () => clock.now(), newId: () => crypto.randomUUID() };
-  let world: World = (worldFile && loadWorld(worldFile)) || worlds.standard(surroundings);
+  let world = (worldFile && completeWorld(loadWorld(worldFile), surroundings)) || worlds.standard(surroundings);
   let requests: RecordedRequest[] = [];
   let faults: Fault[] = [];
   const save = worldFile ? createSaver(worldFile, () => world) : () => {};
@@ -58,8 +58,9 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   app.post('/dev/reset', async (context) => {
     const body = parse(await context.req.text());
     const wanted = (isRecord(body) && body.world) || 'standard';
-    const next = typeof wanted === 'string' ? find<WorldBuilder>(worlds, wanted)?.(surroundings) : wanted;
-    if (!isWorld(next)) return context.text(`world: a record or one of ${Object.keys(worlds).join(', ')}`, 400);
+    const build = typeof wanted === 'string' ? find<WorldBuilder>(worlds, wanted) : undefined;
+    const next = build ? build(surroundings) : completeWorld(wanted, surroundings);
+    if (!next) return context.text(`world: a record or one of ${Object.keys(worlds).join(', ')}`, 400);
     world = next;
     save();
     return context.json({});
@@ -72,7 +73,7 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   });
   app.post('/dev/faults', async (context) => {
     const fault = readFault(parse(await context.req.text()));
-    if (!fault) return context.text('{route, times?, status?, body?, delayMs?, drop?, afterEffect?}', 400);
+    if (!fault) return context.text('Expected {route, times?, status?, body?, delayMs?, drop?, afterEffect?}', 400);
     faults.push(fault);
     return context.json({});
   });

@@ -26,7 +26,10 @@ export const text = (body: string, status = 200): ServiceAnswer => ({ status, he
 /** Carried out, nothing to tell. */
 export const nothing: ServiceAnswer = { status: 200, headers: JSON_HEADERS };
 
-/** Time and ids come from outside, so that one seed repeats a whole history. */
+/**
+ * Time and ids come from outside, so that one seed repeats a whole history. No id may look like a whole number:
+ * records would put it before the others, and lists and items would lose their order.
+ */
 export type Surroundings = { now(): number; newId(): string };
 
 export type VisitorCall = {

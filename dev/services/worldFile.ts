@@ -1,25 +1,13 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { isRecord } from './reading';
 import type { World } from './world';
 
-const SAVING_DELAY = 50;
+const SAVING_DELAY = 20;
 
-/** Whether a record from outside can serve as a world. It is a developer's own file or request: the outline is enough. */
-export function isWorld(value: unknown): value is World {
-  if (!isRecord(value) || !isRecord(value.lists)) return false;
-  const parts = ['customers', 'tokens', 'people', 'places', 'treatments', 'remoteSettings', 'requests'];
-  return (
-    parts.every((part) => isRecord(value[part])) &&
-    Object.values(value.lists).every((list) => isRecord(list) && isRecord(list.items) && Array.isArray(list.shareables))
-  );
-}
-
-/** Nothing when there is no file or when it was written by an older version. */
-export function loadWorld(file: string): World | undefined {
+/** What the file holds; nothing when there is none or when it can't be read. */
+export function loadWorld(file: string): unknown {
   try {
-    const value: unknown = JSON.parse(readFileSync(file, 'utf8'));
-    return isWorld(value) ? value : undefined;
+    return JSON.parse(readFileSync(file, 'utf8'));
   } catch {
     return undefined;
   }
@@ -27,12 +15,16 @@ export function loadWorld(file: string): World | undefined {
 
 /** Writes soon after the first call, once for all calls until then. The file is always a whole one. */
 export function createSaver(file: string, world: () => World): () => void {
-  let timer: NodeJS.Timeout | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const save = () => {
     timer = undefined;
-    mkdirSync(path.dirname(file), { recursive: true });
-    writeFileSync(`${file}.new`, JSON.stringify(world()));
-    renameSync(`${file}.new`, file);
+    try {
+      mkdirSync(path.dirname(file), { recursive: true });
+      writeFileSync(`${file}.new`, JSON.stringify(world()));
+      renameSync(`${file}.new`, file);
+    } catch (error) {
+      console.warn(`The lists are not kept: ${error}`);
+    }
   };
   return () => {
     if (!timer) timer = setTimeout(save, SAVING_DELAY);

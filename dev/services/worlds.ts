@@ -4,6 +4,7 @@ import { storeList } from './lists/lists';
 import { addedBy } from './lists/people';
 import { ann, type Person, people, sam } from './people';
 import { places } from './places';
+import { isRecord } from './reading';
 import type { Surroundings } from './wire';
 import type { StoredList, World } from './world';
 
@@ -17,6 +18,20 @@ export const worlds = {
   empty: emptyWorld,
   large: largeWorld,
 } satisfies Record<string, (surroundings: Surroundings) => World>;
+
+/**
+ * A world from a file or a request. What it leaves out comes from the standard one: files from before a new service
+ * lack its part, and tests give only what they care for.
+ */
+export function completeWorld(given: unknown, surroundings: Surroundings): World | undefined {
+  return isPartOfWorld(given) ? { ...worlds.standard(surroundings), ...given } : undefined;
+}
+
+/** Only developers give worlds, and only ones that came from here: the outline is enough. */
+const isPartOfWorld = (value: unknown): value is Partial<World> =>
+  isRecord(value) &&
+  Object.values(value).every(isRecord) &&
+  Object.values(value.lists ?? {}).every((list) => isRecord(list) && isRecord(list.items));
 
 /** Two customers, each with an empty default list. */
 function emptyWorld({ now, newId }: Surroundings): World {

@@ -39,5 +39,5 @@ export const itemCategory = ({ categoryId, createdAt }: StoredItem) => ({
   createClientIdentity: CATEGORY_PROVIDER,
 });
 
-/** The service keeps names encrypted too. Here the form only has to be there and to follow the name. */
-export const encrypted = (name: string): string => Buffer.from(name).toString('base64');
+/** The service also sends each name encrypted. Clients only pass that on, so it need not be secret here. */
+export const encrypted = (name: string): string => `encrypted:${name}`;

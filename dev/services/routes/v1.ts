@@ -1,9 +1,10 @@
 import { addItem, changeItem, findItem, type ItemChanges, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
 import { type Fields, readRecord, readRecords, readText } from '../reading';
+import { Refusal } from '../refusal';
 import type { Routes } from '../route';
 import { type Call, json, text } from '../wire';
-import type { Metadata, StoredItem, StoredList } from '../world';
+import type { Metadata, StoredItem, StoredList, World } from '../world';
 import { fullList, listInfo, listItem } from './v1Records';
 
 const done = text('OK');
@@ -12,8 +13,19 @@ const done = text('OK');
 export const listRoutesV1: Routes = {
   'GET getlistitems': ({ world, customerId, request }) => {
     const joined = request.query.listRelationFilter === 'ALL_LISTS' ? joinedLists(world, customerId) : [];
-    const lists = [...ownLists(world, customerId), ...joined];
-    return json(Object.fromEntries(lists.map((list) => [list.listId, fullList(world, list, customerId)])));
+    return json(fullLists(world, [...ownLists(world, customerId), ...joined], customerId));
+  },
+  'POST synclist': ({ world, customerId, request }) => {
+    const { requestId, outBoundEntries } = readRecord(request.body);
+    // No client sends changes this way; better refused than taken and lost.
+    if (readRecords(outBoundEntries, 'outBoundEntries').length > 0) {
+      throw new Refusal('invalidInput', 'Changes are sent one by one');
+    }
+    return json({
+      requestId,
+      statusMap: {},
+      syncedListsMap: fullLists(world, ownLists(world, customerId), customerId),
+    });
   },
   'GET getlists': ({ world, customerId }) =>
     json(ownLists(world, customerId).map((list) => ({ listInfo: listInfo(world, list, customerId) }))),
@@ -52,6 +64,9 @@ export const listRoutesV1: Routes = {
   },
 };
 
+const fullLists = (world: World, lists: readonly StoredList[], customerId: string) =>
+  Object.fromEntries(lists.map((list) => [list.listId, fullList(world, list, customerId)]));
+
 const listInfoAnswer = ({ world, customerId }: Call, list: StoredList) =>
   json({ listInfo: listInfo(world, list, customerId) });
 
@@ -69,13 +84,13 @@ function itemOfBody(call: Call) {
 /** Only what was sent is laid over the stored item. */
 function readChanges(item: StoredItem, body: Fields): ItemChanges {
   const { value, completed, quantity, note, listItemMetadata } = body;
-  return {
-    ...(value !== undefined && { name: readText(value, 'value') }),
-    ...(typeof completed === 'boolean' && { completed }),
-    ...('quantity' in body && { quantity: typeof quantity === 'number' ? quantity : undefined }),
-    ...('note' in body && { note: typeof note === 'string' ? note : undefined }),
-    ...(listItemMetadata !== undefined && { metadata: layMetadataOver(item, readMetadata(listItemMetadata)) }),
-  };
+  const changes: ItemChanges = {};
+  if (value !== undefined) changes.name = readText(value, 'value');
+  if (typeof completed === 'boolean') changes.completed = completed;
+  if (quantity !== undefined) changes.quantity = typeof quantity === 'number' ? quantity : undefined;
+  if (note !== undefined) changes.note = typeof note === 'string' ? note : undefined;
+  if (listItemMetadata !== undefined) changes.metadata = layMetadataOver(item, readMetadata(listItemMetadata));
+  return changes;
 }
 
 /** Clients send back only notes that carry a `metadataId`: these replace their like, the others stay. */

@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import { MetadataType } from '~/sdk/model/metadata';
+import { ANNS_LIST, createHousehold, itemNamed } from '../household';
+import { ann as annHerself, sam as samHimself } from '../people';
+
+const collaboratorWrite = (upsertStatus: string, more = {}) => ({
+  listInfo: { listId: ANNS_LIST },
+  listMetadata: [{ type: MetadataType.COLLABORATOR_METADATA, upsertAction: { upsertStatus, ...more } }],
+});
+const statusOf = (upsertStatus: string, collaboratorCustomerId = samHimself.customerId) => ({
+  status: 200,
+  body: { listMetadata: [{ upsertAction: { upsertStatus, collaboratorCustomerId } }] },
+});
+
+function invitedHousehold() {
+  const household = createHousehold();
+  const invitation = household.world.lists[ANNS_LIST]?.shareables.find(
+    ({ scope }) => scope === 'LIST_PERMANENT_SHARING',
+  );
+  const shareId = invitation?.shareId ?? '';
+  return { ...household, shareId, join: collaboratorWrite('COLLABORATOR_JOIN_ACTION', { shareId }) };
+}
+
+test('an invitation opens the list, joins it, and both customers fill it', () => {
+  const { ann, sam, world, shareId, join } = invitedHousehold();
+  expect(sam(`GET collaboration/getshareablebyid/${shareId}`).body).toMatchObject({
+    tarvinShareable: { ownerListId: ANNS_LIST, ownerCustomerId: annHerself.customerId, effectiveStatus: 'ACTIVE' },
+  });
+  const byLink = { 'x-crv-access-token': 'unauthenticated', 'x-crv-shareid-token': shareId };
+  expect(sam(`GET getlistitems/${ANNS_LIST}`, undefined, byLink).body).toMatchObject({
+    listInfo: { listId: ANNS_LIST },
+  });
+
+  expect(sam('PUT updatelistmetadata', join)).toMatchObject(statusOf('CREATED'));
+  expect(sam('PUT updatelistmetadata', join)).toMatchObject(statusOf('FETCHED'));
+  expect(ann('PUT updatelistmetadata', join)).toMatchObject(
+    statusOf('ERROR_COLLABORATOR_IS_OWNER', annHerself.customerId),
+  );
+
+  sam(`POST addlistitem/${ANNS_LIST}`, { value: 'Milk' });
+  ann('PUT updatelistitem', { id: itemNamed(world, 'Milk').itemId, listId: ANNS_LIST, completed: true });
+  expect(sam(`GET getlistitems/${ANNS_LIST}?isSharedList=true`).body).toMatchObject({
+    listInfo: { shareType: 'SHARED_LIST', customerName: annHerself.fullName },
+    listItems: [{ value: 'Milk', completed: true }],
+  });
+  expect(sam('GET getlistitems').body).not.toHaveProperty(ANNS_LIST);
+  expect(sam('GET getlistitems?listRelationFilter=ALL_LISTS').body).toHaveProperty(ANNS_LIST);
+  expect(sam('POST v2/lists/fetch', {}).body).toMatchObject({
+    listInfoList: [{}, { listId: ANNS_LIST, listType: 'LIST' }],
+  });
+});
+
+test.each([
+  ['leaves', 'sam', collaboratorWrite('COLLABORATOR_QUIT_ACTION')],
+  [
+    'is taken off by the owner',
+    'ann',
+    collaboratorWrite('COLLABORATOR_REVOKED_ACTION', { collaboratorCustomerId: samHimself.customerId }),
+  ],
+] as const)('who %s can no longer write; doing it twice does no harm', (_, who, write) => {
+  const household = invitedHousehold();
+  household.sam('PUT updatelistmetadata', household.join);
+  expect(household[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
+  expect(household[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
+  expect(household.sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
+});
+
+test('a link that was turned off opens nothing any more', () => {
+  const { ann, sam, shareId, join } = invitedHousehold();
+  const changeLink = (upsertStatus: string) =>
+    ann('PUT updatelistmetadata', {
+      listInfo: { listId: ANNS_LIST },
+      listMetadata: [
+        {
+          type: MetadataType.SHAREABLE_METADATA,
+          shareableInfoList: [{ scope: 'LIST_PERMANENT_SHARING', upsertStatus }],
+        },
+      ],
+    }).body;
+  const shared = { shareId, shareStatus: 'SHARED', upsertStatus: 'UPDATED' };
+  expect(changeLink('SHARE_ACTION')).toMatchObject({ listMetadata: [{ shareableInfoList: [shared] }] });
+  const renewed = {
+    shareId: expect.not.stringMatching(shareId),
+    shareStatus: 'NEW',
+    upsertStatus: 'UPDATED_AND_RENEWED',
+  };
+  expect(changeLink('DEACTIVATE_LINKS_ACTION')).toMatchObject({ listMetadata: [{ shareableInfoList: [renewed] }] });
+
+  expect(sam('PUT updatelistmetadata', join).status).toBe(400);
+  expect(sam(`GET collaboration/getshareablebyid/${shareId}`).status).toBe(400);
+});
+
+test("a customer's own category for a word replaces the one before", () => {
+  const { ann } = createHousehold();
+  const choose = (keyword: string, categoryId: number) =>
+    ann('PUT updatelistmetadata', {
+      listInfo: { listId: ANNS_LIST },
+      listMetadata: [{ type: MetadataType.CATEGORY_OVERRIDE_METADATA, keyword, categoryId, version: 0 }],
+    });
+  choose('Milk', 1);
+  expect(choose('milk', 2).body).toMatchObject({ listMetadata: [{ keyword: 'milk', categoryId: 2, version: 2 }] });
+  expect(choose('milk', 99).status).toBe(400);
+  const { body } = ann('POST v2/lists/fetch', { listAttributesToAggregate: [{ type: 'categoryOverride' }] });
+  expect(body).toMatchObject({
+    listInfoList: [
+      { aggregatedAttributes: { categoryOverride: expect.stringMatching(/^\[\{[^{]*"encryptedKeyword":"milk"\}\]$/) } },
+    ],
+  });
+});

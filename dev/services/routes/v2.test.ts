@@ -1,0 +1,144 @@
+import { describe, expect, test } from 'vitest';
+import { ANNS_LIST, createHousehold, itemNamed } from '../household';
+import { sam } from '../people';
+
+const keyword = (itemName: string, more = {}) => ({ itemType: 'KEYWORD', itemName, ...more });
+const refusal = (errorType: string) => ({ errorType, errorMessage: expect.any(String) });
+
+describe('items', () => {
+  test('a batch tells the items made and those refused', () => {
+    const { ann } = createHousehold();
+    const items = [
+      keyword('Tea', {
+        itemAttributesToCreate: [
+          { type: 'quantity', value: 2 },
+          { type: 'speakerId', speakerId: sam.personId, speakerIdType: 'ImpetusId' },
+        ],
+        itemAttributesToAggregate: [{ type: 'categorization' }, { type: 'speakerInfo', marketplaceId: 'M' }],
+      }),
+      keyword('x'.repeat(257)),
+    ];
+    const { status, body } = ann(`POST v2/lists/${ANNS_LIST}/items`, { items });
+    expect(status).toBe(200);
+    expect(body).toMatchObject({
+      itemInfoList: [
+        {
+          itemName: 'Tea',
+          itemStatus: 'ACTIVE',
+          version: 1,
+          quantity: 2,
+          speakerId: { speakerId: sam.personId, speakerIdType: 'ImpetusId' },
+          aggregatedAttributes: {
+            categorization: expect.stringContaining('"categoryValue":"Beverages"'),
+            speakerInfo: expect.stringContaining('"formattedName":"Sam"'),
+          },
+        },
+      ],
+      failures: [{ itemName: 'x'.repeat(257), itemType: 'KEYWORD', reason: expect.any(String) }],
+    });
+  });
+
+  test('single attributes are set and removed; a version that is no longer stored is refused', () => {
+    const { ann, world } = createHousehold();
+    ann('POST v2/lists/SHOP/items', {
+      items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }] })],
+    });
+    const item = `v2/lists/${ANNS_LIST}/items/${itemNamed(world, 'Milk').itemId}`;
+    const changes = {
+      itemAttributesToUpdate: [{ type: 'itemStatus', value: 'COMPLETE' }],
+      itemAttributesToRemove: ['note'],
+    };
+    const changed = ann(`PUT ${item}?version=1`, changes);
+    expect(changed.body).toMatchObject({ itemInfo: { itemName: 'Milk', itemStatus: 'COMPLETE', version: 2 } });
+    expect(changed.body).not.toHaveProperty('itemInfo.note');
+
+    const old = { status: 400, body: refusal('VersionMismatchException') };
+    expect(ann(`PUT ${item}?version=1`, changes)).toEqual(old);
+    expect(ann(`DELETE ${item}?version=1`)).toEqual(old);
+    expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 200, body: '' });
+    expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 404, body: refusal('ItemNotFoundException') });
+  });
+
+  test('pages follow each other without a gap, also when items go meanwhile', () => {
+    const { ann, world } = createHousehold();
+    ann('POST v2/lists/SHOP/items', { items: ['A', 'B', 'C', 'D', 'E'].map((name) => keyword(name)) });
+    const page = (nextToken?: string) => {
+      const { body } = ann('POST v2/lists/SHOP/items/fetch?limit=2', { nextToken });
+      return body as { itemInfoList: { itemName: string }[]; nextToken?: string };
+    };
+    const names = ({ itemInfoList }: ReturnType<typeof page>) => itemInfoList.map(({ itemName }) => itemName).join('');
+
+    const first = page();
+    ann(`DELETE v2/lists/SHOP/items/${itemNamed(world, 'B').itemId}?version=1`);
+    const second = page(first.nextToken);
+    const third = page(second.nextToken);
+    expect([first, second, third].map(names)).toEqual(['AB', 'CD', 'E']);
+    expect(third).not.toHaveProperty('nextToken');
+  });
+
+  test('only the attributes asked for are sent', () => {
+    const { ann } = createHousehold();
+    const itemAttributesToCreate = [
+      { type: 'quantity', value: 2 },
+      { type: 'note', value: 'Oat' },
+    ];
+    ann('POST v2/lists/SHOP/items', { items: [keyword('Milk', { itemAttributesToCreate })] });
+    const { body } = ann('POST v2/lists/SHOP/items/fetch', { itemAttributesToProject: ['note'] });
+    expect(body).toMatchObject({ itemInfoList: [{ itemName: 'Milk', note: 'Oat' }] });
+    expect(body).not.toHaveProperty('itemInfoList.0.quantity');
+  });
+});
+
+test('lists are made, renamed, cleared and deleted, each change with the version seen', () => {
+  const { ann, world } = createHousehold();
+  const made = ann('POST v2/lists', { listName: 'Pharmacy' }).body as { listId: string };
+  expect(made).toMatchObject({
+    listName: 'Pharmacy',
+    id: [made.listId],
+    listType: 'LIST',
+    listStatus: 'ACTIVE',
+    version: 1,
+  });
+  const list = `v2/lists/${made.listId}`;
+
+  const rename = { listAttributesToUpdate: [{ type: 'listName', value: 'Chemist' }] };
+  expect(ann(`PUT ${list}?version=1`, rename).body).toMatchObject({ listName: 'Chemist', version: 2 });
+  expect(ann(`DELETE ${list}?version=1`)).toEqual({ status: 400, body: refusal('VersionMismatchException') });
+
+  ann(`POST ${list}/items`, { items: [keyword('Plasters')] });
+  expect(ann(`DELETE ${list}/clear`).body).toMatchObject({ listClearingJob: { listId: made.listId } });
+  expect(itemNamed(world, 'Plasters')).toMatchObject({ completed: true, version: 2 });
+
+  expect(ann(`DELETE ${list}?version=2`)).toEqual({ status: 200, body: '' });
+  const { body } = ann('POST v2/lists/fetch', { listAttributesToAggregate: [{ type: 'listCategories' }] });
+  expect(body).toMatchObject({
+    listInfoList: [{ listId: ANNS_LIST, listType: 'SHOP', aggregatedAttributes: { totalActiveItemsCount: '0' } }],
+  });
+});
+
+test.each([
+  ['an unknown list', 'DELETE v2/lists/nowhere?version=1', undefined, 404, 'ListNotFoundException'],
+  ['an unknown item', 'DELETE v2/lists/SHOP/items/none?version=1', undefined, 404, 'ItemNotFoundException'],
+  ['a list of somebody else', 'POST v2/lists/A1SAM-shopping-list/items/fetch', {}, 403, 'AuthorizationException'],
+  [
+    'a list name that is taken',
+    'POST v2/lists',
+    { listName: 'Norra Shopping List' },
+    400,
+    'DuplicateListNameException',
+  ],
+  ['a body that is no JSON', 'POST v2/lists', '{', 400, 'InvalidInputException'],
+  ['a write without a version', 'DELETE v2/lists/SHOP', undefined, 400, 'InvalidInputException'],
+  ['an unknown kind of item', 'POST v2/lists/SHOP/items', { items: [{}] }, 400, 'InvalidInputException'],
+])('refuses %s', (_, route, body, status, errorType) => {
+  expect(createHousehold().ann(route, body)).toEqual({ status, body: refusal(errorType) });
+});
+
+test('refuses an item that stands in another list, and whoever has not signed in', () => {
+  const { ann, world } = createHousehold('standard');
+  const { itemId } = itemNamed(world, 'Plasters');
+  const mismatch = { status: 400, body: refusal('ListIdMismatchException') };
+  expect(ann(`DELETE v2/lists/SHOP/items/${itemId}?version=1`)).toEqual(mismatch);
+  const stranger = ann('POST v2/lists/fetch', {}, { 'x-crv-access-token': 'old' });
+  expect(stranger).toEqual({ status: 401, body: refusal('AuthenticationException') });
+});

@@ -1,0 +1,114 @@
+// @vitest-environment node
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterEach, expect, test, vi } from 'vitest';
+import { ANNS_LIST } from './household';
+import { ann } from './people';
+import { createServices } from './server';
+
+const API = '/norrashoppinglists/api/';
+
+function aServer(worldFile?: string) {
+  const app = createServices({ ...(worldFile && { worldFile }), clock: { now: () => 5000 } });
+  const send = async (method: string, address: string, body?: unknown) => {
+    const text = typeof body === 'string' ? body : JSON.stringify(body);
+    const headers = { 'x-crv-access-token': ann.accessToken };
+    const response = await app.request(address, { method, headers, ...(body !== undefined && { body: text }) });
+    const isJson = response.headers.get('content-type')?.startsWith('application/json');
+    return { status: response.status, body: isJson ? await response.json() : await response.text() };
+  };
+  const add = (value: string) => send('POST', `${API}addlistitem/${ANNS_LIST}`, { value });
+  const names = async () => {
+    const { body } = await send('GET', '/dev/world');
+    return Object.values<{ name: string }>(body.lists[ANNS_LIST].items).map(({ name }) => name);
+  };
+  return { send, add, names };
+}
+
+const folders: string[] = [];
+afterEach(() => {
+  for (const folder of folders.splice(0)) rmSync(folder, { recursive: true });
+});
+function aFile() {
+  const folder = mkdtempSync(path.join(tmpdir(), 'services-'));
+  folders.push(folder);
+  return path.join(folder, 'data', 'world.json');
+}
+
+test('the lists are still there after a new start, and a file that is no world does no harm', async () => {
+  const file = aFile();
+  const server = aServer(file);
+  await server.send('POST', '/dev/reset', { world: 'empty' });
+  await server.add('Milk');
+  await vi.waitFor(async () => expect(await aServer(file).names()).toEqual(['Milk']));
+  writeFileSync(file, '{"lists": 7');
+  expect(await aServer(file).names()).toContain('Whole milk');
+});
+
+test('a reset takes a name or a record; what the record leaves out is the standard world', async () => {
+  const server = aServer();
+  await server.send('POST', '/dev/reset', { world: 'empty' });
+  await server.add('Milk');
+  const { body: world } = await server.send('GET', '/dev/world');
+  await server.send('POST', '/dev/reset');
+  expect(await server.names()).toContain('Sourdough loaf');
+  await server.send('POST', '/dev/reset', { world: { lists: world.lists } });
+  expect(await server.names()).toEqual(['Milk']);
+  expect((await server.send('POST', '/dev/reset', { world: 'nowhere' })).status).toBe(400);
+  expect(await server.names()).toEqual(['Milk']);
+});
+
+test('requests are listed as they came, until they are forgotten', async () => {
+  const server = aServer();
+  await server.add('Milk');
+  await server.send('POST', `${API}v2/lists/SHOP/items/fetch?limit=50`, '{broken');
+  expect((await server.send('GET', '/dev/requests')).body).toMatchObject([
+    {
+      method: 'POST',
+      path: `${API}addlistitem/${ANNS_LIST}`,
+      query: {},
+      body: { value: 'Milk' },
+      status: 200,
+      at: 5000,
+    },
+    { query: { limit: '50' }, headers: { 'x-crv-access-token': ann.accessToken }, body: '{broken', status: 400 },
+  ]);
+  await server.send('DELETE', '/dev/requests');
+  expect((await server.send('GET', '/dev/requests')).body).toEqual([]);
+});
+
+const lost = 'lost';
+test.each([
+  ['another answer, without effect', { status: 500, body: 'DependencyFailure' }, [500, 'DependencyFailure'], false],
+  ['a v2 failure', { status: 400, body: { errorType: 'X' } }, [400, { errorType: 'X' }], false],
+  ['no answer, without effect', { drop: true }, lost, false],
+  ['an effect whose answer is lost', { afterEffect: true }, lost, true],
+  [
+    'an effect that is reported as a failure',
+    { afterEffect: true, status: 500, body: 'UnknownFailure' },
+    [500, 'UnknownFailure'],
+    true,
+  ],
+  ['a late answer', { delayMs: 10 }, [200, expect.objectContaining({ value: 'Milk' })], true],
+])('a fault can be %s', async (_, fault, expected, isCarriedOut) => {
+  const server = aServer();
+  await server.send('POST', '/dev/reset', { world: 'empty' });
+  await server.send('POST', '/dev/faults', { route: 'addlistitem', times: 1, ...fault });
+  const outcome = await server.add('Milk').then(
+    ({ status, body }) => [status, body],
+    () => lost,
+  );
+  expect(outcome).toEqual(expected);
+  expect(await server.names()).toEqual(isCarriedOut ? ['Milk'] : []);
+  expect((await server.add('Tea')).status).toBe(200);
+});
+
+test('a fault without a number lasts until all is well again', async () => {
+  const server = aServer();
+  await server.send('POST', '/dev/faults', { route: 'addlistitem', status: 401, body: 'AuthenticationFailure' });
+  expect([await server.add('Milk'), await server.add('Milk')].map(({ status }) => status)).toEqual([401, 401]);
+  await server.send('DELETE', '/dev/faults');
+  expect((await server.add('Milk')).status).toBe(200);
+  expect((await server.send('POST', '/dev/faults', { status: 500 })).status).toBe(400);
+});
