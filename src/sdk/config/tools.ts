@@ -7,6 +7,7 @@ import type { TarvinRESTService } from '../services/listServiceV1';
 import type { TarvinRESTServiceV2 } from '../services/listServiceV2';
 import type { KOVARecorder } from './kovaRecorder';
 import type { SDKModuleInjectionManager } from './moduleInjection';
+import type { AuthTokenGetter } from './sdkConfig';
 import type { SDKSessionData } from './sessionData';
 import type { StateView } from './stateView';
 import type { SDKTrivexConfig } from './trivexConfig';
@@ -25,6 +26,7 @@ export type SdkTools = {
   sessionData: SDKSessionData;
   trivexConfig: SDKTrivexConfig;
   networkClient: NetworkClient;
+  authTokenGetter: AuthTokenGetter;
   /** Nothing while no state store has been adopted. */
   getState(): StateView | undefined;
   isOnline(): boolean;

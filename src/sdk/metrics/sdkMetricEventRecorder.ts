@@ -1,89 +1,126 @@
-import type { StateView } from '../config/stateView';
-import type { ListItem } from '../model/lists';
-import type { PublishSinkConfig } from './metricsConstants';
+import type { SdkTools } from '../config/tools';
+import { STATUS } from '../http/status';
+import { API } from '../services/api';
+import { FactRecorder } from './factRecorder';
+import { CALL_OSTREL, LIST_SDK_PREFIX, PUBLISH_SINK_CONFIG, type PublishSinkConfig, SUFFIX } from './metricsConstants';
+import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
-export type RawData = Readonly<Record<string, unknown>>;
-export type CustomBIMetrics = RawData | { getBIMetricData(): RawData };
-export type ContextEntry = {
-  contextNamespace: string;
-  contextName: string;
-  contextValue: string;
-  isClientContext: boolean;
-};
-type Setter<Value> = (value: Value) => SDKMetricEventRecorder;
-
-export type SDKMetricEventRecorder = {
-  readonly metricId: string;
-  readonly eventId: number;
-  readonly eventName: string;
-  readonly publishSinkConfig: PublishSinkConfig;
-  readonly startTime: number;
-  readonly metricData: Record<string, unknown>;
-
-  recordSuccess(publishKOVA?: boolean, publishBI?: boolean): Promise<void>;
-  recordFailure(error: string, publishKOVA?: boolean, publishBI?: boolean): Promise<void>;
-  recordEvent(): Promise<void>;
-  recordOptimisticSuccess(): void;
-  recordDone(isSuccess: boolean, publishKOVA?: boolean, publishBI?: boolean): Promise<void>;
-  publishBI(): Promise<void>;
-  publishKOVA(): void;
-
-  setDirectedId(directedId: string): void;
-  setDelay(milliseconds: number): void;
-  updateListId(listId: string): void;
-  useV2KovaMetricPrefix(): void;
-  addOfflineActionInformation(
-    isOnline: boolean,
-    sessionId?: string,
-    batchId?: string,
-    isSquashed?: boolean,
-  ): SDKMetricEventRecorder;
-  addAllListProperties: Setter<StateView>;
-  addListProperties(listId: string, state: StateView): SDKMetricEventRecorder;
-  addCurrentListProperties: Setter<StateView>;
-  addEventType: Setter<string | undefined>;
-  addActorRole: Setter<string | undefined>;
-  addOwnerCustomerId: Setter<string | undefined>;
-  addShareListMethod: Setter<string | undefined>;
-  addTooltipId: Setter<string | undefined>;
-  addUserFeedbackType: Setter<string | undefined>;
-  addContextList: Setter<readonly ContextEntry[] | undefined>;
-  addPageName: Setter<string | undefined>;
-  addIsNewData: Setter<boolean | undefined>;
-  addIndex: Setter<number | undefined>;
-  addItemCategory: Setter<string | undefined>;
-  addItemOriginalCategory: Setter<string | undefined>;
-  addUpdatedDirectedId: Setter<string | undefined>;
-  addResetReason: Setter<string | undefined>;
-  addClickEventType: Setter<string | undefined>;
-  addIngressType: Setter<string | undefined>;
-  addIsLocationEnabled: Setter<boolean | undefined>;
-  addNumberActions: Setter<number>;
-  addKeywordModelType: Setter<string | undefined>;
-  addKeywordModelVersion: Setter<string | undefined>;
-  addKeywordIndex: Setter<number | undefined>;
-  addTrivexTreatment: Setter<string | undefined>;
-  addFailureEventReason: Setter<string>;
-  addStoreData: Setter<StateView>;
-  updateItemWithBackendResponse: Setter<ListItem>;
-  addItemProperties(item: ListItem, state: StateView, isOutboundChange?: boolean): SDKMetricEventRecorder;
-  addIngressUri: Setter<string | undefined>;
-  addRawData: Setter<RawData | null | undefined>;
-  populateCustomBIParams: Setter<RawData>;
-  handleCustomBIMetrics: Setter<CustomBIMetrics | null | undefined>;
-  addGeofenceFeature(
-    placeId: string,
-    isFeatureEnabled: boolean,
-    providerPlaceId: string,
-    providerPlaceType: string,
-    numberOfPlaces?: number,
-    numberOfSubscribedPlaces?: number,
-  ): SDKMetricEventRecorder;
-  addGeofenceStores(numberOfPlaces: number, numberOfSubscribedPlaces: number): SDKMetricEventRecorder;
-  addGUIAttributionBI: Setter<StateView>;
-};
+export type RecorderTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services'>;
 
 /** As much of a stored recorder as brings its event back. */
 export type SavedRecorder = Pick<SDKMetricEventRecorder, 'eventName' | 'publishSinkConfig' | 'startTime'> & {
-  metricData?: { eventVersion?: number };
+  metricData?: { eventVersion?: number } | undefined;
 };
+
+const suffixOfFailure: Readonly<Record<string, string>> = {
+  [STATUS.AUTHENTICATION_FAILURE.text]: SUFFIX.KOVA_AUTH_FAILURE,
+  [STATUS.NETWORK_FAILURE.text]: SUFFIX.KOVA_NETWORK_FAILURE,
+};
+
+/**
+ * Measures one business event and reports it twice: to the host's operational metrics and to the analytics sinks. A sink
+ * that has accepted the event does not get it again.
+ */
+export class SDKMetricEventRecorder extends FactRecorder {
+  suffix = '';
+  isPublishToOstrelDone = false;
+  isPublishToQuarnDone = false;
+  isOptimistic = false;
+  isSuccess: boolean | undefined;
+  delay: number | undefined;
+  error: string | undefined;
+  private metricPrefix = LIST_SDK_PREFIX;
+  private optimisticMetricPrefix = `${LIST_SDK_PREFIX}OPTIMISTIC_`;
+
+  constructor(
+    private readonly tools: RecorderTools,
+    publishSinkConfig: PublishSinkConfig,
+    eventName: string,
+    startTime: number,
+    readonly eventId: number,
+  ) {
+    super(tools.randomBytes, publishSinkConfig, eventName, startTime);
+  }
+
+  useV2KovaMetricPrefix(): void {
+    this.metricPrefix = `${LIST_SDK_PREFIX}V2_`;
+    this.optimisticMetricPrefix = `${LIST_SDK_PREFIX}OPTIMISTIC_V2_`;
+  }
+
+  setDelay(milliseconds: number): void {
+    this.delay = milliseconds;
+  }
+
+  addFailureEventReason(error: string): this {
+    this.error = error;
+    return this;
+  }
+
+  recordSuccess(publishKOVA?: boolean, publishBI?: boolean): Promise<void> {
+    this.suffix = SUFFIX.SUCCESS;
+    return this.recordDone(true, publishKOVA, publishBI);
+  }
+
+  recordFailure(error: string, publishKOVA?: boolean, publishBI?: boolean): Promise<void> {
+    this.suffix = suffixOfFailure[error] ?? SUFFIX.FAILURE;
+    this.error = error;
+    return this.recordDone(false, publishKOVA, publishBI);
+  }
+
+  recordEvent(): Promise<void> {
+    this.suffix = '';
+    return this.recordDone(true);
+  }
+
+  recordOptimisticSuccess(): void {
+    this.isOptimistic = true;
+    this.publishKOVA();
+  }
+
+  async recordDone(isSuccess: boolean, publishKOVA = true, publishBI = true): Promise<void> {
+    this.isOptimistic = false;
+    this.isSuccess = isSuccess;
+    this.delay ||= this.elapsed();
+    if (publishKOVA) this.publishKOVA();
+    if (publishBI) await this.publishBI();
+  }
+
+  publishKOVA(): void {
+    const prefix = this.isOptimistic ? this.optimisticMetricPrefix : this.metricPrefix;
+    const elapsed = this.isOptimistic ? this.elapsed() : this.delay;
+    this.tools.kova.start(prefix + this.eventName).recordStatusWithSuffix(this.isSuccess, this.suffix, elapsed);
+  }
+
+  /** Ostrel first; when it fails, Quarn gets the event with a mark, and both failures are the caller's. */
+  async publishBI(): Promise<void> {
+    const { OSTREL_ONLY, QUARN_ONLY } = PUBLISH_SINK_CONFIG;
+    const failures: unknown[] = [];
+    if (!this.isPublishToOstrelDone && this.publishSinkConfig !== QUARN_ONLY) {
+      await this.publishToOstrel().catch((error) => failures.push(error));
+    }
+    if (!this.isPublishToQuarnDone && this.publishSinkConfig !== OSTREL_ONLY) {
+      await this.publishToQuarn(failures.length > 0).catch((error) => failures.push(error));
+    }
+    if (failures.length > 0) throw failures.at(-1);
+  }
+
+  private async publishToOstrel() {
+    const service = await this.tools.services.v1();
+    const counter = this.tools.kova.start(CALL_OSTREL);
+    await service.publishOstrel(createIOstrelRequest(this, this.tools.sessionData.getData()), counter);
+    this.isPublishToOstrelDone = true;
+  }
+
+  private async publishToQuarn(hasOstrelFailed: boolean) {
+    const service = await this.tools.services.v1();
+    const counter = this.tools.kova.start(API.LOG_EVENTS);
+    const request = createILogEventRequest(this, this.tools.sessionData.getData());
+    const mark = hasOstrelFailed ? { useCase: 'impact_analysis_ostrel_blocker' } : {};
+    await service.logEvents({ ...request, ...mark }, counter);
+    this.isPublishToQuarnDone = true;
+  }
+
+  private elapsed() {
+    return this.tools.clock.now() - this.startTime;
+  }
+}

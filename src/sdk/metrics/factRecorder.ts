@@ -1,0 +1,182 @@
+import type { StateView } from '../config/stateView';
+import type { AllLists, ListItem } from '../model/lists';
+import { selectedStoreSelector } from '../state/selectedStore';
+import { factsOfAllLists, factsOfDeals, factsOfList } from './listFacts';
+import type { ContextEntry, RawData } from './metricData';
+import { Recorder } from './recorder';
+
+export type BIMetricsDelegationHandler = { getBIMetricData(): RawData };
+export type CustomBIMetrics = RawData | BIMetricsDelegationHandler;
+
+export const isBIMetricsDelegationHandler = (value: object): value is BIMetricsDelegationHandler =>
+  'getBIMetricData' in value && typeof value.getBIMetricData === 'function';
+
+export const createContext = (
+  contextNamespace: string,
+  contextName: string,
+  contextValue: string,
+  isClientContext: boolean,
+): ContextEntry => ({ contextNamespace, contextName, contextValue, isClientContext });
+
+/** Gathers what an event tells. Operations answer the recorder, so that they chain. */
+export class FactRecorder extends Recorder {
+  setDirectedId(directedId: string): void {
+    this.set({ directedId });
+  }
+
+  updateListId(listId: string): void {
+    this.set({ listId });
+  }
+
+  addOfflineActionInformation(isOnline: boolean, sessionId?: string, batchId?: string, isSquashed?: boolean): this {
+    return this.set({
+      isOnline,
+      ...(sessionId && { sessionId }),
+      ...(batchId && { batchId }),
+      ...(isSquashed && { isSquashed }),
+    });
+  }
+
+  addAllListProperties(state: StateView): this {
+    return this.addCurrentListProperties(state).addListsProperties(state.list.allLists);
+  }
+
+  addCurrentListProperties(state: StateView): this {
+    return this.addList(state.list.currentListId, state);
+  }
+
+  addListProperties(listId: string, state: StateView): this {
+    return this.addList(listId, state);
+  }
+
+  addList(listId: string, state: StateView): this {
+    return this.set(factsOfList(listId, state));
+  }
+
+  addListsProperties(allLists: AllLists): this {
+    return this.set(factsOfAllLists(allLists));
+  }
+
+  addItemProperties(item: ListItem, state: StateView, isOutboundChange = true): this {
+    this.addListProperties(item.mergedListId, state).set({ item, numLists: 1, isOutboundChange });
+    for (const deal of factsOfDeals(item)) this.addRawData(deal);
+    return this;
+  }
+
+  /** The item told of was a temporary one; the service has given it its id and times. */
+  updateItemWithBackendResponse({ id, createdDateTime, updatedDateTime }: ListItem): this {
+    const { item } = this.metricData;
+    return item ? this.set({ item: { ...item, id, createdDateTime, updatedDateTime } }) : this;
+  }
+
+  addStoreData(state: StateView): this {
+    const store = selectedStoreSelector(state);
+    if (!store) return this;
+    const { id, idType } = store.sourceData;
+    return this.set({ placeId: store.id, providerPlaceId: id, providerPlaceType: idType });
+  }
+
+  addGeofenceFeature(
+    placeId: string,
+    isGeofenceFeatureEnabled: boolean,
+    providerPlaceId: string,
+    providerPlaceType: string,
+    numberOfPlaces?: number,
+    numberOfSubscribedPlaces?: number,
+  ): this {
+    const place = { placeId, isGeofenceFeatureEnabled, providerPlaceId, providerPlaceType };
+    return this.set({ ...place, numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
+  }
+
+  addGeofenceStores(numberOfPlaces: number, numberOfSubscribedPlaces: number): this {
+    return this.set({ numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
+  }
+
+  /** Which member of the household acted, and whose list it was. */
+  addGUIAttributionBI({ profiles, list }: StateView): this {
+    return this.set({
+      actorId: profiles?.profileWithMetadata?.selectedPersonID,
+      actorIdType: 'PERSON_ECID',
+      ownerCustomerId: list.allLists.get(list.currentListId)?.listInfo.customerId,
+    });
+  }
+
+  populateCustomBIParams(record: RawData): this {
+    return this.set(record);
+  }
+
+  handleCustomBIMetrics(custom: CustomBIMetrics | null | undefined): this {
+    if (!custom) return this;
+    return this.populateCustomBIParams(isBIMetricsDelegationHandler(custom) ? custom.getBIMetricData() : custom);
+  }
+
+  addIngressUri(uri = ''): this {
+    return this.set({ uri });
+  }
+  addNumberActions(numberOfActions: number): this {
+    return this.set({ numberOfActions });
+  }
+  addEventType(eventType: string | undefined): this {
+    return this.set({ eventType });
+  }
+  addPageName(pageName: string | undefined): this {
+    return this.set({ pageName });
+  }
+  addTooltipId(tooltipId: string | undefined): this {
+    return this.set({ tooltipId });
+  }
+  addClickEventType(clickEventType: string | undefined): this {
+    return this.set({ clickEventType });
+  }
+  addIngressType(ingressType: string | undefined): this {
+    return this.set({ ingressType });
+  }
+  addShareListMethod(shareListMethod: string | undefined): this {
+    return this.set({ shareListMethod });
+  }
+  addUserFeedbackType(userFeedbackType: string | undefined): this {
+    return this.set({ userFeedbackType });
+  }
+  addActorRole(actorRole: string | undefined): this {
+    return this.set({ actorRole });
+  }
+  addOwnerCustomerId(ownerCustomerId: string | undefined): this {
+    return this.set({ ownerCustomerId });
+  }
+  addUpdatedDirectedId(updatedDirectedId: string | undefined): this {
+    return this.set({ updatedDirectedId });
+  }
+  addResetReason(resetReason: string | undefined): this {
+    return this.set({ resetReason });
+  }
+  addItemCategory(itemCategory: string | undefined): this {
+    return this.set({ itemCategory });
+  }
+  addItemOriginalCategory(itemOriginalCategory: string | undefined): this {
+    return this.set({ itemOriginalCategory });
+  }
+  addIndex(index: number | undefined): this {
+    return this.set({ index });
+  }
+  addIsNewData(isNewData: boolean | undefined): this {
+    return this.set({ isNewData });
+  }
+  addIsLocationEnabled(isLocationEnabled: boolean | undefined): this {
+    return this.set({ isLocationEnabled });
+  }
+  addKeywordModelType(modelType: string | undefined): this {
+    return this.set({ modelType });
+  }
+  addKeywordModelVersion(modelVersion: string | undefined): this {
+    return this.set({ modelVersion });
+  }
+  addKeywordIndex(keywordIndex: number | undefined): this {
+    return this.set({ keywordIndex });
+  }
+  addTrivexTreatment(trivexTreatment: string | undefined): this {
+    return this.set({ trivexTreatment });
+  }
+  addContextList(contextList: readonly ContextEntry[] | undefined): this {
+    return this.set({ contextList });
+  }
+}

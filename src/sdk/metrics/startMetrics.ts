@@ -1,0 +1,32 @@
+import type { SdkTools } from '../config/tools';
+import { UNKNOWN } from './metricsConstants';
+import { type RecorderTools, SDKMetricEventRecorder } from './sdkMetricEventRecorder';
+
+/** Starts the recorders of one set of tools, and numbers them. */
+export function createMetrics(tools: RecorderTools & Pick<SdkTools, 'isOnline'>): SdkTools['metrics'] {
+  let nextEventId = 0;
+
+  const start: SdkTools['metrics']['start'] = (eventName, sinks, startTime = tools.clock.now(), eventVersion = 1) => {
+    const recorder = new SDKMetricEventRecorder(tools, sinks, eventName, startTime, nextEventId);
+    nextEventId += 1;
+    const { directedId, sessionId, sessionStartTime } = tools.sessionData.getData();
+    recorder.metricData = {
+      eventVersion,
+      directedId: directedId || UNKNOWN,
+      isOnline: tools.isOnline(),
+      isDefaultList: true,
+      listName: UNKNOWN,
+      listType: UNKNOWN,
+      listId: UNKNOWN,
+      sessionId,
+      sessionStartTime,
+    };
+    return recorder;
+  };
+
+  return {
+    start,
+    resume: ({ eventName, publishSinkConfig, startTime, metricData }) =>
+      start(eventName, publishSinkConfig, startTime, metricData?.eventVersion),
+  };
+}
