@@ -1,12 +1,15 @@
 /**
  * All stand-in services in one synchronous function, without HTTP:
  *
- *     const world = worlds.standard({ now, newId });
- *     const answer = handle(world, { method: 'GET', path: '/norrashoppinglists/api/getlistitems', query: {}, headers }, { now, newId });
+ *     const surroundings = { now: () => time, newId: () => `id-${++ids}` };
+ *     const world = worlds.standard(surroundings);
+ *     const headers = { 'x-crv-access-token': ann.accessToken };
+ *     const request = { method: 'GET', path: '/norrashoppinglists/api/getlistitems', query: {}, headers };
+ *     const answer = handle(world, request, surroundings);
  *
  * It changes the world in place. The same world, requests, times and ids give the same answers, so a simulation can
  * run hundreds of thousands of requests in one process and repeat them from a seed. An answer may share records with
- * the world: turn its body into text, as a network would, before anything may write into it.
+ * the world: let `bodyText` make a text of it, as a network would, before anyone may write into it.
  */
 import { Refusal, refuseV1, refuseV2 } from './refusal';
 import { createMatcher, type Service } from './route';

@@ -1,6 +1,6 @@
 import { handle } from './handle';
 import { ann, type Person, sam } from './people';
-import { bodyText } from './wire';
+import { bodyText, queryOf } from './wire';
 import type { StoredItem, World } from './world';
 import { worlds } from './worlds';
 
@@ -22,9 +22,12 @@ export function createHousehold(worldName: keyof typeof worlds = 'empty') {
     (route, body, headers) => {
       const [method = '', address] = route.split(' ');
       const { pathname: path, searchParams } = new URL(API + address);
-      const query = Object.fromEntries(searchParams);
       const allHeaders = { 'x-crv-access-token': accessToken, ...headers };
-      const answer = handle(world, { method, path, query, headers: allHeaders, body }, surroundings);
+      const answer = handle(
+        world,
+        { method, path, query: queryOf(searchParams), headers: allHeaders, body },
+        surroundings,
+      );
       const text = bodyText(answer);
       const isJson = answer.headers['content-type'] === 'application/json' && text !== '';
       return { status: answer.status, body: isJson ? JSON.parse(text) : text };

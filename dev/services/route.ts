@@ -1,7 +1,7 @@
 import { Refusal } from './refusal';
 import type { Call, ServiceAnswer, VisitorCall } from './wire';
 
-/** "PUT lists/*\/items/*" → what answers it. Each star is handed over, decoded, behind the call. */
+/** "POST addlistitem/*" → what answers it. A star stands for an id, which is handed over, decoded, behind the call. */
 export type Routes<C = Call> = Readonly<Record<string, (call: C, ...ids: string[]) => ServiceAnswer>>;
 
 export type Service = {

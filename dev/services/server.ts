@@ -5,7 +5,7 @@ import type { Clock } from '~/platform/ports';
 import { type Fault, faultAnswer, readFault, takeFault } from './faults';
 import { handle, isServicePath } from './handle';
 import { isRecord } from './reading';
-import { bodyText, type ServiceAnswer, type ServiceRequest } from './wire';
+import { bodyText, queryOf, type ServiceAnswer, type ServiceRequest } from './wire';
 import { find } from './world';
 import { createSaver, loadWorld } from './worldFile';
 import { completeWorld, worlds } from './worlds';
@@ -32,7 +32,7 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
     const request: RecordedRequest = {
       method: context.req.method,
       path: pathname,
-      query: Object.fromEntries(searchParams),
+      query: queryOf(searchParams),
       headers: context.req.header(),
       body: parse(await context.req.text()),
       status: 0,

@@ -18,6 +18,10 @@ export type ServiceAnswer = {
   body?: unknown;
 };
 
+/** A name that stands several times in the address gets all its values, joined by commas. */
+export const queryOf = (parameters: URLSearchParams): Record<string, string> =>
+  Object.fromEntries([...parameters.keys()].map((name) => [name, parameters.getAll(name).join(',')]));
+
 const JSON_HEADERS = { 'content-type': 'application/json' };
 const TEXT_HEADERS = { 'content-type': 'text/plain;charset=UTF-8' };
 

@@ -64,7 +64,7 @@ function emptyWorld({ now, newId }: Surroundings): World {
 
 /** A household in the middle of its week. Ann's lists; the barbecue is planned together with Sam. */
 function standardWorld(surroundings: Surroundings): World {
-  const world = emptyWorld(surroundings);
+  const world = emptyWorld({ ...surroundings, now: () => surroundings.now() - 60 * DAY });
   const addList = (listId: string, listName: string, age: number) => {
     const at = { world, now: surroundings.now() - age, newId: surroundings.newId };
     return storeList(at, { listId, listName, customerId: ann.customerId, isDefault: false });

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { createHousehold, itemNamed } from '../household';
+
+test('each scope gets its own CSRF token, good for a while', () => {
+  const { ann, clock } = createHousehold();
+  const { body } = ann('GET fetchCsrfTokens?scopes=korrin&scopes=other');
+  expect(body).toMatchObject([{ scope: 'korrin', token: expect.any(String) }, { scope: 'other' }]);
+  expect((body as { validUntil: number }[])[0]?.validUntil).toBeGreaterThan(clock.time);
+});
+
+test('treatments and settings are answered for the names asked', () => {
+  const { ann, world } = createHousehold();
+  world.treatments.NEW_MENU = 'T1';
+  world.remoteSettings.isJ4Eligible = 'true';
+  expect(ann('GET getpreferences', undefined, { 'x-crv-trivexs': 'NEW_MENU,OTHER' }).body).toEqual({
+    trivexTreatments: { NEW_MENU: 'T1', OTHER: 'C' },
+  });
+  const names = JSON.stringify({ remoteSettings: ['isJ4Eligible', 'isTolloOwner'] });
+  expect(ann('GET getremotesettings', undefined, { 'x-crv-remote-settings': names }).body).toEqual({
+    remoteSettings: { isJ4Eligible: 'true', isTolloOwner: 'false' },
+  });
+  expect(ann('GET getremotesettings', undefined, { 'x-crv-remote-settings': '{' }).status).toBe(400);
+});
+
+test('an item moves to a wish list, or stays when there is no such list', () => {
+  const { ann, world } = createHousehold('standard');
+  const { itemId: id, listId } = itemNamed(world, 'Charcoal');
+  const [wishList] = ann('GET getlistinfos/?dataStore=WISH_LIST').body as [{ listId: string }];
+  const moveTo = (destination: { listId: string }) =>
+    ann('POST movelistitems', { listItems: [{ id }], origin: { listId }, destination }).status;
+  expect(moveTo({ listId: 'nowhere' })).toBe(400);
+  expect(itemNamed(world, 'Charcoal').itemId).toBe(id);
+  expect(moveTo(wishList)).toBe(200);
+  expect(() => itemNamed(world, 'Charcoal')).toThrow();
+});
+
+test('stores are found by place, and remembered for reminders wherever one looks', () => {
+  const { ann } = createHousehold();
+  const search = (more: object) => {
+    const { places } = ann('POST getallplaces', { getSubscribedStores: true, ...more }).body as {
+      places: { id: string; subscribedForGeofencing: boolean }[];
+    };
+    return places.map(({ id, subscribedForGeofencing }) => id + (subscribedForGeofencing ? ' subscribed' : ''));
+  };
+  const nearHarbor = {
+    searchLocation: { geolocation: { latitude: 47.61, longitude: -122.33 } },
+    searchRadius: { distance: 1, unitOfMeasurement: 'MI' },
+  };
+  expect(search(nearHarbor)).toEqual(['place-10101']);
+  expect(search({ searchLocation: { postalCode: '98004' } })).toEqual(['place-10103']);
+  expect(search({})).toContain('place-10101');
+
+  ann('POST subscribePlaceForGeofenceNotification/place-10103', {});
+  expect(search(nearHarbor)).toEqual(['place-10101', 'place-10103 subscribed']);
+  ann('POST unsubscribePlaceForGeofenceNotification/place-10103', {});
+  expect(search(nearHarbor)).toEqual(['place-10101']);
+  expect(ann('POST subscribePlaceForGeofenceNotification/nowhere', {}).status).toBe(400);
+});
