@@ -30,6 +30,8 @@ export type SdkTools = {
   /** Nothing while no state store has been adopted. */
   getState(): StateView | undefined;
   isOnline(): boolean;
+  /** The directed id of the customer to whom the queue of changes belongs; nothing before the first sign-in. */
+  getOwner(): string | undefined;
 
   kova: { start(name: string, startTime?: number): KOVARecorder };
   metrics: {
@@ -55,9 +57,10 @@ export type SdkTools = {
 };
 
 /** What the outside lends to one set of tools. */
-export type SdkPorts = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline'> & {
-  /** The customer to whom the queue of changes belongs; nothing before the first sign-in. */
-  getOwner(): string | undefined;
+export type SdkPorts = Pick<
+  SdkTools,
+  'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline' | 'getOwner'
+> & {
   /**
    * A valid directed id that is not the owner's was seen at the host: the queue has no owner yet, or another customer
    * has signed in. Whoever owns the queue settles that before it returns.

@@ -12,7 +12,7 @@ import { createListServices } from '../services/clients';
 /** Builds one complete set. It works as soon as the host's modules and the configuration have been put into it. */
 export function createSdkTools(ports: SdkPorts): SdkTools {
   // Taken out of its record: a browser's fetch refuses to be called as the method of anything but the window.
-  const { clock, timers, randomBytes, getState, isOnline, fetch: send } = ports;
+  const { clock, timers, randomBytes, getState, isOnline, getOwner, fetch: send } = ports;
   const modules = new SDKModuleInjectionManager();
   const fetch: Fetch = async (url, request) => {
     const response = await send(url, request);
@@ -29,6 +29,7 @@ export function createSdkTools(ports: SdkPorts): SdkTools {
     fetch,
     getState,
     isOnline,
+    getOwner,
     modules,
     kova,
     sessionData: new SDKSessionData(modules),
@@ -36,6 +37,6 @@ export function createSdkTools(ports: SdkPorts): SdkTools {
     networkClient: new NetworkClient({ fetch, timers }),
     authTokenGetter: createAuthTokenGetter(modules.getAuthService, ports),
   };
-  const services = createListServices(base, ports.getOwner);
+  const services = createListServices(base);
   return { ...base, services, metrics: createMetrics({ ...base, services }) };
 }

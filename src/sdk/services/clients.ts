@@ -1,6 +1,7 @@
 import type { IHttpHeadersDelegationHandler, ISDKConfig } from '../config/sdkConfig';
-import type { SdkPorts, SdkTools } from '../config/tools';
+import type { SdkTools } from '../config/tools';
 import { DefaultListSDKDataService } from '../http/dataService';
+import { firstOf } from './firstOf';
 import { TarvinRESTService } from './listServiceV1';
 import { TarvinRESTServiceV2 } from './listServiceV2';
 import type { ClientTools } from './serviceClient';
@@ -13,8 +14,7 @@ type Connection = { config: ISDKConfig; baseUrl: string };
  * each client keeps to the customer for whom it was asked for.
  */
 export function createListServices(
-  tools: ClientTools & Pick<SdkTools, 'networkClient'>,
-  getOwner: SdkPorts['getOwner'],
+  tools: ClientTools & Pick<SdkTools, 'networkClient' | 'getOwner'>,
 ): SdkTools['services'] {
   const dataService = new DefaultListSDKDataService(tools.networkClient);
 
@@ -29,7 +29,7 @@ export function createListServices(
       getConnection: () => Promise<Connection>,
     ) =>
     async (handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
-      const owner = getOwner();
+      const owner = tools.getOwner();
       const { config, baseUrl } = await getConnection();
       const getToken = () => config.authTokenGetter(owner);
       return new Service(tools, baseUrl, dataService, getToken, handler ?? config.httpHeadersDelegationHandler);
@@ -42,19 +42,5 @@ export function createListServices(
     v1: () => v1(),
     v2: () => v2(),
     forSharing: (shareId) => forSharing(createHttpHeadersDelegationHandlerForSharing(shareId)),
-  };
-}
-
-/** The first connection made serves from then on; one that failed is made anew. */
-function firstOf(connect: () => Promise<Connection>): () => Promise<Connection> {
-  let first: Promise<Connection> | undefined;
-  return async () => {
-    first ??= connect();
-    try {
-      return await first;
-    } catch (error) {
-      first = undefined;
-      throw error;
-    }
   };
 }
