@@ -1,0 +1,44 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { getRequestListener, type HttpBindings } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import type { MiddlewareHandler } from 'hono';
+import { pageFolder } from './buildPage';
+import { createServices } from './services/server';
+
+type Options = {
+  /** 0 takes any free one. */
+  port: number;
+  worldFile?: string;
+  /** The page from its sources, renewed as they are saved, in place of the built one. */
+  hot?: boolean;
+};
+
+/** Puts the page and the stand-in services on one address, so that the browser needs no cross-origin rules. */
+export async function serve({ port, worldFile, hot }: Options): Promise<{ address: string; close(): void }> {
+  const app = createServices({ worldFile });
+  const server = createServer(getRequestListener(app.fetch));
+  app.use(hot ? await hotPage(server) : serveStatic({ root: pageFolder }));
+
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, '127.0.0.1', resolve);
+  });
+  const address = server.address() as AddressInfo;
+  return {
+    address: `http://localhost:${address.port}`,
+    close() {
+      server.close();
+      server.closeAllConnections();
+    },
+  };
+}
+
+async function hotPage(server: Server): Promise<MiddlewareHandler<{ Bindings: HttpBindings }>> {
+  const { createServer: createPageServer } = await import('vite');
+  const vite = await createPageServer({ appType: 'mpa', server: { middlewareMode: true, hmr: { server } } });
+  return async ({ env }) => {
+    vite.middlewares(env.incoming, env.outgoing);
+    return RESPONSE_ALREADY_SENT;
+  };
+}

@@ -1,0 +1,26 @@
+import { buildPage } from './buildPage';
+import { serve } from './serve';
+
+const { PORT, npm_command } = process.env;
+const hot = process.argv.includes('--hot');
+const start = (port: number) => serve({ port, worldFile: '.data/world.json', hot });
+
+if (npm_command) endWithShell();
+if (!hot) await buildPage();
+const { address } = await start(Number(PORT ?? 4100)).catch((error: unknown) => {
+  if (PORT || !isPortTaken(error)) throw error;
+  return start(0);
+});
+console.log(`The shopping list is ready: ${address}`);
+
+/** A signal to `npm start` ends only the shell between npm and us: left alone, we would go on holding the port. */
+function endWithShell() {
+  const shell = process.ppid;
+  setInterval(() => {
+    if (process.ppid !== shell) process.exit();
+  }, 100).unref();
+}
+
+function isPortTaken(error: unknown): boolean {
+  return error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
+}
