@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest';
+import { createSdkDevice } from '../../../dev/sdkDevice';
+import { KOVARecorder } from './kovaRecorder';
+import { SDKModuleInjectionManager } from './moduleInjection';
+
+test('session data only grow: what is given wins over the host, and overlapping calls lose nothing', async () => {
+  const { sessionData } = createSdkDevice().tools;
+  await Promise.all([
+    sessionData.addData({ screenWidth: 390, appName: 'Mine' }),
+    sessionData.addData({ sessionId: 's1' }),
+  ]);
+  const data = await sessionData.addData({ directedId: 'crvn1.account.X' });
+  expect(data).toMatchObject({ screenWidth: 390, sessionId: 's1', directedId: 'crvn1.account.X', appName: 'Gvm' });
+  expect(data).toMatchObject({ osVersion: '15', deviceOS: 'android', marketplaceId: 'US', frameworkVersion: '4.2' });
+});
+
+test('a host that fails leaves the session as it was', async () => {
+  const { modules, sessionData } = createSdkDevice().tools;
+  const before = await sessionData.addData({ sessionId: 's1' });
+  const failing = { ...modules.getAppInfoService(), getFrameworkVersionAsync: () => Promise.reject(new Error('gone')) };
+  modules.setAppInfoService(failing);
+  await expect(sessionData.addData({ sessionId: 's2' })).rejects.toThrow('gone');
+  expect(sessionData.getData()).toBe(before);
+});
+
+test('each recording is one event, timed from the start, under the name of its outcome', () => {
+  let now = 1000;
+  const events: string[][] = [];
+  const modules = new SDKModuleInjectionManager();
+  modules.setEnvironmentService({ isMobileBetaBuild: () => true } as never);
+  modules.setMetricLoggerModuleService({
+    createMetricEvent() {
+      const data: string[] = [];
+      const add = (name: string, value: number) => {
+        data.push(`${name} ${value}`);
+        return event;
+      };
+      const event = { data, addCounter: add, addTimer: add };
+      return event;
+    },
+    recordMetricEvent: ({ data }: { data: string[] }) => events.push(data),
+  } as never);
+
+  const recorder = new KOVARecorder({ clock: { now: () => now }, modules }, 'op', now);
+  now += 250;
+  recorder.record();
+  recorder.recordStatus(true);
+  recorder.recordStatus(false, 40);
+  recorder.recordStatusWithSuffix(undefined, '_success', 7);
+  expect(events).toEqual([
+    ['op.mbp 1', 'op.Time.mbp 250'],
+    ['op.Success.mbp 1', 'op.Time.mbp 250'],
+    ['op.Failure.mbp 1', 'op.Time.mbp 40'],
+    ['op_success.mbp 1', 'op.Time.mbp 7'],
+  ]);
+});
+
+test('a metric logger in trouble does not trouble its callers', async () => {
+  const { modules, kova } = createSdkDevice().tools;
+  const logger = modules.getMetricLoggerModuleService();
+  const recordMetricEvent = vi.fn(() => Promise.reject(new Error('full')));
+  modules.setMetricLoggerModuleService({ ...logger, recordMetricEvent });
+  kova.start('op').record();
+  modules.setMetricLoggerModuleService({ ...logger, createMetricEvent: () => JSON.parse('{') });
+  expect(() => kova.start('op').record()).not.toThrow();
+  expect(recordMetricEvent).toHaveBeenCalledOnce();
+});
