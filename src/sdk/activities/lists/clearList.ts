@@ -72,7 +72,7 @@ export class ClearListActivity extends ListChange<unknown, unknown> {
   }
 
   override recognise({ lists }: Evidence): Finding {
-    const isCleared = lists.get(this.getListId())?.listItems.every(({ completed }) => completed);
+    const isCleared = lists.get(this.getListId())?.listItems?.every(({ completed }) => completed);
     return isCleared ? { is: 'done', result: this.createClearListOptimisticResponse('SCHEDULED') } : { is: 'open' };
   }
 

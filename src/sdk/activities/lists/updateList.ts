@@ -65,11 +65,16 @@ abstract class ListUpdate extends ListChange<ListContainer, ListContainer> {
 
   /** What the customer changed, and only that. */
   private changes(): Partial<ListInfo> {
-    const { listInfo: before } = this.oldListContainer;
-    const entries = Object.entries(this.newListContainer.listInfo);
-    return Object.fromEntries(entries.filter(([name, value]) => Reflect.get(before, name) !== value));
+    const before = this.oldListContainer.listInfo;
+    const after = this.newListContainer.listInfo;
+    return Object.fromEntries(
+      EDITABLE.filter((name) => after[name] !== before[name]).map((name) => [name, after[name]]),
+    );
   }
 }
+
+/** The other fields say which list it is, and in which version. */
+const EDITABLE = ['listName', 'listStatus', 'listType', 'defaultList', 'archivedList'] as const;
 
 export class UpdateListActivity extends ListUpdate {
   static getFields = () => oldFirst;

@@ -1,0 +1,30 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import { AbstractActivity } from './engine/activity';
+import { activityLifeCycle, additionalBIParam, eventName } from './engine/commonFields';
+import { byName, type ValuesOf } from './engine/fields';
+
+const fields = [eventName, additionalBIParam, activityLifeCycle] as const;
+
+/** Only older versions queued such a fetch. It is still read from storage, and then dropped like any read. */
+export class GetCsrfTokenActivity extends AbstractActivity<string> {
+  static getFields = () => fields;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const spec = { className: 'GetCsrfTokenActivity', operation: 'GET', service: 'v1' } as const;
+    super(tools, { ...spec, activityType: ActivityType.GET_CSRF_TOKEN }, byName(values, fields));
+  }
+
+  async remoteEffect() {
+    const service = await this.tools.services.v1();
+    return service.getCsrfToken(this.tools.kova.start('getCsrfToken'));
+  }
+
+  async commit(token: string) {
+    return token;
+  }
+
+  override outlivesItsCaller() {
+    return false;
+  }
+}

@@ -1,0 +1,73 @@
+/** Rewrites the requests of a write whose items would double others: their quantities are added up instead. */
+
+import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
+import type { CreateItemRequest, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
+import type { ListItem } from '~/sdk/model/lists';
+import type { ListMetadata } from '~/sdk/model/metadata';
+
+export type CreateItemsRequest = {
+  requestBodyParams: { items: readonly CreateItemRequest[] };
+  itemsCategory?: readonly string[] | undefined;
+  listOfListItemMetadata?: readonly (readonly ListMetadata[] | undefined)[] | undefined;
+};
+
+const MOST = 999;
+const getQuantity = (quantity: number) => Math.min(quantity, MOST);
+
+/** The update that takes in all request items of the stored item's name. */
+export function constructUpdateListItemRequestBodyParams(
+  { requestBodyParams: { items } }: CreateItemsRequest,
+  duplicate: ListItem,
+): UpdateItemRequestBody {
+  const added = items.filter((item) => isNamesake(item, duplicate)).reduce((sum, item) => sum + quantityOf(item), 0);
+  const value = getQuantity((duplicate.quantity ?? 1) + added);
+  return { itemAttributesToUpdate: [{ type: 'quantity', value }] };
+}
+
+function quantityOf({ itemAttributesToCreate = [] }: CreateItemRequest): number {
+  const quantities = itemAttributesToCreate.flatMap((entry) => (entry.type === 'quantity' ? [entry.value] : []));
+  return quantities.length > 0 ? quantities.reduce((sum, quantity) => sum + quantity) : 1;
+}
+
+/** What remains to be created, each item still with its own category and metadata. */
+export function updateItemsToCreate(request: CreateItemsRequest, duplicates: readonly ListItem[]): CreateItemsRequest {
+  const { requestBodyParams, itemsCategory, listOfListItemMetadata } = request;
+  const stays = requestBodyParams.items.map((item) => !duplicates.some((duplicate) => isNamesake(item, duplicate)));
+  const remaining = <T>(entries: readonly T[]) => entries.filter((_, index) => stays[index]);
+  return {
+    requestBodyParams: { ...requestBodyParams, items: remaining(requestBodyParams.items) },
+    itemsCategory: itemsCategory && remaining(itemsCategory),
+    listOfListItemMetadata: listOfListItemMetadata && remaining(listOfListItemMetadata),
+  };
+}
+
+const isNamesake = ({ itemName }: CreateItemRequest, { value }: ListItem) =>
+  itemName !== undefined && isStringEqualCaseInsensitive(itemName, value);
+
+/** The update, with the note and the quantity of the other item taken in. */
+export function buildUpdateListItemRequest(
+  oldItem: ListItem,
+  body: UpdateItemRequestBody,
+  duplicate: ListItem,
+): UpdateItemRequestBody {
+  const { itemAttributesToUpdate: wanted = [], itemAttributesToRemove: removed = [] } = body;
+  const more = duplicate.quantity ?? 1;
+  const attributes: ItemAttribute[] = wanted.map((entry) =>
+    entry.type === 'quantity' ? { ...entry, value: getQuantity(entry.value + more) } : entry,
+  );
+  if (duplicate.note && !ifAttributesToUpdateContains(wanted, 'note'))
+    attributes.push({ type: 'note', value: duplicate.note });
+  if (!ifAttributesToUpdateContains(wanted, 'quantity')) {
+    const own = removed.includes('quantity') ? 1 : (oldItem.quantity ?? 1);
+    attributes.push({ type: 'quantity', value: getQuantity(own + more) });
+  }
+  return {
+    ...body,
+    itemAttributesToUpdate: attributes,
+    // Together the two have a quantity, also when the customer has just taken it from one of them.
+    itemAttributesToRemove: body.itemAttributesToRemove?.filter((name) => name !== 'quantity'),
+  };
+}
+
+const ifAttributesToUpdateContains = (entries: readonly ItemAttribute[], type: ItemAttribute['type']) =>
+  entries.some((entry) => entry.type === type);

@@ -1,0 +1,65 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { METRIC_EVENT_PUBLISH_STATUS } from '~/sdk/metrics/metricsConstants';
+import type { SavedRecorder, SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { ActivityType } from '~/sdk/model/activityType';
+import { isNumber, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { AbstractActivity } from './engine/activity';
+import { activityLifeCycle } from './engine/commonFields';
+import { byName, type ValuesOf } from './engine/fields';
+import { ITEM_OPERATIONS } from './items/writes/operations';
+
+type SavedEvent = SavedRecorder & Pick<SDKMetricEventRecorder, 'metricData'>;
+const isEvent = (value: unknown): value is SDKMetricEventRecorder | SavedEvent =>
+  isRecord(value) &&
+  isText(value.eventName) &&
+  isNumber(value.publishSinkConfig) &&
+  isNumber(value.startTime) &&
+  isRecord(value.metricData);
+
+const fields = [
+  ['event', isEvent],
+  ['publishStatus', isNumber],
+  ['failure', maybe(isText)],
+  activityLifeCycle,
+] as const;
+
+/** Publishes one event; without network it waits in the queue. */
+export class MetricActivity extends AbstractActivity<void> {
+  static getFields = () => fields;
+  readonly publishStatus: number;
+  readonly failure: string | undefined;
+  private readonly recorder: SDKMetricEventRecorder;
+  private isCounted = false;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const given = byName(values, fields);
+    const spec = { className: 'MetricActivity', operation: ITEM_OPERATIONS.METRIC, service: 'v1' } as const;
+    super(tools, { ...spec, activityType: ActivityType.METRIC }, { ...given, eventName: given.event.eventName });
+    this.publishStatus = given.publishStatus;
+    this.failure = given.failure ?? undefined;
+    this.recorder = 'publishBI' in given.event ? given.event : restore(tools, given.event);
+  }
+
+  /** What is stored of the recorder. */
+  get event(): SavedEvent {
+    const { eventName, publishSinkConfig, startTime, metricData } = this.recorder;
+    return { eventName, publishSinkConfig, startTime, metricData };
+  }
+
+  /** Sent again, it only publishes what a sink has not taken yet: the operational count stands since the first time. */
+  async remoteEffect() {
+    const isFirst = !this.isCounted;
+    this.isCounted = true;
+    if (this.publishStatus === METRIC_EVENT_PUBLISH_STATUS.SUCCESS) await this.recorder.recordSuccess(isFirst);
+    else await this.recorder.recordFailure(this.failure ?? '', isFirst);
+  }
+
+  async commit() {}
+
+  // The event itself is the whole work: there is none about sending it.
+  override async optimisticMetric() {}
+  override async metric() {}
+}
+
+const restore = (tools: SdkTools, event: SavedEvent) =>
+  tools.metrics.resume(event).populateCustomBIParams(event.metricData);
