@@ -1,7 +1,7 @@
 import type { StateView } from '../config/stateView';
-import type { AllLists, ListItem } from '../model/lists';
+import type { ListItem } from '../model/lists';
 import { selectedStoreSelector } from '../state/selectedStore';
-import { factsOfAllLists, factsOfDeals, factsOfList } from './listFacts';
+import { factsOfDeals, factsOfList } from './listFacts';
 import type { ContextEntry, RawData } from './metricData';
 import { Recorder } from './recorder';
 
@@ -20,21 +20,8 @@ export const createContext = (
 
 /** Gathers what an event tells. Operations answer the recorder, so that they chain. */
 export class FactRecorder extends Recorder {
-  setDirectedId(directedId: string): void {
-    this.set({ directedId });
-  }
-
   updateListId(listId: string): void {
     this.set({ listId });
-  }
-
-  addOfflineActionInformation(isOnline: boolean, sessionId?: string, batchId?: string, isSquashed?: boolean): this {
-    return this.set({
-      isOnline,
-      ...(sessionId && { sessionId }),
-      ...(batchId && { batchId }),
-      ...(isSquashed && { isSquashed }),
-    });
   }
 
   addAllListProperties(state: StateView): this {
@@ -53,10 +40,6 @@ export class FactRecorder extends Recorder {
     return this.set(factsOfList(listId, state));
   }
 
-  addListsProperties(allLists: AllLists): this {
-    return this.set(factsOfAllLists(allLists));
-  }
-
   addItemProperties(item: ListItem, state: StateView, isOutboundChange = true): this {
     this.addListProperties(item.mergedListId, state).set({ item, numLists: 1, isOutboundChange });
     for (const deal of factsOfDeals(item)) this.addRawData(deal);
@@ -71,25 +54,7 @@ export class FactRecorder extends Recorder {
 
   addStoreData(state: StateView): this {
     const store = selectedStoreSelector(state);
-    if (!store) return this;
-    const { id, idType } = store.sourceData;
-    return this.set({ placeId: store.id, providerPlaceId: id, providerPlaceType: idType });
-  }
-
-  addGeofenceFeature(
-    placeId: string,
-    isGeofenceFeatureEnabled: boolean,
-    providerPlaceId: string,
-    providerPlaceType: string,
-    numberOfPlaces?: number,
-    numberOfSubscribedPlaces?: number,
-  ): this {
-    const place = { placeId, isGeofenceFeatureEnabled, providerPlaceId, providerPlaceType };
-    return this.set({ ...place, numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
-  }
-
-  addGeofenceStores(numberOfPlaces: number, numberOfSubscribedPlaces: number): this {
-    return this.set({ numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
+    return store ? this.addPlace(store) : this;
   }
 
   /** Which member of the household acted, and whose list it was. */
@@ -110,12 +75,6 @@ export class FactRecorder extends Recorder {
     return this.populateCustomBIParams(isBIMetricsDelegationHandler(custom) ? custom.getBIMetricData() : custom);
   }
 
-  addIngressUri(uri = ''): this {
-    return this.set({ uri });
-  }
-  addNumberActions(numberOfActions: number): this {
-    return this.set({ numberOfActions });
-  }
   addEventType(eventType: string | undefined): this {
     return this.set({ eventType });
   }
@@ -125,14 +84,8 @@ export class FactRecorder extends Recorder {
   addTooltipId(tooltipId: string | undefined): this {
     return this.set({ tooltipId });
   }
-  addClickEventType(clickEventType: string | undefined): this {
-    return this.set({ clickEventType });
-  }
   addIngressType(ingressType: string | undefined): this {
     return this.set({ ingressType });
-  }
-  addShareListMethod(shareListMethod: string | undefined): this {
-    return this.set({ shareListMethod });
   }
   addUserFeedbackType(userFeedbackType: string | undefined): this {
     return this.set({ userFeedbackType });
@@ -142,24 +95,6 @@ export class FactRecorder extends Recorder {
   }
   addOwnerCustomerId(ownerCustomerId: string | undefined): this {
     return this.set({ ownerCustomerId });
-  }
-  addUpdatedDirectedId(updatedDirectedId: string | undefined): this {
-    return this.set({ updatedDirectedId });
-  }
-  addResetReason(resetReason: string | undefined): this {
-    return this.set({ resetReason });
-  }
-  addItemCategory(itemCategory: string | undefined): this {
-    return this.set({ itemCategory });
-  }
-  addItemOriginalCategory(itemOriginalCategory: string | undefined): this {
-    return this.set({ itemOriginalCategory });
-  }
-  addIndex(index: number | undefined): this {
-    return this.set({ index });
-  }
-  addIsNewData(isNewData: boolean | undefined): this {
-    return this.set({ isNewData });
   }
   addIsLocationEnabled(isLocationEnabled: boolean | undefined): this {
     return this.set({ isLocationEnabled });

@@ -1,9 +1,14 @@
 import type { RandomBytes } from '~/platform/ports';
 import { uuidV4 } from '~/platform/uuid';
+import type { AllLists } from '../model/lists';
+import type { IStore } from '../model/stores';
+import { factsOfAllLists } from './listFacts';
 import type { MetricData, RawData } from './metricData';
-import type { PublishSinkConfig } from './metricsConstants';
 
-/** One business event from its beginning to its report. */
+/**
+ * One business event from its beginning to its report, with what both the SDK and the application tell of their events.
+ * Operations answer the recorder, so that they chain.
+ */
 export class Recorder {
   /** How often it was sent again. */
   numOfRetry = 0;
@@ -12,7 +17,6 @@ export class Recorder {
 
   constructor(
     private readonly randomBytes: RandomBytes,
-    readonly publishSinkConfig: PublishSinkConfig,
     readonly eventName: string,
     readonly startTime: number,
   ) {}
@@ -26,6 +30,74 @@ export class Recorder {
   addRawData(record: RawData | null | undefined): this {
     if (record) this.set({ eventInfo: { ...this.metricData.eventInfo, ...record } });
     return this;
+  }
+
+  setDirectedId(directedId: string): void {
+    this.set({ directedId });
+  }
+
+  addOfflineActionInformation(isOnline: boolean, sessionId?: string, batchId?: string, isSquashed?: boolean): this {
+    return this.set({
+      isOnline,
+      ...(sessionId && { sessionId }),
+      ...(batchId && { batchId }),
+      ...(isSquashed && { isSquashed }),
+    });
+  }
+
+  addListsProperties(allLists: AllLists): this {
+    return this.set(factsOfAllLists(allLists));
+  }
+
+  addGeofenceFeature(
+    placeId: string,
+    isGeofenceFeatureEnabled: boolean,
+    providerPlaceId: string,
+    providerPlaceType: string,
+    numberOfPlaces?: number,
+    numberOfSubscribedPlaces?: number,
+  ): this {
+    const place = { placeId, isGeofenceFeatureEnabled, providerPlaceId, providerPlaceType };
+    return this.set({ ...place, numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
+  }
+
+  addGeofenceStores(numberOfPlaces: number, numberOfSubscribedPlaces: number): this {
+    return this.set({ numberOfPlaces, numberOfSubscribedPlaces, useCase: 'GEOFENCING' });
+  }
+
+  addPlace({ id, sourceData }: Pick<IStore, 'id' | 'sourceData'>): this {
+    return this.set({ placeId: id, providerPlaceId: sourceData.id, providerPlaceType: sourceData.idType });
+  }
+
+  addIngressUri(uri = ''): this {
+    return this.set({ uri });
+  }
+  addNumberActions(numberOfActions: number): this {
+    return this.set({ numberOfActions });
+  }
+  addClickEventType(clickEventType: string | undefined): this {
+    return this.set({ clickEventType });
+  }
+  addShareListMethod(shareListMethod: string | undefined): this {
+    return this.set({ shareListMethod });
+  }
+  addUpdatedDirectedId(updatedDirectedId: string | undefined): this {
+    return this.set({ updatedDirectedId });
+  }
+  addResetReason(resetReason: string | undefined): this {
+    return this.set({ resetReason });
+  }
+  addItemCategory(itemCategory: string | undefined): this {
+    return this.set({ itemCategory });
+  }
+  addItemOriginalCategory(itemOriginalCategory: string | undefined): this {
+    return this.set({ itemOriginalCategory });
+  }
+  addIndex(index: number | undefined): this {
+    return this.set({ index });
+  }
+  addIsNewData(isNewData: boolean | undefined): this {
+    return this.set({ isNewData });
   }
 
   protected set(facts: MetricData): this {

@@ -34,12 +34,12 @@ export class SDKMetricEventRecorder extends FactRecorder {
 
   constructor(
     private readonly tools: RecorderTools,
-    publishSinkConfig: PublishSinkConfig,
+    readonly publishSinkConfig: PublishSinkConfig,
     eventName: string,
     startTime: number,
     readonly eventId: number,
   ) {
-    super(tools.randomBytes, publishSinkConfig, eventName, startTime);
+    super(tools.randomBytes, eventName, startTime);
   }
 
   useV2KovaMetricPrefix(): void {
