@@ -38,3 +38,13 @@ export type AppLifecycle = {
 };
 
 export type Insets = { top: number; right: number; bottom: number; left: number };
+
+/** What the device is. */
+export type DevicePlatform = {
+  /** "ios" or "android"; other systems have names of their own. */
+  readonly os: string;
+  /** Of Android only. */
+  readonly apiLevel?: number | undefined;
+  /** Of iOS only: what the system itself says. */
+  readonly isPad?: boolean | undefined;
+};

@@ -1,0 +1,154 @@
+/**
+ * Which optional features are on. Screens, actions and selectors ask the current store at the point of use. A host
+ * replaces selectors and methods **on the store itself**: whatever builds on them asks the store each time.
+ */
+import type { LocalizationHelper } from '~/core/context/localizationHelper';
+import type { UserInfo } from '~/sdk/model/hostModules';
+import type { IAppState } from '~/state/state';
+import { offByDefault, onByDefault } from './featureNames';
+import { isGeofenceIngressURLPresent, type VersionGates } from './versionGates';
+
+/** Works when called on its own: the store's subscription machinery takes selectors as plain functions. */
+export type FeatureSelector = (state: IAppState) => boolean;
+
+type DerivedSelectorName =
+  | 'isUVZRemoteUpdateReminderEnabledSelector'
+  | 'isTreskIntegrationEnabledSelector'
+  | 'isTreskGeolocationAutoIngressEnabledSelector'
+  | 'isInStoreEnabled'
+  | 'isSolvoUserSelector'
+  | 'isIntegratedListStoreSelectorInStoreEnabledSelector'
+  | 'isIntegratedListStoreSelectorDeliveryEnabledSelector'
+  | 'isIntegratedListStoreSelectorPickupEnabledSelector'
+  | 'isInStoreBrandGVMEnabledSelector'
+  | 'isInStoreBrandBrizoEnabledSelector'
+  | 'isProfilePickerRetiredSelector'
+  | 'isAdhocToUpdateListMetadataEnabledSelector'
+  | 'shouldShowGeofenceIngressBannerForMarketingSelector';
+
+export type FeatureSelectorName = (typeof offByDefault | typeof onByDefault)[number] | DerivedSelectorName;
+
+type FeatureMethods = Record<
+  | 'isShopForSectionEnabled'
+  | 'isShopOnCorvaneEnabled'
+  | 'isListAndRegistryEnabled'
+  | 'isSwipeToDeleteEnabled'
+  | 'isTreskEnabled'
+  | 'isIntegratedListStoreSelectorInStoreEnabled'
+  | 'isIntegratedListStoreSelectorDeliveryEnabled'
+  | 'isIntegratedListStoreSelectorPickupEnabled'
+  | 'isMoveToAnotherListEnabled'
+  | 'isShareListWithLinkEnabled'
+  | 'isGeofenceEnabled'
+  | 'isSelectStoreEnabled'
+  | 'isShareEnabled'
+  | 'isPublishToAmplitudeEnabled'
+  | 'isKeywordRecommendationsEnabled'
+  | 'isCategorizationEnabled'
+  | 'isGeofenceFeatureSupported'
+  | 'isStoreSelectionCarouselEnabled',
+  FeatureSelector
+> & {
+  /** Experiments whose treatments are loaded at the start: names by keys of the host's own. */
+  getTrivexList(): Readonly<Record<string, string>>;
+  setUserInfo(userInfo: UserInfo | undefined): void;
+  isFastPathFeatureSupported(state?: IAppState): boolean;
+  isVIROForProfilePickerSupported(state?: IAppState): boolean;
+};
+
+export type AbstractFeatureStore = Record<FeatureSelectorName, FeatureSelector> &
+  FeatureMethods & { readonly isBeta: boolean; readonly stageName: string; userInfo?: UserInfo | undefined };
+
+/** What a few answers depend on. */
+export type FeatureSurroundings = {
+  readonly localization: Pick<LocalizationHelper, 'isEnUSLocale' | 'isUSMarketplace' | 'isUKMarketplace'>;
+  readonly gates: VersionGates;
+  isMobileBetaBuild(): boolean;
+};
+
+export function createFeatureStore(
+  surroundings: FeatureSurroundings,
+  isBeta = false,
+  stageName = '',
+): AbstractFeatureStore {
+  const getStore = (): AbstractFeatureStore => store;
+  const store: AbstractFeatureStore = {
+    isBeta,
+    stageName,
+    ...answering(offByDefault, false),
+    ...answering(onByDefault, true),
+    ...deriveSelectors(getStore, surroundings),
+    ...createMethods(getStore, surroundings),
+  };
+  return store;
+}
+
+function answering<Name extends string>(names: readonly Name[], answer: boolean): Record<Name, FeatureSelector> {
+  const selectors = {} as Record<Name, FeatureSelector>;
+  for (const name of names) selectors[name] = () => answer;
+  return selectors;
+}
+
+const deriveSelectors = (
+  store: () => AbstractFeatureStore,
+  { localization, gates }: FeatureSurroundings,
+): Record<DerivedSelectorName, FeatureSelector> => ({
+  isUVZRemoteUpdateReminderEnabledSelector: (state) =>
+    localization.isEnUSLocale() && store().isUVZRemoteUpdateReminderTrivexEnabledSelector(state),
+  // The gate itself: a host that opens the store's method of this name still needs the version here.
+  isTreskIntegrationEnabledSelector: (state) =>
+    store().isTreskEnabled(state) && gates.isFastPathFeatureSupported() && store().isSelectStoreEnabled(state),
+  isTreskGeolocationAutoIngressEnabledSelector: (state) =>
+    store().isTreskEnabled(state) && store().isSelectStoreEnabled(state),
+  isInStoreEnabled: (state) =>
+    store().isTreskIntegrationEnabledSelector(state) ||
+    store().isIntegratedListStoreSelectorInStoreEnabledSelector(state),
+  isSolvoUserSelector: () => store().userInfo?.isSolvo === true,
+  isIntegratedListStoreSelectorInStoreEnabledSelector: (state) =>
+    store().isIntegratedListStoreSelectorInStoreEnabled(state),
+  isIntegratedListStoreSelectorDeliveryEnabledSelector: (state) =>
+    store().isIntegratedListStoreSelectorDeliveryEnabled(state),
+  isIntegratedListStoreSelectorPickupEnabledSelector: (state) =>
+    store().isIntegratedListStoreSelectorPickupEnabled(state),
+  isInStoreBrandGVMEnabledSelector: (state) => store().isInStoreBrandGVMEnabled(state),
+  isInStoreBrandBrizoEnabledSelector: (state) => store().isInStoreBrandBrizoEnabled(state),
+  isProfilePickerRetiredSelector: (state) =>
+    localization.isEnUSLocale() && store().isVIROForProfilePickerSupported(state),
+  isAdhocToUpdateListMetadataEnabledSelector: (state) => store().isAdhocToUpdateListMetadataEnabled(state),
+  shouldShowGeofenceIngressBannerForMarketingSelector: isGeofenceIngressURLPresent,
+});
+
+function createMethods(
+  store: () => AbstractFeatureStore,
+  { localization, gates, isMobileBetaBuild }: FeatureSurroundings,
+): FeatureMethods {
+  const never = () => false;
+  const isInUS = () => localization.isUSMarketplace();
+  return {
+    getTrivexList: () => ({}),
+    setUserInfo: (userInfo) => {
+      store().userInfo = userInfo;
+    },
+    isShopForSectionEnabled: () => true,
+    isShopOnCorvaneEnabled: never,
+    isListAndRegistryEnabled: never,
+    isSwipeToDeleteEnabled: never,
+    isTreskEnabled: never,
+    isIntegratedListStoreSelectorInStoreEnabled: never,
+    isIntegratedListStoreSelectorDeliveryEnabled: never,
+    isIntegratedListStoreSelectorPickupEnabled: never,
+    isMoveToAnotherListEnabled: never,
+    isShareListWithLinkEnabled: never,
+    isGeofenceEnabled: isInUS,
+    isSelectStoreEnabled: isInUS,
+    isShareEnabled: isInUS,
+    isPublishToAmplitudeEnabled: isInUS,
+    isKeywordRecommendationsEnabled: (state) => isInUS() || store().isRecommendedKeywordsTrivexEnabled(state),
+    isCategorizationEnabled: () => isInUS() || (localization.isUKMarketplace() && isMobileBetaBuild()),
+    isGeofenceFeatureSupported: (state) =>
+      gates.isGeofenceFeatureSupported(store().shouldShowGeofenceForAndroid10EnabledSelector(state)),
+    isStoreSelectionCarouselEnabled: never,
+    isFastPathFeatureSupported: () => gates.isFastPathFeatureSupported(),
+    isVIROForProfilePickerSupported: () => gates.isVIROForProfilePickerSupported(),
+  };
+}
