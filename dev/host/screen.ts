@@ -28,7 +28,10 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   };
 
   provideNativeModules(createNativeModules(currentSettings, createAccount(currentSettings), log));
-  const { registerScreen, SCREEN_NAME } = await import('~/host/entry');
+  const [{ registerScreen, SCREEN_NAME }] = await Promise.all([import('~/host/entry'), loadFonts()]);
   registerScreen();
   AppRegistry.runApplication(SCREEN_NAME, { rootTag: root });
 }
+
+/** An app has its fonts before it shows a page. */
+const loadFonts = () => Promise.allSettled([...document.fonts].map((face) => face.load()));

@@ -56,9 +56,9 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           label="Text"
           options={[
             [1, '1×'],
-            [1.35, '1.35×'],
+            [1.5, '1.5×'],
             [2, '2×'],
-            [3.1, '3.1×'],
+            [3, '3×'],
           ]}
           chosen={settings.textScale ?? 1}
           onChoose={(textScale) => set({ textScale })}

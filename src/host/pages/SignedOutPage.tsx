@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { hillsAtDusk } from '../pictures/hillsAtDusk';
+import { logo } from '../pictures/logo';
 import { EVENT } from '../services/counters';
 import type { HostServices } from '../services/hostServices';
 import { HostText } from './HostText';
@@ -11,6 +13,7 @@ const benefits = [
   'Quick-swipe items to check them off as you grab them in-store.',
 ];
 
+/** Nothing to press here: customers sign in on the app's account tab. */
 export function SignedOutPage({ services }: { services: HostServices }) {
   const packageVersion = usePackageVersion(services);
   const [height, setHeight] = useState(0);
@@ -22,11 +25,15 @@ export function SignedOutPage({ services }: { services: HostServices }) {
         onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
       >
         <View style={[styles.showcase, { minHeight: (height * 2) / 3 }]}>
-          <HostText style={styles.title}>The Shopping List makes your trip to Greyvale Market easy.</HostText>
+          <Image source={{ uri: hillsAtDusk }} style={styles.background} />
+          <Image source={{ uri: logo }} style={styles.logo} accessibilityLabel="Greyvale Market with Corvane" />
+          <HostText style={styles.title} accessibilityRole="header">
+            The Shopping List makes your trip to Greyvale Market easy.
+          </HostText>
           {benefits.map((benefit) => (
             <View key={benefit} style={styles.benefit}>
               <HostText style={styles.benefitText}>{'• '}</HostText>
-              <HostText style={[styles.benefitText, styles.grows]}>{benefit}</HostText>
+              <HostText style={[styles.benefitText, styles.wraps]}>{benefit}</HostText>
             </View>
           ))}
         </View>
@@ -57,13 +64,36 @@ const edge = 32;
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { flexGrow: 1 },
-  showcase: { backgroundColor: '#235a6b', paddingHorizontal: edge, paddingVertical: 48 },
-  title: { color: 'white', fontFamily: FONTS.CIRCULAR_STD_BOLD, fontSize: 29, lineHeight: 35, marginBottom: 28 },
+  showcase: { backgroundColor: '#255d6f', overflow: 'hidden', paddingHorizontal: edge, paddingVertical: 45 },
+  // As wide as the page; large texts can make the showcase higher than that.
+  background: { position: 'absolute', top: 0, start: 0, end: 0, aspectRatio: 750 / 1334, minHeight: '100%' },
+  logo: { width: 180, height: 45, marginBottom: 35 },
+  title: {
+    color: 'white',
+    fontFamily: FONTS.CIRCULAR_STD_BOLD,
+    fontSize: 28,
+    letterSpacing: -0.2,
+    lineHeight: 35,
+    marginBottom: 26,
+  },
   benefit: { flexDirection: 'row', marginBottom: 12 },
-  benefitText: { color: 'white', fontSize: 16, lineHeight: 23 },
-  grows: { flex: 1 },
+  benefitText: { color: 'white', fontSize: 16, lineHeight: 23, minWidth: 16 },
+  wraps: { flex: 1 },
   tips: { flexGrow: 1, paddingHorizontal: edge, paddingTop: 32, paddingBottom: 48 },
-  rule: { width: 48, height: 2, backgroundColor: COLORS.black, marginBottom: 20 },
+  rule: { width: 48, height: 2, backgroundColor: COLORS.black, marginBottom: 18 },
   tip: { color: COLORS.black, fontSize: 16, lineHeight: 24 },
-  version: { position: 'absolute', end: 12, bottom: 8, color: COLORS.black, fontSize: 11, lineHeight: 14 },
+  // On small phones it lies over the showcase.
+  version: {
+    position: 'absolute',
+    end: 0,
+    bottom: 0,
+    paddingStart: 8,
+    paddingEnd: 13,
+    paddingVertical: 6,
+    borderTopStartRadius: 8,
+    backgroundColor: 'white',
+    color: COLORS.black,
+    fontSize: 11,
+    lineHeight: 14,
+  },
 });
