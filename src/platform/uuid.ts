@@ -1,12 +1,20 @@
 import type { RandomBytes } from './ports';
 
+const hex = Array.from({ length: 256 }, (_, byte) => byte.toString(16).padStart(2, '0'));
+const endsOfGroups: readonly number[] = [3, 5, 7, 9];
+
 /** A random UUID (version 4). */
 export function uuidV4(randomBytes: RandomBytes): string {
-  const bytes = Array.from(randomBytes(16), (byte, index) => {
-    if (index === 6) return (byte & 0x0f) | 0x40; // the version
-    if (index === 8) return (byte & 0x3f) | 0x80; // the variant
-    return byte;
+  let text = '';
+  randomBytes(16).forEach((byte, index) => {
+    text += hex[mark(byte, index)];
+    if (endsOfGroups.includes(index)) text += '-';
   });
-  const hex = bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
-  return hex.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  return text;
+}
+
+function mark(byte: number, index: number): number {
+  if (index === 6) return (byte & 0x0f) | 0x40; // the version
+  if (index === 8) return (byte & 0x3f) | 0x80; // the variant
+  return byte;
 }

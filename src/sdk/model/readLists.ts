@@ -4,7 +4,7 @@
  * item goes back whole with its next update.
  */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
-import { fieldsOf, flagOr, numberOr, readEach, textOr } from './reading';
+import { fieldsOf, flagOr, numberOr, readEach, textOr, withOthersOf } from './reading';
 import { readMetadataEntry } from './readMetadata';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
 import { isRecord, isText } from './shapes';
@@ -15,8 +15,7 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
   const listId = textOr(value.listId, mergedListId);
   if (!listId) return undefined;
   const { updateSource, listItemMetadata } = value;
-  return {
-    ...value,
+  return withOthersOf(value, {
     id: value.id,
     listId,
     mergedListId: mergedListId ?? listId,
@@ -37,13 +36,12 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
     dealInfo: readDealInfo(value.dealInfo),
     updateSource: updateSource === 'LOCAL' || updateSource === 'REMOTE' ? updateSource : undefined,
     newItemCategoryValue: textOr(value.newItemCategoryValue, undefined),
-  };
+  });
 }
 
 export function readListInfo(value: unknown): ListInfo | undefined {
   if (!isRecord(value) || !isText(value.listId) || !value.listId) return undefined;
-  return {
-    ...value,
+  return withOthersOf(value, {
     listId: value.listId,
     listOfListIds: readEach(value.listOfListIds, (id) => textOr(id, undefined)),
     listName: textOr(value.listName, ''),
@@ -57,7 +55,7 @@ export function readListInfo(value: unknown): ListInfo | undefined {
     totalActiveItemsCount: numberOr(value.totalActiveItemsCount, undefined),
     shareType: textOr(value.shareType, undefined),
     listStatus: textOr(value.listStatus, undefined),
-  };
+  });
 }
 
 export function readFullList(value: unknown): IFullList | undefined {

@@ -6,6 +6,15 @@ export const numberOr = <T>(value: unknown, otherwise: T): number | T => (isNumb
 export const flagOr = <T>(value: unknown, otherwise: T): boolean | T => (isFlag(value) ? value : otherwise);
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
+/**
+ * Gives the record those fields of its source that it lacks. Spreading the source into it takes twenty times as long:
+ * lists come with thousands of records.
+ */
+export function withOthersOf<T extends object>(source: Fields, record: T): T {
+  for (const name in source) if (!(name in record)) Reflect.set(record, name, source[name]);
+  return record;
+}
+
 /** What can be read of a list: an entry that `read` answers nothing for is left out, and costs only itself. */
 export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefined): T[] {
   if (!Array.isArray(value)) return [];
