@@ -1,3 +1,4 @@
+import type { ScreenSize } from '~/platform/ports';
 import type { ListItem } from '../model/lists';
 
 export type RawData = Readonly<Record<string, unknown>>;
@@ -56,6 +57,7 @@ export type MetricData = {
   viewIngress?: string;
   timeInView?: number;
   bazroHeaderHeight?: number;
+  screenSize?: ScreenSize;
 
   actorId?: string | undefined;
   actorIdType?: string;

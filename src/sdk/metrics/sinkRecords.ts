@@ -16,6 +16,19 @@ export type ReportedEvent = {
   readonly metricData: MetricData;
 };
 
+export type SinkSession = Pick<
+  ISDKSessionData,
+  | 'appName'
+  | 'marketplaceId'
+  | 'locale'
+  | 'osVersion'
+  | 'deviceOS'
+  | 'appVersion'
+  | 'deviceModel'
+  | 'deviceManufacturer'
+  | 'appId'
+>;
+
 type Names = readonly (keyof MetricData)[];
 
 const quarnList: Names = [
@@ -50,7 +63,7 @@ const placeAndPermissions: Names = [
   'numberOfPlaces',
   'numberOfSubscribedPlaces',
 ];
-const quarnActor: Names = ['actorId', 'actorIdType', 'actorRole', 'ownerCustomerId'];
+const actor: Names = ['actorId', 'actorIdType', 'ownerCustomerId'];
 const keyword: Names = ['modelType', 'modelVersion', 'keywordIndex', 'eventType', 'tooltipId', 'trivexTreatment'];
 const quarnIngress: Names = ['contextList', 'ingressType', 'userFeedbackType', 'pageName'];
 
@@ -74,85 +87,102 @@ const ostrelList: Names = [
 ];
 const ostrelOverrides: Names = ['numCategoryOverrides', 'numTotalCategoryOverrides', 'updatedDirectedId'];
 
-export function createILogEventRequest(event: ReportedEvent, session: ISDKSessionData): ILogEventRequest {
-  const { metricData } = event;
-  return {
-    directedUserId: session.directedId,
-    eventName: event.eventName + event.suffix,
-    eventVersion: metricData.eventVersion,
-    eventStartTime: event.startTime,
-    delay: event.delay,
-    isOnline: metricData.isOnline,
-    ingressUri: metricData.uri,
-    clickEventType: clickEventType(metricData),
-    failureEventReason: event.error,
-    ...pick(metricData, quarnList),
-    metricUUID: event.metricId,
-    ...pick(metricData, placeAndPermissions),
-    ...pick(metricData, quarnActor),
-    ...pick(metricData, keyword),
-    ...pick(metricData, quarnIngress),
-    ...metricData.eventInfo,
-  };
-}
+export const createILogEventRequest = (event: ReportedEvent, session: ISDKSessionData): ILogEventRequest => ({
+  directedUserId: session.directedId,
+  ...sharedQuarnFields(event),
+  actorRole: event.metricData.actorRole,
+  ...pick(event.metricData, keyword),
+  ...pick(event.metricData, quarnIngress),
+  ...freeFields(event.metricData),
+});
 
 export function createIOstrelRequest(event: ReportedEvent, session: ISDKSessionData): IOstrelRequest {
   const { metricData } = event;
-  return {
-    user_id: metricData.directedId,
-    device_id: session.appId,
-    event_type: event.eventName,
-    time: event.startTime,
-    event_properties: ostrelProperties(event, session),
-    app_version: session.bundleVersion,
-    os_name: session.deviceOS,
-    os_version: session.osVersion,
-    device_model: session.deviceModel,
-    device_manufacturer: session.deviceManufacturer,
-    country: session.marketplaceId,
-    language: session.locale,
-    insert_id: event.metricId,
-    event_id: event.eventId,
-    platform: session.deviceOS,
-    session_id: metricData.sessionStartTime,
-  };
-}
-
-function ostrelProperties(event: ReportedEvent, session: ISDKSessionData): RawData {
-  const { metricData } = event;
-  const { item, itemCategory, itemOriginalCategory } = metricData;
-  return {
-    eventName: event.eventName + event.suffix,
-    appName: session.appName,
+  const properties = {
+    ...sharedOstrelProperties(event, session),
     directedId: session.directedId,
-    marketplaceId: session.marketplaceId,
-    locale: session.locale,
-    deviceOS: session.deviceOS,
-    bazroAppVersion: session.appVersion,
-    appId: session.appId,
-    url: metricData.uri,
-    error: event.error,
-    numberOfActions: metricData.numberOfActions,
-    delay: event.delay,
-    ...pick(metricData, ostrelList),
-    suffix: event.suffix,
     bundleVersion: session.bundleVersion,
     zentryVersion: session.frameworkVersion,
-    startTime: event.startTime,
-    itemCategory,
-    itemOriginalCategory,
-    clickEventType: clickEventType(metricData),
-    ...pick(metricData, ostrelOverrides),
-    ...pick(metricData, placeAndPermissions),
     ...pick(metricData, keyword),
     contextList: metricData.contextList,
-    ...metricData.eventInfo,
-    ...(item && { itemId: item.id, isCompleted: item.completed, isOutboundChange: metricData.isOutboundChange }),
+    ...freeFields(metricData),
+    ...factsOfItem(metricData),
     screenWidth: session.screenWidth,
     screenHeight: session.screenHeight,
   };
+  return ostrelRequest(event, session, session.bundleVersion, properties);
 }
 
-const clickEventType = ({ eventInfo, clickEventType }: MetricData) => eventInfo?.clickEventType || clickEventType;
+/** What the application tells Quarn of its own events, too. */
+export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
+  eventName: event.eventName + event.suffix,
+  eventVersion: event.metricData.eventVersion,
+  eventStartTime: event.startTime,
+  delay: event.delay,
+  isOnline: event.metricData.isOnline,
+  ingressUri: event.metricData.uri,
+  clickEventType: event.metricData.clickEventType,
+  failureEventReason: event.error,
+  ...pick(event.metricData, quarnList),
+  metricUUID: event.metricId,
+  ...pick(event.metricData, placeAndPermissions),
+  ...pick(event.metricData, actor),
+});
+
+/** And what it tells Ostrel. */
+export const sharedOstrelProperties = (event: ReportedEvent, session: SinkSession): RawData => ({
+  appName: session.appName,
+  eventName: event.eventName + event.suffix,
+  marketplaceId: session.marketplaceId,
+  locale: session.locale,
+  deviceOS: session.deviceOS,
+  bazroAppVersion: session.appVersion,
+  appId: session.appId,
+  url: event.metricData.uri,
+  error: event.error,
+  numberOfActions: event.metricData.numberOfActions,
+  delay: event.delay,
+  ...pick(event.metricData, ostrelList),
+  suffix: event.suffix,
+  startTime: event.startTime,
+  itemCategory: event.metricData.itemCategory,
+  itemOriginalCategory: event.metricData.itemOriginalCategory,
+  clickEventType: event.metricData.clickEventType,
+  ...pick(event.metricData, ostrelOverrides),
+  ...pick(event.metricData, placeAndPermissions),
+});
+
+export const factsOfItem = ({ item, isOutboundChange }: MetricData): RawData =>
+  item ? { itemId: item.id, isCompleted: item.completed, isOutboundChange } : {};
+
+export const ostrelRequest = (
+  event: ReportedEvent,
+  session: SinkSession,
+  app_version: string | undefined,
+  event_properties: RawData,
+): IOstrelRequest => ({
+  user_id: event.metricData.directedId,
+  device_id: session.appId,
+  event_type: event.eventName,
+  time: event.startTime,
+  event_properties,
+  app_version,
+  os_name: session.deviceOS,
+  os_version: session.osVersion,
+  device_model: session.deviceModel,
+  device_manufacturer: session.deviceManufacturer,
+  country: session.marketplaceId,
+  language: session.locale,
+  insert_id: event.metricId,
+  event_id: event.eventId,
+  platform: session.deviceOS,
+  session_id: event.metricData.sessionStartTime,
+});
+
+/** A caller that has no click type to tell does not hide the event's own. */
+const freeFields = ({ eventInfo, clickEventType }: MetricData): RawData => ({
+  ...eventInfo,
+  clickEventType: eventInfo?.clickEventType ?? clickEventType,
+});
 
 const pick = (data: MetricData, names: Names): RawData => Object.fromEntries(names.map((name) => [name, data[name]]));
