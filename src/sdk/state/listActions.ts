@@ -2,7 +2,7 @@
  * Everything that changes the lists held. Several reducers, in the SDK and in the application, listen to the same texts:
  * they are the contract.
  */
-import type { AllLists, IFullList, ListInfo, ListItem } from '../model/lists';
+import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { CategoryOverrideMetadata, CollaboratorMetadata, ShareableMetadata } from '../model/metadata';
 
 export const ListActionType = {
@@ -103,9 +103,8 @@ export const fetchPaginatedListItemsByListIdV2Complete = (
 export const fetchAllListItemsByListIdV2Complete = (isActiveList: boolean, currentList: IFullList) =>
   action(Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE, { isActiveList, currentList });
 /** List headers; the items already held stay. */
-export const fetchListsV2Complete = (allListsInfoContainer: ReadonlyMap<string, ListHeader>) =>
+export const fetchListsV2Complete = (allListsInfoContainer: ReadonlyMap<string, ListContainer>) =>
   action(Type.FETCH_LISTS_V2_COMPLETE, { allListsInfoContainer });
-export type ListHeader = Pick<IFullList, 'listInfo'> & Partial<Pick<IFullList, 'listMetadata'>>;
 
 export const changeCategoryComplete = (listInfo: ListInfo, categoryOverride: CategoryOverrideMetadata) =>
   action(Type.CHANGE_CATEGORY_COMPLETE, { listInfo, categoryOverride });
@@ -166,3 +165,7 @@ export type ListAction = ReturnType<
   | typeof completeActionSync
   | typeof resetStore
 >;
+
+const listActionTypes: ReadonlySet<string> = new Set(Object.values(ListActionType));
+export const isListAction = (action: { readonly type: string }): action is ListAction =>
+  listActionTypes.has(action.type);

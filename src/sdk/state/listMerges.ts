@@ -1,5 +1,5 @@
 /** What a fetch makes of the lists held: the service's content, with what only this device knows carried over. */
-import { type AllLists, type IFullList, isDefaultList, type ListItem } from '../model/lists';
+import { type AllLists, type IFullList, isDefaultList, type ListContainer, type ListItem } from '../model/lists';
 import {
   isProductRecommendationETag,
   isProductRecommendationsMetadata,
@@ -7,7 +7,7 @@ import {
   MetadataType,
 } from '../model/metadata';
 import type { ETagContext, IListState } from './list';
-import type { FetchListItemsResponse, ListHeader } from './listActions';
+import type { FetchListItemsResponse } from './listActions';
 import { reuse, reuseList } from './sameness';
 
 type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
@@ -38,7 +38,7 @@ export function findListIdForNorraShoppingList(lists: AllLists): string {
 }
 
 /** Headers bring no items, so the held ones stay. */
-export function mergeListHeaders(held: AllLists, headers: ReadonlyMap<string, ListHeader>): AllLists {
+export function mergeListHeaders(held: AllLists, headers: ReadonlyMap<string, ListContainer>): AllLists {
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = held.get(listId);
@@ -64,6 +64,30 @@ export function mergePage(lists: AllLists, page: IFullList, requestedToken: stri
 export function mergeSingleList(lists: AllLists, list: IFullList): IFullList {
   const held = lists.get(list.listInfo.listId);
   return held ? reuseList(held, copyLocalItemIdsFromCache(list, itemsById(held))) : list;
+}
+
+/**
+ * A list read for the queue's own needs comes without what the application asks for besides: categories, recommendations,
+ * links. What is held of them stays until the application reads again.
+ */
+export function withExtras(list: IFullList, held: IFullList): IFullList {
+  const cached = itemsById(held);
+  const merged = changeItems(list, (item) => {
+    const known = cached.get(item.id);
+    if (!known) return item;
+    const listItemMetadata = withMissingTypes(item.listItemMetadata, known.listItemMetadata);
+    return { ...item, categoryValue: item.categoryValue || known.categoryValue, listItemMetadata };
+  });
+  return { ...merged, listMetadata: withMissingTypes(list.listMetadata, held.listMetadata) ?? [] };
+}
+
+function withMissingTypes(
+  entries: readonly ListMetadata[] | undefined,
+  held: readonly ListMetadata[] | undefined,
+): readonly ListMetadata[] | undefined {
+  const types = new Set(entries?.map(({ type }) => type));
+  const missing = held?.filter(({ type }) => !types.has(type)) ?? [];
+  return missing.length > 0 ? [...(entries ?? []), ...missing] : entries;
 }
 
 export function mergeETags(context: ETagContext, fetched: AllLists): ETagContext {

@@ -30,7 +30,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ActivityType } from '~/sdk/model/activityType';
-import type { AllLists, IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
+import type { IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
 import type { Fields } from '~/sdk/model/shapes';
 import type { RootState } from '~/sdk/state/rootState';
 import { ActivityLifeCycleStatus } from './lifeCycle';
@@ -65,7 +65,7 @@ export type Finding =
 
 /** What was read: whole lists for a change of items or a clear, list headers for other changes of lists. */
 export type Evidence = {
-  readonly lists: AllLists;
+  readonly lists: ReadonlyMap<string, ListContainer>;
   /** Whether the state or the queue knows this id already: then it is no unnoticed success of ours. */
   isKnown(id: string): boolean;
 };
@@ -76,6 +76,9 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   readonly eventName: string;
   readonly additionalBIParam: Fields | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
+
+  /** Where it stands in the queue, and under which number storage keeps it. Only the queue sets it. */
+  place = 0;
 
   readonly activityType: ActivityType;
   readonly metricRecorder: SDKMetricEventRecorder;

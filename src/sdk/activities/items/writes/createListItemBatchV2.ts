@@ -85,7 +85,11 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
     if (this.failedItems.length > 0) {
       this.rollbackInternal(this.failedItems, new Error('part of items failed to be added'), dispatch);
     }
-    return [committed, this.failures];
+    return this.getOutcome();
+  }
+
+  getOutcome(): BatchAnswer {
+    return [this.committedItems, this.failures];
   }
 
   override async rollback(error: Error, dispatch: Dispatch) {

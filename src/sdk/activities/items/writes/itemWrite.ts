@@ -29,6 +29,6 @@ export abstract class ItemWrite<Result = unknown, Answer = unknown> extends Item
 export const ITEM_IS_GONE = 'ItemNotFoundException';
 
 export const findItem = ({ lists }: Evidence, listId: string, itemId: string): ListItem | undefined =>
-  lists.get(listId)?.listItems.find(({ id }) => id === itemId);
+  lists.get(listId)?.listItems?.find(({ id }) => id === itemId);
 
 export const moveItem = (item: ListItem, listId: string): ListItem => ({ ...item, listId, mergedListId: listId });

@@ -1,0 +1,41 @@
+import type { ListItem } from '~/sdk/model/lists';
+import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from './activity';
+import type { Engine } from './engine';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { isCreation, isItemWrite } from './queue';
+
+/** Shows a new change at once. Completes with what its caller gets while there is no network. */
+export function applyOptimistically(engine: Engine, activity: AbstractActivity): Promise<unknown> {
+  const { dispatch, getState } = engine;
+  const isShown = takeWhatLiesUnder(engine, activity);
+  const answer = activity.optimisticCommit(isShown ? dispatch : () => undefined, getState);
+  activity.setStatus(Status.OPTIMISTIC_COMMIT);
+  activity.optimisticMetric().catch(() => undefined);
+  return answer;
+}
+
+/**
+ * The screen may hand over an item as it was some time ago, even under its temporary id: the change goes on top of what is
+ * held now. Where the item is gone meanwhile, changing it must not bring it back.
+ */
+function takeWhatLiesUnder(engine: Engine, activity: AbstractActivity): boolean {
+  const { allLists } = engine.getState().list;
+  if (isItemWrite(activity) && !isCreation(activity)) {
+    const items = allLists.get(activity.getMergedListId())?.listItems;
+    const item = items && findItem(items, activity);
+    if (item) activity.layOver(item);
+    return Boolean(item) || !items;
+  }
+  if (activity instanceof ListWriteActivity) {
+    const list = allLists.get(activity.getListId());
+    if (list) activity.layOverList(list);
+  }
+  return true;
+}
+
+function findItem(items: readonly ListItem[], activity: ItemWriteActivity): ListItem | undefined {
+  const [itemId] = activity.getItemIds();
+  return (
+    items.find(({ id }) => id === itemId) ?? items.find(({ localId }) => localId && `offline${localId}` === itemId)
+  );
+}

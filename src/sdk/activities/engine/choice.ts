@@ -1,0 +1,123 @@
+/** What goes out next. It is decided by how things stand, never by what has just happened, so no event can be missed. */
+import { STATUS } from '~/sdk/http/status';
+import { ActivityType } from '~/sdk/model/activityType';
+import { EVENT } from '~/sdk/model/events';
+import type { Engine } from './engine';
+import { ACTIVITY_IGNORED } from './failure';
+import { fold, split } from './folding';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { getEvidenceKey, LookUpActivity } from './lookUp';
+import { isNextInLine, meets, needsFreshList } from './order';
+import { createEntry, type Entry, isInDoubt, isItemWrite, isMetric, isRead } from './queue';
+import { tell } from './settle';
+import { SyncListV2Activity } from './syncList';
+
+/** Marks what may go, so that the next storage call holds the marks. */
+export function chooseNext(engine: Engine): Entry[] {
+  const { queue, tools } = engine;
+  if (!tools.isOnline()) {
+    for (const entry of [...queue.callers]) letCallerGo(engine, entry);
+    return [];
+  }
+  const chosen: Entry[] = [];
+  for (const entry of [...queue.callers]) {
+    if (entry.isUnderWay) continue;
+    if (isRead(entry.activity)) {
+      if (mayRead(engine, entry)) chosen.push(mark(engine, entry));
+    } else if (engine.isPaused) letCallerGo(engine, entry);
+    else if (!needsLookUp(engine, entry) && isFree(engine, entry)) chosen.push(mark(engine, entry));
+  }
+  const isReplaying = [...queue.underWay].some(({ caller }) => !caller);
+  const next = isReplaying || engine.isPaused ? undefined : chooseForReplay(engine);
+  return next ? [...chosen, next] : chosen;
+}
+
+/** What nobody waits for goes one at a time, as does what needs a look into the list first. */
+function chooseForReplay(engine: Engine): Entry | undefined {
+  const { queue, tools, metricsToTry } = engine;
+  for (const metric of metricsToTry) {
+    metricsToTry.delete(metric);
+    if (metric.isQueued) return mark(engine, metric);
+  }
+  for (let at = 0; at < queue.entries.length; at++) {
+    const entry = queue.entries[at];
+    if (!entry || entry.isUnderWay || isRead(entry.activity) || isMetric(entry.activity)) continue;
+    const isLookUpNeeded = needsLookUp(engine, entry);
+    if ((entry.caller && !isLookUpNeeded) || !isFree(engine, entry)) continue;
+    if ((!entry.caller || isInDoubt(entry)) && split(queue, entry)) {
+      at--;
+      continue;
+    }
+    if (isLookUpNeeded) {
+      const lookUp = createLookUp(engine, entry);
+      if (lookUp) return mark(engine, lookUp);
+      continue;
+    }
+    engine.replay ??= new SyncListV2Activity(tools, EVENT.SYNC_ACTION_QUEUE_V2);
+    engine.replay.count(fold(engine, entry));
+    if (entry.isQueued) return mark(engine, entry);
+    at--;
+  }
+  return undefined;
+}
+
+function isFree(engine: Engine, entry: Entry): boolean {
+  const { queue } = engine;
+  const reads = [...queue.underWay].filter(({ activity }) => isRead(activity) && meets(activity, entry.activity));
+  // Who waits for a change need not wait for the screen's own refresh: its answer is then ignored.
+  return isNextInLine(queue, entry) && reads.every((read) => entry.caller && canBeIgnored(read));
+}
+
+const canBeIgnored = ({ activity, caller }: Entry) => activity.activityType === ActivityType.READ_LIST_DATA && caller;
+
+function mayRead(engine: Engine, entry: Entry): boolean {
+  const isFreeToRead = ![...engine.queue.underWay].some(({ activity }) => meets(entry.activity, activity));
+  if (!isFreeToRead && canBeIgnored(entry)) ignore(engine, entry);
+  return isFreeToRead;
+}
+
+function ignore(engine: Engine, read: Entry) {
+  engine.queue.remove(read);
+  tell(engine, read, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
+}
+
+/** Nobody knows whether it was carried out, or its version may be old. */
+function needsLookUp({ freshLists }: Engine, entry: Entry): boolean {
+  const { activity } = entry;
+  if (isInDoubt(entry)) return getEvidenceKey(activity) !== undefined;
+  return needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
+}
+
+function createLookUp(engine: Engine, { activity }: Entry): Entry | undefined {
+  const { queue, tools, troubles } = engine;
+  const key = getEvidenceKey(activity) ?? '';
+  const lookUp = createEntry(new LookUpActivity(tools, engine, key, activity.getService()));
+  const isBusy = [...queue.underWay].some((other) => meets(lookUp.activity, other.activity));
+  if (isBusy || troubles.get(key)?.isResting) return undefined;
+  queue.add(lookUp);
+  return lookUp;
+}
+
+function mark({ queue, ...engine }: Engine, entry: Entry): Entry {
+  const { activity } = entry;
+  if (!isRead(activity)) {
+    for (const read of [...queue.underWay]) {
+      if (isRead(read.activity) && meets(read.activity, activity)) ignore({ queue, ...engine }, read);
+    }
+  }
+  activity.setStatus(Status.REMOTE_EFFECT);
+  entry.isUnderWay = true;
+  entry.attempts += 1;
+  queue.underWay.add(entry);
+  queue.touched.add(activity);
+  return entry;
+}
+
+/** Without network the caller gets the optimistic answer. What may have been carried out is no such answer. */
+function letCallerGo(engine: Engine, entry: Entry) {
+  if (entry.isUnderWay) return;
+  const { activity, optimisticAnswer } = entry;
+  if (isInDoubt(entry)) tell(engine, entry, ({ reject }) => reject(new Error(STATUS.NETWORK_FAILURE.text)));
+  else tell(engine, entry, ({ resolve }) => resolve(optimisticAnswer), activity.outlivesItsCaller());
+  if (!activity.outlivesItsCaller()) engine.queue.remove(entry);
+}

@@ -1,0 +1,48 @@
+/** What the errors of requests mean to the queue and to callers. */
+import { STATUS, STATUS_V2 } from '~/sdk/http/status';
+import { textOr } from '~/sdk/model/reading';
+import { isRecord, isText } from '~/sdk/model/shapes';
+
+export const ACTIVITY_IGNORED = 'Activity_Ignored';
+
+type Kind = 'network' | 'authentication' | 'version' | 'listIsGone' | 'unreadable' | 'other';
+export type Failure = {
+  readonly kind: Kind;
+  /** What callers hear and compare. */
+  readonly text: string;
+  /** What the activity keeps for its event. */
+  readonly cause: Error;
+};
+
+const kindsOfText: Readonly<Record<string, Kind>> = {
+  [STATUS.NETWORK_FAILURE.text]: 'network',
+  [STATUS.AUTHENTICATION_FAILURE.text]: 'authentication',
+  [STATUS.INPUT_FAILURE.text]: 'listIsGone',
+};
+const kindsOfType: Readonly<Record<string, Kind>> = {
+  [STATUS_V2.AUTHENTICATION_EXCEPTION.text]: 'authentication',
+  [STATUS_V2.VERSION_MISMATCH_EXCEPTION.text]: 'version',
+  [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
+};
+
+/** The error's message, read as JSON where it is some. */
+export function getErrorContent({ message }: Error): unknown {
+  try {
+    return JSON.parse(message);
+  } catch {
+    return message;
+  }
+}
+
+export function readFailure(error: Error): Failure {
+  const content = getErrorContent(error);
+  if (isRecord(content)) {
+    const type = textOr(content.errorType, '');
+    const text = `${type}: ${textOr(content.errorMessage, '')}`;
+    return { kind: kindsOfType[type] ?? 'other', text, cause: new Error(text) };
+  }
+  if (!isText(content)) return { kind: 'unreadable', text: content === null ? '' : error.message, cause: error };
+  const kind = kindsOfText[content] ?? 'other';
+  const isNamed = kind === 'network' || kind === 'authentication';
+  return { kind, text: isNamed ? content : STATUS.UNKNOWN_FAILURE.text, cause: error };
+}

@@ -1,0 +1,122 @@
+/**
+ * Reads a list, or the descriptions of all lists, on behalf of a change: nobody knows whether it was carried out, or it
+ * must not go out with an old version.
+ */
+import type { SdkTools } from '~/sdk/config/tools';
+import { ActivityType } from '~/sdk/model/activityType';
+import { type IFullList, type ListContainer, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
+import { fetchListItemsByListIdComplete } from '~/sdk/state/listActions';
+import { withExtras } from '~/sdk/state/listMerges';
+import { GetListItemsActivity, GetListItemsByListIdActivity } from '../items/reads/getListItems';
+import { GetAllListItemsByIdV2Activity } from '../items/reads/getListItemsV2';
+import { GetListsV2Activity } from '../lists/getLists';
+import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } from './activity';
+import type { Engine } from './engine';
+import { judgeByLists, waitAgain } from './evidence';
+import type { Failure } from './failure';
+import { isInDoubt, isItemWrite } from './queue';
+
+const EVENT_NAME = 'Get_list_items';
+const RETRY_PAUSE = 5_000;
+/** What can't be read so often in a row is taken for gone: the changes go out, and the service decides. */
+const MAX_FAILURES = 3;
+
+const ALL_LISTS = 'all lists';
+
+/** What must be read to tell whether this change was carried out; nothing where it can simply be repeated. */
+export function getEvidenceKey(activity: AbstractActivity): string | undefined {
+  if (isItemWrite(activity)) return activity.getMergedListId();
+  if (!(activity instanceof ListWriteActivity)) return undefined;
+  return activity.getOperation() === 'CLEAR' ? activity.getListId() : ALL_LISTS;
+}
+
+/** Completes with what is to be done with the answer. */
+export class LookUpActivity extends AbstractActivity<() => void, void> {
+  constructor(
+    tools: SdkTools,
+    private readonly engine: Engine,
+    /** A list, or all of them. */
+    readonly key: string,
+    service: 'v1' | 'v2',
+  ) {
+    const spec = { className: 'LookUpActivity', operation: 'GET', activityType: ActivityType.READ_LIST_DATA, service };
+    super(tools, spec, { eventName: EVENT_NAME });
+  }
+
+  async remoteEffect(_dispatch: Dispatch, getState: GetState) {
+    if (this.key === ALL_LISTS) {
+      const lists = await this.readDescriptions();
+      return () => judgeByLists(this.engine, lists);
+    }
+    const list = await this.readList(getState);
+    return () => {
+      const held = getState().list.allLists.get(this.key);
+      this.engine.show(fetchListItemsByListIdComplete(held ? withExtras(list, held) : list, true, false));
+    };
+  }
+
+  async commit(take: () => void) {
+    this.engine.troubles.delete(this.key);
+    take();
+  }
+
+  override async metric() {}
+
+  override getListId() {
+    return this.key === ALL_LISTS ? undefined : this.key;
+  }
+
+  override outlivesItsCaller() {
+    return false;
+  }
+
+  private readDescriptions(): Promise<ReadonlyMap<string, ListContainer>> {
+    const Read = this.getService() === 'v1' ? GetListItemsActivity : GetListsV2Activity;
+    return new Read(this.tools, EVENT_NAME).remoteEffect();
+  }
+
+  private readList(getState: GetState): Promise<IFullList> {
+    const { tools, key } = this;
+    if (this.getService() === 'v2') {
+      const className = 'GetAllListItemsByIdV2Activity';
+      return new GetAllListItemsByIdV2Activity(
+        tools,
+        key,
+        EVENT_NAME,
+        false,
+        null,
+        null,
+        null,
+        null,
+        className,
+      ).remoteEffect();
+    }
+    const isSharedList = getState().list.allLists.get(key)?.listInfo.shareType === SHARE_TYPE_SHARED_LIST;
+    const query = isSharedList ? { isSharedList } : undefined;
+    return new GetListItemsByListIdActivity(tools, key, EVENT_NAME, null, null, null, query).remoteEffect();
+  }
+}
+
+export function takeFailedLookUp(engine: Engine, { key }: LookUpActivity, { kind }: Failure) {
+  const { queue, troubles, freshLists, tools, startTurn } = engine;
+  if (kind === 'network') return engine.goOffline();
+  if (kind === 'authentication') {
+    engine.isPaused = true;
+    return;
+  }
+  const times = (troubles.get(key)?.times ?? 0) + 1;
+  if (kind !== 'listIsGone' && times < MAX_FAILURES) {
+    const trouble = { times, isResting: true };
+    troubles.set(key, trouble);
+    tools.timers.set(() => {
+      trouble.isResting = false;
+      startTurn();
+    }, RETRY_PAUSE);
+    return;
+  }
+  troubles.delete(key);
+  freshLists.add(key);
+  for (const entry of queue.entries) {
+    if (isInDoubt(entry) && getEvidenceKey(entry.activity) === key) waitAgain(engine, entry);
+  }
+}

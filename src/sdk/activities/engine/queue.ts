@@ -1,0 +1,151 @@
+/** The changes that are not settled yet, and the reads under way, findable by item and list. */
+import { ActivityType } from '~/sdk/model/activityType';
+import { type AbstractActivity, ItemWriteActivity } from './activity';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+
+export type Caller = { resolve(answer: unknown): void; reject(error: Error): void };
+
+export type Entry = {
+  readonly activity: AbstractActivity;
+  /** Who waits for the answer; nobody once it was given, and after a restart. */
+  caller?: Caller | undefined;
+  /** What the caller gets while there is no network. */
+  readonly optimisticAnswer?: Promise<unknown> | undefined;
+  /** Its request is out, or leaves with the next storage call. */
+  isUnderWay: boolean;
+  isQueued: boolean;
+  /** How often its request has gone out since the start. */
+  attempts: number;
+};
+
+export const createEntry = (
+  activity: AbstractActivity,
+  caller?: Caller,
+  more: Partial<Pick<Entry, 'optimisticAnswer' | 'attempts'>> = {},
+): Entry => ({ activity, caller, isUnderWay: false, isQueued: false, attempts: 0, ...more });
+
+export const isItemWrite = (activity: AbstractActivity): activity is ItemWriteActivity =>
+  activity instanceof ItemWriteActivity;
+
+const readTypes: ReadonlySet<ActivityType> = new Set([
+  ActivityType.READ_LIST_DATA,
+  ActivityType.READ_LIST_DATA_SHARING,
+  ActivityType.GET_CSRF_TOKEN,
+]);
+export const isRead = ({ activityType }: AbstractActivity) => readTypes.has(activityType);
+export const isMetric = ({ activityType }: AbstractActivity) => activityType === ActivityType.METRIC;
+/** Changes of lists, of who may see them, and of store subscriptions. */
+export const isListWrite = (activity: AbstractActivity) =>
+  !isItemWrite(activity) && !isRead(activity) && !isMetric(activity);
+
+export const isCreation = (activity: AbstractActivity) => isItemWrite(activity) && activity.getNewItems().length > 0;
+
+/** Perhaps carried out: nobody knows. */
+export const isInDoubt = ({ activity, isUnderWay }: Entry) =>
+  !isUnderWay && activity.activityLifeCycle >= Status.REMOTE_EFFECT;
+
+const none: readonly Entry[] = [];
+type Index = Map<string, Entry[]>;
+
+export class ActivityQueue {
+  private readonly all: Entry[] = [];
+  private readonly listWritesOnly: Entry[] = [];
+  private readonly byItem: Index = new Map();
+  private readonly byList: Index = new Map();
+  /** Those for whose answer somebody waits. */
+  readonly callers = new Set<Entry>();
+  readonly underWay = new Set<Entry>();
+  /** Activities that storage does not hold as they now are. */
+  readonly touched = new Set<AbstractActivity>();
+
+  /** Oldest first, as everything here. */
+  get entries(): readonly Entry[] {
+    return this.all;
+  }
+  get listWrites(): readonly Entry[] {
+    return this.listWritesOnly;
+  }
+  ofItem(itemId: string): readonly Entry[] {
+    return this.byItem.get(itemId) ?? none;
+  }
+  /** Changes of this list and of its items. */
+  ofList(listId: string): readonly Entry[] {
+    return this.byList.get(listId) ?? none;
+  }
+
+  /** At the end, or at the place of an entry for which it stands in. */
+  add(entry: Entry, place = Math.floor(this.all.at(-1)?.activity.place ?? 0) + 1) {
+    entry.activity.place = place;
+    entry.isQueued = true;
+    insert(this.all, entry);
+    this.index(entry);
+    if (entry.caller) this.callers.add(entry);
+    this.touched.add(entry.activity);
+  }
+
+  remove(entry: Entry) {
+    if (!entry.isQueued) return;
+    entry.isQueued = false;
+    drop(this.all, entry);
+    this.unindex(entry);
+    this.callers.delete(entry);
+    this.underWay.delete(entry);
+    this.touched.add(entry.activity);
+  }
+
+  /** For whatever changes an activity: its item or list may get another id. */
+  change<T>(entry: Entry, change: () => T): T {
+    this.unindex(entry);
+    const result = change();
+    this.index(entry);
+    this.touched.add(entry.activity);
+    return result;
+  }
+
+  private index(entry: Entry) {
+    const { activity } = entry;
+    if (isItemWrite(activity)) {
+      for (const itemId of activity.getItemIds()) insertInto(this.byItem, itemId, entry);
+      insertInto(this.byList, activity.getMergedListId(), entry);
+    } else if (isListWrite(activity)) {
+      insert(this.listWritesOnly, entry);
+      insertInto(this.byList, activity.getListId(), entry);
+    }
+  }
+
+  private unindex(entry: Entry) {
+    const { activity } = entry;
+    if (isItemWrite(activity)) {
+      for (const itemId of activity.getItemIds()) dropFrom(this.byItem, itemId, entry);
+      dropFrom(this.byList, activity.getMergedListId(), entry);
+    } else if (isListWrite(activity)) {
+      drop(this.listWritesOnly, entry);
+      dropFrom(this.byList, activity.getListId(), entry);
+    }
+  }
+}
+
+function insert(entries: Entry[], entry: Entry) {
+  let at = entries.length;
+  while (at > 0 && (entries[at - 1]?.activity.place ?? 0) > entry.activity.place) at--;
+  entries.splice(at, 0, entry);
+}
+
+function drop(entries: Entry[], entry: Entry) {
+  const at = entries.indexOf(entry);
+  if (at >= 0) entries.splice(at, 1);
+}
+
+function insertInto(index: Index, key: string | undefined, entry: Entry) {
+  if (key === undefined) return;
+  const entries = index.get(key);
+  if (entries) insert(entries, entry);
+  else index.set(key, [entry]);
+}
+
+function dropFrom(index: Index, key: string | undefined, entry: Entry) {
+  const entries = key === undefined ? undefined : index.get(key);
+  if (!entries || key === undefined) return;
+  drop(entries, entry);
+  if (entries.length === 0) index.delete(key);
+}

@@ -1,0 +1,84 @@
+/** The end of a change: taken over or undone, its caller told, its event recorded. */
+import { type AbstractActivity, ListWriteActivity } from './activity';
+import type { Engine } from './engine';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { type Caller, type Entry, isCreation, isItemWrite } from './queue';
+
+const UNRECORDED_LIMIT = 20;
+
+/** The service has carried the change out. */
+export function commit(engine: Engine, entry: Entry, result: unknown) {
+  const { activity } = entry;
+  engine.queue.remove(entry);
+  activity.setStatus(Status.COMMITTED);
+  const answer = activity.commit(result, engine.show, engine.getState);
+  answer.catch(() => undefined);
+  tell(engine, entry, ({ resolve }) => resolve(answer));
+  dropWhatWasBuiltOn(engine, activity, 'UnknownFailure');
+  void metricActivityAndPersistState(engine, activity);
+}
+
+/** The service has refused the change, or it can never be carried out. */
+export function refuse(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
+  const { activity } = entry;
+  engine.queue.remove(entry);
+  activity.setStatus(Status.ROLLED_BACK);
+  activity.rollback(cause, engine.show, engine.getState).catch(() => undefined);
+  if (entry.caller) tell(engine, entry, ({ reject }) => reject(new Error(text)));
+  else {
+    if (engine.replay) engine.replay.error ??= cause;
+    engine.onReplayFailure(text, activity);
+  }
+  dropWhatWasBuiltOn(engine, activity, text);
+  void metricActivityAndPersistState(engine, activity);
+}
+
+/** Callers hear after the storage call that holds what they are told. */
+export function tell(engine: Engine, entry: Entry, say: (caller: Caller) => void, needsStorage = false) {
+  const { caller } = entry;
+  if (!caller) return;
+  entry.caller = undefined;
+  engine.queue.callers.delete(entry);
+  engine.answers.push({ tell: () => say(caller), needsStorage });
+}
+
+/**
+ * Changes still waiting for a temporary item or list, after its creation was answered, have nothing to go to. The newest
+ * is undone first.
+ */
+function dropWhatWasBuiltOn(engine: Engine, activity: AbstractActivity, text: string) {
+  const { queue } = engine;
+  if (isItemWrite(activity) && isCreation(activity)) {
+    for (const itemId of activity.getItemIds()) {
+      for (const orphan of [...queue.ofItem(itemId)].reverse()) refuse(engine, orphan, text);
+      if (activity.error) forgetItem(engine, activity.getMergedListId(), itemId);
+    }
+  } else if (activity.getOperation() === 'CREATE') {
+    for (const orphan of [...queue.ofList(activity.getListId() ?? '')].reverse()) refuse(engine, orphan, text);
+  }
+}
+
+/** The undo of a waiting clear must not bring the item back. */
+export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
+  for (const { activity } of queue.listWrites) {
+    if (activity instanceof ListWriteActivity && activity.getListId() === listId) activity.forgetItem(itemId);
+  }
+}
+
+/** Records the event of a settled activity. One that no sink takes is kept for one more try in the next replay. */
+export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
+  const { unrecorded, queue, dispatch, getState } = engine;
+  const isLastTry = unrecorded.delete(activity);
+  try {
+    await activity.metric(dispatch, getState);
+    activity.setStatus(Status.METRIC_DONE);
+  } catch {
+    activity.setStatus(Status.METRIC_ERROR);
+    if (isLastTry || !activity.outlivesItsCaller()) return;
+    unrecorded.add(activity);
+    const [oldest] = unrecorded;
+    if (oldest && unrecorded.size > UNRECORDED_LIMIT) unrecorded.delete(oldest);
+    queue.touched.add(activity);
+    engine.startTurn();
+  }
+}

@@ -1,0 +1,46 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { ActivityType } from '~/sdk/model/activityType';
+import { isListOf, isRecord, maybe } from '~/sdk/model/shapes';
+import { AbstractActivity } from './activity';
+import { activityLifeCycle, additionalBIParam, eventName } from './commonFields';
+import { byName, type ValuesOf } from './fields';
+
+const fields = [
+  eventName,
+  ['offlineActivities', maybe(isListOf(isRecord))],
+  ['combinedActivities', maybe(isListOf(isRecord))],
+  additionalBIParam,
+  activityLifeCycle,
+] as const;
+
+/**
+ * The record of one replay, for its event. It is never queued. Older versions did queue it, with the changes inside that
+ * they were sending: `activityUtility` takes these out.
+ */
+export class SyncListV2Activity extends AbstractActivity<void, void> {
+  static getFields = () => fields;
+  private numberOfActions = 0;
+
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
+    const spec = { className: 'SyncListV2Activity', operation: 'SYNC_LIST', service: 'v2' } as const;
+    super(tools, { ...spec, activityType: ActivityType.SYNC }, byName(values, fields));
+  }
+
+  /** Counts the changes that were made, not the requests to which they were folded. */
+  count(numberOfActions: number) {
+    this.numberOfActions += numberOfActions;
+  }
+
+  async remoteEffect() {}
+  async commit() {}
+
+  getMetricRecorder() {
+    return this.metricRecorder;
+  }
+
+  protected override describe(recorder: SDKMetricEventRecorder) {
+    recorder.addRawData(this.additionalBIParam);
+    recorder.addNumberActions(this.numberOfActions);
+  }
+}

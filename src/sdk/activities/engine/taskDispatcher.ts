@@ -1,0 +1,196 @@
+/**
+ * The queue of changes. Every change to a list is an entry, in the order made. The state shows what the service last
+ * said, with the waiting changes on top; queue and rows are stored in one call. An entry leaves when the service has
+ * accepted or refused it. A replay is the same queue with nobody waiting for the answers.
+ *
+ * | status | what it means here | what comes next |
+ * |---|---|---|
+ * | OPTIMISTIC_COMMIT | shown, stored, and surely not carried out: it waits | REMOTE_EFFECT, or it goes into another change |
+ * | REMOTE_EFFECT | on its way; storage knew before the request left | COMMITTED, ROLLED_BACK or in doubt |
+ * | REMOTE_EFFECT_ERROR; REMOTE_EFFECT after a kill | in doubt: perhaps carried out | looked up in the list: as above, or it waits again |
+ * | COMMITTED, ROLLED_BACK | settled: out of the queue and of storage; its event is being recorded | METRIC_DONE, METRIC_ERROR |
+ * | METRIC_ERROR | settled, but no sink took the event | one more try in the next replay, then gone |
+ *
+ * Everything that happens (a change, an answer, network, a sign-in) changes state and queue at once and starts a turn. A
+ * turn chooses what goes out, makes one storage call, and only then lets requests and answers leave. So a kill finds the
+ * state before or after, never between.
+ */
+import type { SdkTools } from '~/sdk/config/tools';
+import { persistActivityQueue } from '~/sdk/state/activityQueue';
+import { storeCsrfTokens } from '~/sdk/state/csrf';
+import { isListAction, resetStore } from '~/sdk/state/listActions';
+import type { RootState } from '~/sdk/state/rootState';
+import type { AbstractActivity, Dispatch } from './activity';
+import { applyOptimistically } from './apply';
+import type { Engine } from './engine';
+import { ACTIVITY_IGNORED } from './failure';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
+import { metricActivityAndPersistState, tell } from './settle';
+import { show } from './show';
+import { createTurns, type Save } from './turn';
+
+export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
+
+export type DispatcherOptions = {
+  goOffline(): void;
+  /** A change that nobody waits for any more was refused for good. */
+  onReplayFailure(text: string, activity: AbstractActivity): void;
+};
+
+export class TaskDispatcher {
+  private engine: Engine | undefined;
+  private store: StateStore | undefined;
+  private isReplaying = false;
+  private idleListeners: (() => void)[] = [];
+
+  constructor(
+    private readonly tools: SdkTools,
+    private readonly options: DispatcherOptions,
+  ) {}
+
+  /** Takes over a store with the queue that was restored with it. */
+  initialize(store: StateStore, save: Save) {
+    if (this.engine) dropAll(this.engine);
+    for (const answer of this.engine?.answers.splice(0) ?? []) answer.tell();
+    this.store = store;
+    const engine = this.createEngine(store, save);
+    this.engine = engine;
+    for (const activity of store.getState().activityQueue.queue) {
+      if (isRead(activity)) continue;
+      if (activity.getStatus() >= Status.COMMITTED) engine.unrecorded.add(activity);
+      else {
+        if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
+        engine.queue.add(createEntry(activity), activity.place || undefined);
+      }
+    }
+  }
+
+  getStore(): StateStore {
+    if (!this.store) throw new Error('The task dispatcher was used before the state store was injected');
+    return this.store;
+  }
+
+  /** Completes with the service's answer or, while there is no network, as soon as the change is kept. */
+  execute<Answer>(activity: AbstractActivity<never, Answer>): Promise<Answer>;
+  async execute(activity: AbstractActivity): Promise<unknown> {
+    const engine = this.getEngine();
+    const isNew = activity.getStatus() < Status.OPTIMISTIC_COMMIT;
+    const optimisticAnswer = isNew ? applyOptimistically(engine, activity) : undefined;
+    return new Promise((resolve, reject) => {
+      engine.queue.add(createEntry(activity, { resolve, reject }, { optimisticAnswer }));
+      engine.startTurn();
+    });
+  }
+
+  /** Sends all that may go, and completes when nothing more does. A second call beside a running replay does nothing. */
+  async executeAll(): Promise<void> {
+    const { engine } = this;
+    if (!engine || this.isReplaying) return;
+    this.isReplaying = true;
+    engine.isPaused = false;
+    for (const entry of engine.queue.entries)
+      if (isMetric(entry.activity) && !entry.caller) engine.metricsToTry.add(entry);
+    for (const activity of [...engine.unrecorded]) void metricActivityAndPersistState(engine, activity);
+    engine.startTurn();
+    await new Promise<void>((resolve) => this.idleListeners.push(resolve));
+    this.isReplaying = false;
+  }
+
+  /** Forgets all changes. Their callers hear that nothing came of them. */
+  clearQueue() {
+    if (!this.engine) return;
+    dropAll(this.engine);
+    this.engine.startTurn();
+  }
+
+  /** The network came or went. What was read before may be old now. */
+  onNetworkChange() {
+    if (!this.tools.isOnline()) this.engine?.freshLists.clear();
+    this.engine?.startTurn();
+  }
+
+  /** Some request has succeeded: the access token is good again. */
+  onSuccess() {
+    const { engine } = this;
+    if (!engine?.isPaused) return;
+    engine.isPaused = false;
+    engine.startTurn();
+  }
+
+  /** The customer to whom the queue belongs. */
+  getOwner(): string | undefined {
+    return this.store?.getState().activityQueue.directedId;
+  }
+
+  /** Nothing of one customer may stay on the screen, or go out, for another. A queue without an owner is kept. */
+  changeOwner(directedId: string) {
+    const { engine } = this;
+    if (!engine || directedId === this.getOwner()) return;
+    if (this.getOwner() !== undefined) {
+      this.clearQueue();
+      engine.freshLists.clear();
+      engine.troubles.clear();
+      engine.dispatch(resetStore());
+      engine.dispatch(storeCsrfTokens([]));
+    }
+    engine.isPaused = false;
+    this.publish(engine, directedId);
+    engine.startTurn();
+  }
+
+  private getEngine(): Engine {
+    this.getStore();
+    if (!this.engine) throw new Error('The task dispatcher has no queue');
+    return this.engine;
+  }
+
+  private publish(engine: Engine, directedId = this.getOwner()) {
+    const queue = [...engine.unrecorded, ...engine.queue.entries.map(({ activity }) => activity)];
+    engine.dispatch(persistActivityQueue(queue, directedId));
+  }
+
+  private createEngine({ dispatch, getState }: StateStore, save: Save): Engine {
+    const { tools, options } = this;
+    const engine: Engine = {
+      tools,
+      queue: new ActivityQueue(),
+      getState,
+      dispatch,
+      show: (action) => (isListAction(action) ? show(engine, action) : dispatch(action)),
+      freshLists: new Set(),
+      troubles: new Map(),
+      unrecorded: new Set(),
+      metricsToTry: new Set(),
+      answers: [],
+      isPaused: false,
+      replay: undefined,
+      // An engine whose store was replaced must not write any more.
+      startTurn: () => void (this.engine === engine && startTurn()),
+      goOffline: options.goOffline,
+      onReplayFailure: options.onReplayFailure,
+    };
+    const startTurn = createTurns(
+      engine,
+      save,
+      () => this.publish(engine),
+      () => this.onIdle(engine),
+    );
+    return engine;
+  }
+
+  private onIdle(engine: Engine) {
+    const { replay } = engine;
+    engine.replay = undefined;
+    replay?.metric(engine.dispatch, engine.getState).catch(() => undefined);
+    for (const listener of this.idleListeners.splice(0)) listener();
+  }
+}
+
+function dropAll(engine: Engine) {
+  for (const entry of [...engine.queue.entries]) {
+    engine.queue.remove(entry);
+    tell(engine, entry, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
+  }
+  engine.unrecorded.clear();
+}
