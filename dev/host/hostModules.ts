@@ -7,7 +7,7 @@ import { device } from './device';
 import { createExtraModules } from './extraModules';
 import type { HostSettings, ModuleSettings } from './settings';
 
-/** The second door: the modules of a host whose every answer can be set. */
+/** Modules for the core whose every answer can be set. */
 export function createHostModules(
   settings: () => HostSettings,
   account: Account,

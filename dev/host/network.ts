@@ -13,24 +13,28 @@ const fromServices = {
 export function createNetwork(settings: () => HostSettings) {
   const send = window.fetch.bind(window);
   let reception = new AbortController();
+  const isConnected = () => !reception.signal.aborted;
 
   window.fetch = async (input, init) => {
-    const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href);
+    if (input instanceof Request) return send(input, init); // none of the screen's
+    const { pathname, search } = new URL(input, location.href);
     const signal = init?.signal ? AbortSignal.any([reception.signal, init.signal]) : reception.signal;
     const answer = await send(pathname + search, { ...init, signal });
-    for (const [operation, chosen] of Object.entries(fromServices))
-      if (answer.ok && pathname.includes(`/${operation}`)) return layOver(answer, chosen(settings()));
-    return answer;
+    const operation = Object.entries(fromServices).find(([name]) => pathname.includes(`/${name}`));
+    return operation && answer.ok ? layOver(answer, operation[1](settings())) : answer;
   };
-  Object.defineProperty(navigator, 'onLine', { configurable: true, get: () => !reception.signal.aborted });
+  Object.defineProperty(navigator, 'onLine', {
+    configurable: true,
+    get: () => isConnected() && Reflect.get(Navigator.prototype, 'onLine', navigator),
+  });
 
   return {
-    setConnected(isConnected: boolean) {
-      if (isConnected === navigator.onLine) return;
-      if (isConnected) reception = new AbortController();
+    setConnected(shallConnect: boolean) {
+      if (shallConnect === isConnected()) return;
+      if (shallConnect) reception = new AbortController();
       // Requests under way are lost as well, with the error that phones give.
       else reception.abort(new TypeError('Network request failed'));
-      window.dispatchEvent(new Event(isConnected ? 'online' : 'offline'));
+      window.dispatchEvent(new Event(shallConnect ? 'online' : 'offline'));
     },
   };
 }

@@ -1,3 +1,4 @@
+import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import type { HostSettings } from '../settings';
 import type { Size } from './Bench';
 import { Choice, Entries, Field, Section, Tick } from './controls';
@@ -118,6 +119,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           entries={settings.flags}
           first={true}
           placeholder="isListSdkV2Enabled"
+          suggestions={[...offByDefault, ...onByDefault]}
           control={(name, isOn, change) => <Tick label={name} isOn={isOn} onChange={change} />}
           onChange={(flags) => set({ flags })}
         />
