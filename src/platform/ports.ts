@@ -39,12 +39,18 @@ export type AppLifecycle = {
 
 export type Insets = { top: number; right: number; bottom: number; left: number };
 
+/** In density-independent pixels; `fontScale` is the customer's choice of text size. */
+export type ScreenSize = { width: number; height: number; scale: number; fontScale: number };
+
 /** What the device is. */
-export type DevicePlatform = {
+export type Device = {
   /** "ios" or "android"; other systems have names of their own. */
   readonly os: string;
   /** Of Android only. */
   readonly apiLevel?: number | undefined;
   /** Of iOS only: what the system itself says. */
   readonly isPad?: boolean | undefined;
+  /** The whole screen; a window may be smaller. */
+  screen(): ScreenSize;
+  window(): ScreenSize;
 };

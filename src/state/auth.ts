@@ -1,4 +1,5 @@
 /** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
+import { isValidDirectedId } from '~/sdk/model/directedId';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
@@ -20,9 +21,6 @@ const initialState: AuthState = {
   lastAuthTime: 0,
   wasPromptedToSignIn: false,
 };
-
-export const isValidDirectedId = (directedId: string | undefined): directedId is string =>
-  Boolean(directedId?.startsWith('crvn1.account'));
 
 export const userSignInSuccess = (directedId: string, time: number) =>
   ({ type: ActionType.USER_SIGN_IN_SUCCESS, directedId, time }) as const;
@@ -70,3 +68,7 @@ export const directedIdSelector = (state: IAppState) => state.auth.directedId ||
 export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus === SignInStatus.SignedIn;
 export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
+
+/** Whether the id is that of a customer who was signed in here before the present one. */
+export const isFormerCustomer = (state: IAppState, directedId: string | undefined): boolean =>
+  isValidDirectedId(directedId) && directedId !== state.auth.lastValidDirectedId;

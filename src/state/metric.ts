@@ -1,2 +1,51 @@
+import { ActionType } from './actionTypes';
+import type { QueuedMetric } from './metrics/metricEventRecorder';
+import type { IAppState } from './state';
+
 /** Events that wait for a connection, and since when the device is offline. */
-export type MetricState = { readonly metricQueue: readonly unknown[]; readonly offlineStartTime: number };
+export type MetricState = {
+  /** Oldest first. */
+  readonly metricQueue: readonly QueuedMetric[];
+  /** 0 while no offline session runs. */
+  readonly offlineStartTime: number;
+};
+
+export const initialState: MetricState = { metricQueue: [], offlineStartTime: 0 };
+
+export const addToMetricQueue = (metricEventRecorder: QueuedMetric) =>
+  ({ type: ActionType.ADD_TO_METRIC_QUEUE, metricEventRecorder }) as const;
+export const removeFromMetricQueue = (metricEventRecorder: QueuedMetric) =>
+  ({ type: ActionType.REMOVE_FROM_METRIC_QUEUE, metricEventRecorder }) as const;
+export const startOfflineSession = (offlineStartTime: number) =>
+  ({ type: ActionType.START_OFFLINE_SESSION, offlineStartTime }) as const;
+export const endOfflineSession = () => ({ type: ActionType.END_OFFLINE_SESSION }) as const;
+export const startMetricSync = () => ({ type: ActionType.START_METRIC_SYNC }) as const;
+export const endMetricSync = () => ({ type: ActionType.END_METRIC_SYNC }) as const;
+
+type MetricAction = ReturnType<
+  typeof addToMetricQueue | typeof removeFromMetricQueue | typeof startOfflineSession | typeof endOfflineSession
+>;
+
+export function metricReducer(state = initialState, action: MetricAction): MetricState {
+  switch (action.type) {
+    case ActionType.ADD_TO_METRIC_QUEUE:
+      return { ...state, metricQueue: [...state.metricQueue, action.metricEventRecorder] };
+    case ActionType.REMOVE_FROM_METRIC_QUEUE: {
+      const { metricId } = action.metricEventRecorder;
+      const metricQueue = state.metricQueue.filter((queued) => queued.metricId !== metricId);
+      return metricQueue.length === state.metricQueue.length ? state : { ...state, metricQueue };
+    }
+    case ActionType.START_OFFLINE_SESSION:
+      return { ...state, offlineStartTime: action.offlineStartTime };
+    case ActionType.END_OFFLINE_SESSION:
+      return { ...state, offlineStartTime: 0 };
+    default:
+      return state;
+  }
+}
+
+export const metricsQueueSelector = (state: IAppState) => state.metric.metricQueue;
+export const metricQueueLengthSelector = (state: IAppState) => state.metric.metricQueue.length;
+export const shouldProcessMetricQueueSelector = (state: IAppState) =>
+  state.network.isOnline && metricQueueLengthSelector(state) > 0;
+export const offlineStartTimeSelector = (state: IAppState) => state.metric.offlineStartTime;

@@ -2,6 +2,7 @@
 import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
+import type { AppSessionData } from '~/core/context/appSessionData';
 import type { Clock, Connectivity, RandomBytes, Timers } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
@@ -25,6 +26,7 @@ export type AppServices = {
   readonly metrics: AppMetrics;
   /** Operational counters and timers: `kova.start('callOstrel').recordStatus(true)`. */
   readonly kova: SdkTools['kova'];
+  readonly appSession: AppSessionData;
 
   readonly connectivity: Connectivity;
   readonly clock: Clock;

@@ -1,14 +1,14 @@
 import { createAppBuildHelper } from '~/core/context/appBuildHelper';
 import { type HostModules, NativeModuleManager } from '~/core/context/hostModules';
 import { createLocalizationHelper } from '~/core/context/localizationHelper';
-import type { DevicePlatform } from '~/platform/ports';
+import type { Device } from '~/platform/ports';
 import { type AbstractFeatureStore, createFeatureStore } from './featureStore';
 import { createVersionGates } from './versionGates';
 
 /** A store with the answers that hold until a host says otherwise. */
 export function createBaseFeatureStore(
   modules: HostModules,
-  platform: DevicePlatform,
+  platform: Pick<Device, 'os' | 'apiLevel'>,
   isBeta?: boolean,
   stageName?: string,
 ): AbstractFeatureStore {

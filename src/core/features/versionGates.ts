@@ -1,14 +1,18 @@
 /** Features that only some versions of the host can show. */
 import type { AppBuildHelper } from '~/core/context/appBuildHelper';
 import type { HostModules } from '~/core/context/hostModules';
-import type { DevicePlatform } from '~/platform/ports';
+import type { Device } from '~/platform/ports';
 import type { IAppState } from '~/state/state';
 
 export type VersionGates = ReturnType<typeof createVersionGates>;
 
 const ANDROID_10 = 29;
 
-export function createVersionGates(modules: HostModules, platform: DevicePlatform, build: AppBuildHelper) {
+export function createVersionGates(
+  modules: HostModules,
+  platform: Pick<Device, 'os' | 'apiLevel'>,
+  build: AppBuildHelper,
+) {
   const version = () => modules.getModule('APP_INFO').APP_VERSION;
   const isLowerThan = (android: string, ios: string) =>
     build.isBuildNumberLowerThan(platform.os, version(), android, ios);

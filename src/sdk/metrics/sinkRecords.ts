@@ -10,7 +10,7 @@ export type ReportedEvent = {
   readonly suffix: string;
   readonly startTime: number;
   readonly delay: number | undefined;
-  readonly error: string | undefined;
+  readonly error?: string | undefined;
   readonly metricId: string;
   readonly eventId: number;
   readonly metricData: MetricData;

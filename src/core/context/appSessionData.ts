@@ -1,0 +1,78 @@
+/** What the application's events and the list menu tell of the device, and the id of this run of the app. */
+import type { RandomBytes } from '~/platform/ports';
+import { uuidV4 } from '~/platform/uuid';
+import type { HostModules } from './hostModules';
+
+export type AppSession = {
+  appName?: string;
+  marketplaceId?: string;
+  locale?: string;
+  osVersion?: string;
+  deviceOS?: string;
+  appVersion?: string;
+  zentryVersion?: string;
+  deviceModel?: string;
+  deviceManufacturer?: string;
+  firstTimeApp?: boolean;
+  appId?: string;
+};
+
+/**
+ * One for a process. Its `sessionId` stands in the application's state and events; the core session of the session
+ * manager is another one, for the list SDK, ads and completion.
+ */
+export class AppSessionData {
+  readonly sessionId: string;
+  isDataInitialized = false;
+  private data: AppSession = {};
+  private build: Promise<void> | undefined;
+
+  constructor(
+    private readonly modules: HostModules,
+    randomBytes: RandomBytes,
+  ) {
+    this.sessionId = uuidV4(randomBytes);
+  }
+
+  /** Empty until the host has told everything; the first question starts that, and so does the first after a failure. */
+  getSessionData(): AppSession {
+    if (!this.isDataInitialized) this.startBuild();
+    return this.data;
+  }
+
+  getIsFirstTimeApp = () => this.data.firstTimeApp;
+
+  setFirstTimeApp(firstTimeApp: boolean): void {
+    this.data = { ...this.data, firstTimeApp };
+  }
+
+  private startBuild() {
+    this.build ??= this.read()
+      .then((data) => {
+        this.data = { ...this.data, ...data };
+        this.isDataInitialized = true;
+      })
+      .catch(() => undefined)
+      .finally(() => {
+        this.build = undefined;
+      });
+  }
+
+  private async read(): Promise<AppSession> {
+    const app = this.modules.getModule('APP_INFO');
+    const localization = this.modules.getModule('LOCALIZATION');
+    const environment = this.modules.getModule('ENVIRONMENT');
+    return {
+      appName: app.APP_NAME,
+      marketplaceId: localization.currentMarketplaceId,
+      locale: localization.currentLocale,
+      osVersion: app.OS_VERSION,
+      deviceOS: app.OS,
+      appVersion: app.APP_VERSION,
+      zentryVersion: await app.getFrameworkVersionAsync(),
+      deviceModel: environment.getDeviceModel(),
+      deviceManufacturer: environment.getDeviceManufacturer(),
+      appId: await app.getApplicationInstallIdAsync(),
+    };
+  }
+}

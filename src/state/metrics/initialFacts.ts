@@ -1,0 +1,31 @@
+import { factsOfList } from '~/sdk/metrics/listFacts';
+import type { MetricData } from '~/sdk/metrics/metricData';
+import { isDefaultList } from '~/sdk/model/lists';
+import { currentListIdSelector, currentListSelector } from '~/sdk/state/list';
+import { directedIdSelector, UNKNOWN } from '~/state/auth';
+import { isGroupByCategorySelector } from '~/state/preference';
+import type { IAppState } from '~/state/state';
+
+/** What every event tells of the moment at which it began. */
+export const initialFacts = (state: IAppState, eventVersion: number): MetricData => ({
+  eventVersion,
+  directedId: directedIdSelector(state),
+  isOnline: state.network.isOnline,
+  isDefaultList: isDefaultList(currentListSelector(state)?.listInfo),
+  listName: UNKNOWN,
+  listType: UNKNOWN,
+  listId: UNKNOWN,
+  listViewType: listViewType(state),
+  sessionId: state.appState.sessionId,
+  sessionStartTime: state.appState.sessionStartTime,
+  ...factsOfList(currentListIdSelector(state), state),
+});
+
+function listViewType(state: IAppState): string {
+  try {
+    return isGroupByCategorySelector(state) ? 'CATEGORY_VIEW' : 'FLAT_LIST_VIEW';
+  } catch {
+    // The host's modules may be missing.
+    return 'UNKNOWN_VIEW';
+  }
+}

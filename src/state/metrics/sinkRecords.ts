@@ -1,0 +1,39 @@
+/** What the two analytics sinks get of an event of the application. */
+import type { AppSession } from '~/core/context/appSessionData';
+import type { RawData } from '~/sdk/metrics/metricData';
+import {
+  factsOfItem,
+  type ILogEventRequest,
+  type IOstrelRequest,
+  ostrelRequest,
+  sharedOstrelProperties,
+  sharedQuarnFields,
+} from '~/sdk/metrics/sinkRecords';
+import type { QueuedMetric } from './metricEventRecorder';
+
+export const createILogEventRequest = (event: QueuedMetric): ILogEventRequest => ({
+  directedUserId: event.metricData.directedId,
+  ...sharedQuarnFields(event),
+});
+
+export const createIOstrelRequest = (event: QueuedMetric, session: AppSession): IOstrelRequest =>
+  ostrelRequest(event, session, shortVersion(event.bundleVersion), {
+    ...sharedOstrelProperties(event, session),
+    directedId: event.metricData.directedId,
+    bundleVersion: event.bundleVersion,
+    zentryVersion: session.zentryVersion,
+    index: event.metricData.index,
+    isFirstTimeInApp: session.firstTimeApp,
+    ...event.metricData.eventInfo,
+    ...factsOfItem(event.metricData),
+    ...factsOfScreen(event),
+  });
+
+/** Ostrel knows versions without the endings that the build gives them. */
+const shortVersion = (version: string): string | undefined => version.replace(/\.0(\.abs)?$/, '') || undefined;
+
+function factsOfScreen({ metricData: { screenSize } }: QueuedMetric): RawData {
+  if (!screenSize) return {};
+  const { width, height, scale, fontScale } = screenSize;
+  return { screenWidth: width, screenHeight: height, screenScale: scale, screenFontScale: fontScale };
+}

@@ -1,0 +1,7 @@
+/** Why the lists held were dropped. */
+export const ResetReason = {
+  DIRECTED_ID_CHANGED: 'DirectedIdChanged',
+  NOT_VALID_DIRECTED_ID: 'NotValidDirectedId',
+  LAST_AUTH_TIME: 'LastAuthTime',
+} as const;
+export type ResetReason = (typeof ResetReason)[keyof typeof ResetReason];
