@@ -8,7 +8,7 @@ export const pageFolder = path.join(root, 'dist/web');
 const stampFile = path.join(pageFolder, '.sources');
 
 /** Builds the page for the browser, unless the last build was made from the very same files. */
-export async function buildPage(): Promise<void> {
+export default async function buildPage(): Promise<void> {
   // Taken before the build: what is saved while it runs belongs to the next one.
   const stamp = sources.flatMap(stampsOf).join('\n');
   if (stamp === lastStamp()) return;

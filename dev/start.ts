@@ -1,4 +1,4 @@
-import { buildPage } from './buildPage';
+import buildPage from './buildPage';
 import { serve } from './serve';
 
 const { PORT, npm_command } = process.env;
@@ -18,7 +18,7 @@ function endWithShell() {
   const shell = process.ppid;
   setInterval(() => {
     if (process.ppid !== shell) process.exit();
-  }, 100).unref();
+  }, 100);
 }
 
 function isPortTaken(error: unknown): boolean {

@@ -1,0 +1,36 @@
+// The two phone bundles as an app would ship them: through Metro, then compiled by Hermes.
+import { execFile } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import os from 'node:os';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import { loadConfig, runBuild } from 'metro';
+
+const folder = 'dist/phones';
+const compilers: Partial<Record<NodeJS.Platform, string>> = {
+  linux: 'linux64-bin/hermesc',
+  darwin: 'osx-bin/hermesc',
+  win32: 'win64-bin/hermesc.exe',
+};
+
+// Metro fills all cores for half a minute the first time; the tests running beside it have clocks to meet.
+os.setPriority(os.constants.priority.PRIORITY_BELOW_NORMAL);
+mkdirSync(folder, { recursive: true });
+const config = { ...(await loadConfig()), reporter: { update() {} } };
+await Promise.all(['android', 'ios'].map(bundle));
+
+async function bundle(platform: string): Promise<void> {
+  const out = `${folder}/${platform}.js`;
+  // Hermes makes smaller code of names as they were written.
+  await runBuild(config, { entry: 'index.ts', platform, dev: false, minify: false, out });
+  await promisify(execFile)(hermesc(), ['-w', '-O', '-emit-binary', '-out', `${folder}/${platform}.hbc`, out]);
+}
+
+/** The compiler that belongs to the installed React Native: its bytecode must fit the app's engine. */
+function hermesc(): string {
+  const fromReactNative = createRequire(createRequire(import.meta.url).resolve('react-native/package.json'));
+  const compiler = compilers[process.platform];
+  if (!compiler) throw new Error(`There is no Hermes compiler for ${process.platform}`);
+  return path.join(path.dirname(fromReactNative.resolve('hermes-compiler/package.json')), 'hermesc', compiler);
+}

@@ -1,0 +1,75 @@
+// Every check of the project, or with --quick those that need neither browser nor phone bundles.
+import { exec } from 'node:child_process';
+import { readFileSync, rmSync } from 'node:fs';
+
+/** A runner of tests names the report that tells how many it ran. Any other check counts as one. */
+type Check = { name: string; command: string; report?: string };
+
+const reports = 'dist/checks';
+
+const code: Check[] = [
+  { name: 'Types of the app', command: 'tsc' },
+  { name: 'Types of tests and tools', command: 'tsc -p tsconfig.dev.json' },
+  { name: 'Lint, import ladder and circles', command: 'biome check --error-on-warnings' },
+];
+const unitTests: Check = {
+  name: 'Unit and component tests',
+  command: `vitest run --reporter=default --reporter=junit --outputFile=${reports}/unit.xml`,
+  report: `${reports}/unit.xml`,
+};
+const browserTests: Check = {
+  name: 'Browser tests, phone and tablet',
+  command: 'playwright test --reporter=list,junit',
+  report: `${reports}/browser.xml`,
+};
+const bundles: Check = { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' };
+
+// Lanes run side by side, the checks of one lane in turn.
+const lanes = process.argv.includes('--quick') ? [code, [unitTests]] : [[bundles], code, [unitTests, browserTests]];
+const env = { ...process.env, NO_COLOR: '1', PLAYWRIGHT_JUNIT_OUTPUT_FILE: browserTests.report };
+
+const total = { passed: 0, failed: 0 };
+const failedChecks: string[] = [];
+
+rmSync(reports, { recursive: true, force: true });
+await Promise.all(
+  lanes.map(async (lane) => {
+    for (const check of lane) await run(check);
+  }),
+);
+if (failedChecks.length > 0) console.log(`Failed: ${failedChecks.join('; ')}`);
+console.log(`\n${total.passed} passed, ${total.failed} failed`);
+process.exitCode = failedChecks.length > 0 ? 1 : 0;
+
+async function run({ name, command, report }: Check): Promise<void> {
+  const start = Date.now();
+  const { isGood, output } = await new Promise<{ isGood: boolean; output: string }>((resolve) => {
+    exec(`${command} 2>&1`, { env, maxBuffer: Infinity }, (error, output) => resolve({ isGood: !error, output }));
+  });
+  const { passed, failed } = report ? countTests(report) : { passed: Number(isGood), failed: 0 };
+  total.passed += passed;
+  // A runner can fail without a failed test: by an error outside the tests, or before the first of them.
+  total.failed += isGood ? failed : Math.max(failed, 1);
+  if (!isGood) failedChecks.push(name);
+
+  const seconds = ((Date.now() - start) / 1000).toFixed(1);
+  console.log(`${isGood ? 'ok    ' : 'FAILED'} ${name}${report ? `, ${passed} passed` : ''} (${seconds} s)`);
+  if (!isGood) console.log(`\n${output}\n`);
+}
+
+/** Reads a JUnit report, the one form that both test runners write. */
+function countTests(report: string): { passed: number; failed: number } {
+  const suites = readReport(report).match(/<testsuite .*?>/g) ?? [];
+  const sum = (attribute: string) =>
+    suites.reduce((all, suite) => all + Number(suite.match(`\\b${attribute}="(\\d+)"`)?.[1] ?? 0), 0);
+  const failed = sum('failures') + sum('errors');
+  return { passed: sum('tests') - sum('skipped') - failed, failed };
+}
+
+function readReport(report: string): string {
+  try {
+    return readFileSync(report, 'utf8');
+  } catch {
+    return ''; // the runner ended before its first test
+  }
+}

@@ -1,0 +1,20 @@
+import { expect, type Page } from '@playwright/test';
+import type { HostSettings, User } from '../dev/host/settings';
+import type { RecordedRequest } from '../dev/services/server';
+
+type Settings = Omit<HostSettings, 'user'> & { user?: User | User['name'] };
+
+/** Opens the screen alone, as the app around it would with these settings. */
+export async function openScreen(page: Page, settings: Settings = {}): Promise<void> {
+  await page.goto(`/?panel=0&host=${encodeURIComponent(JSON.stringify(settings))}`);
+}
+
+/** Starts the services anew from a named world or a given one. A test begins with the standard one by itself. */
+export async function resetWorld({ request }: Page, world: string | object): Promise<void> {
+  await expect(await request.post('/dev/reset', { data: { world } })).toBeOK();
+}
+
+/** What the services were asked since the test began, oldest first. */
+export async function readRequests({ request }: Page): Promise<RecordedRequest[]> {
+  return (await request.get('/dev/requests')).json();
+}

@@ -1,0 +1,21 @@
+import { defineConfig } from '@playwright/test';
+import { findBrowser } from './e2e/browser';
+
+const device = { hasTouch: true, isMobile: true };
+
+export default defineConfig({
+  testDir: 'e2e',
+  outputDir: 'dist/e2e',
+  globalSetup: './dev/buildPage.ts',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: 'list',
+  use: {
+    launchOptions: { executablePath: await findBrowser() },
+    screenshot: 'only-on-failure',
+  },
+  projects: [
+    { name: 'phone', use: { ...device, viewport: { width: 390, height: 844 } } },
+    { name: 'tablet', use: { ...device, viewport: { width: 820, height: 1180 } } },
+  ],
+});
