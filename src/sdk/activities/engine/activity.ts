@@ -77,8 +77,9 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   readonly additionalBIParam: Fields | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
-  /** Where it stands in the queue, and under which number storage keeps it. Only the queue sets it. */
+  /** Where it stands in the queue, and under which number storage keeps it. The queue alone sets these two. */
   place = 0;
+  isQueued = false;
 
   readonly activityType: ActivityType;
   readonly metricRecorder: SDKMetricEventRecorder;

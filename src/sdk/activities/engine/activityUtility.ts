@@ -2,6 +2,8 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { isRecord, isText } from '~/sdk/model/shapes';
 import type { AbstractActivity } from './activity';
 import { type FieldList, getParamValueForField, getParamValueForFieldOrDefault } from './fields';
+import { ActivityLifeCycleStatus } from './lifeCycle';
+import { SyncListV2Activity } from './syncList';
 
 /** The stored names of activities and the class that each comes back as. */
 export type ActivityClasses = Readonly<Record<string, ActivityClass>>;
@@ -15,7 +17,7 @@ export type ActivityUtility = ReturnType<typeof createActivityUtility>;
 
 /** Turns an activity into its stored text {"class", "data"} and back. */
 export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
-  return { serialize, deserialize, transformToParams, getParamValueForField, getParamValueForFieldOrDefault };
+  return { serialize, deserialize, restore, transformToParams, getParamValueForField, getParamValueForFieldOrDefault };
 
   function serialize(activity: AbstractActivity): string {
     const data: Record<string, unknown> = {};
@@ -25,15 +27,30 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 
   function fieldsOf(activity: AbstractActivity): FieldList {
     // A class may be stored under the name of another one and then has that one's fields.
-    const fields = classes[activity.className]?.getFields();
+    const fields = classOf(activity.className)?.getFields();
     if (!fields) throw new Error(`${activity.className} is not among the activities that can be stored`);
     return fields;
+  }
+
+  function classOf(name: string): ActivityClass | undefined {
+    return Object.hasOwn(classes, name) ? classes[name] : undefined;
+  }
+
+  /** What one stored text stands for. Older versions kept a running replay as one entry, with its changes inside. */
+  function restore(text: string): readonly AbstractActivity[] {
+    const activity = deserialize(text);
+    if (!(activity instanceof SyncListV2Activity)) return [activity];
+    return activity.combinedActivities.map((data) => {
+      const change = deserialize(JSON.stringify({ class: data.className, data }));
+      change.setStatus(ActivityLifeCycleStatus.REMOTE_EFFECT_ERROR);
+      return change;
+    });
   }
 
   /** Fails with "Cannot deserialize" where the text is no activity that we know. */
   function deserialize(text: string): AbstractActivity {
     const stored: unknown = JSON.parse(text);
-    const Class = isRecord(stored) && isText(stored.class) ? classes[stored.class] : undefined;
+    const Class = isRecord(stored) && isText(stored.class) ? classOf(stored.class) : undefined;
     if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
     const fields = Class.getFields();
     const values = transformToParams(stored.data, fields);

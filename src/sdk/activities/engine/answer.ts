@@ -18,9 +18,9 @@ export async function send(engine: Engine, entry: Entry): Promise<void> {
   try {
     const result = await activity.remoteEffect(engine.dispatch, engine.getState);
     // It may belong to another customer by now, or to a read that has been overtaken.
-    if (entry.isQueued) commit(engine, entry, result);
+    if (entry.activity.isQueued) commit(engine, entry, result);
   } catch (error) {
-    if (entry.isQueued) takeFailure(engine, entry, error instanceof Error ? error : new Error(String(error)));
+    if (entry.activity.isQueued) takeFailure(engine, entry, error instanceof Error ? error : new Error(String(error)));
   }
   engine.startTurn();
 }

@@ -37,7 +37,7 @@ function chooseForReplay(engine: Engine): Entry | undefined {
   const { queue, tools, metricsToTry } = engine;
   for (const metric of metricsToTry) {
     metricsToTry.delete(metric);
-    if (metric.isQueued) return mark(engine, metric);
+    if (metric.activity.isQueued) return mark(engine, metric);
   }
   for (let at = 0; at < queue.entries.length; at++) {
     const entry = queue.entries[at];
@@ -55,7 +55,7 @@ function chooseForReplay(engine: Engine): Entry | undefined {
     }
     engine.replay ??= new SyncListV2Activity(tools, EVENT.SYNC_ACTION_QUEUE_V2);
     engine.replay.count(fold(engine, entry));
-    if (entry.isQueued) return mark(engine, entry);
+    if (entry.activity.isQueued) return mark(engine, entry);
     at--;
   }
   return undefined;

@@ -39,7 +39,7 @@ export function judgeByLists(engine: Engine, lists: ReadonlyMap<string, ListCont
 }
 
 function judge(engine: Engine, entry: Entry, evidence: Evidence) {
-  if (entry.isUnderWay || !entry.isQueued || !isNextInLine(engine.queue, entry)) return;
+  if (entry.isUnderWay || !entry.activity.isQueued || !isNextInLine(engine.queue, entry)) return;
   const finding = entry.activity.recognise(evidence);
   if (finding.is === 'done') commit(engine, entry, finding.result);
   else if (finding.is === 'impossible') refuse(engine, entry, finding.reason);

@@ -15,7 +15,7 @@ export function fold(engine: Engine, entry: Entry): number {
   const before = engine.queue.entries.length;
   if (isOfItem(entry)) foldItem(engine, entry);
   else if (entry.activity.getOperation() === 'CREATE') foldList(engine, entry);
-  return before - engine.queue.entries.length + (entry.isQueued ? 1 : 0);
+  return before - engine.queue.entries.length + (entry.activity.isQueued ? 1 : 0);
 }
 
 function foldItem(engine: Engine, entry: ItemEntry) {

@@ -13,7 +13,6 @@ export type Entry = {
   readonly optimisticAnswer?: Promise<unknown> | undefined;
   /** Its request is out, or leaves with the next storage call. */
   isUnderWay: boolean;
-  isQueued: boolean;
   /** How often its request has gone out since the start. */
   attempts: number;
 };
@@ -22,7 +21,7 @@ export const createEntry = (
   activity: AbstractActivity,
   caller?: Caller,
   more: Partial<Pick<Entry, 'optimisticAnswer' | 'attempts'>> = {},
-): Entry => ({ activity, caller, isUnderWay: false, isQueued: false, attempts: 0, ...more });
+): Entry => ({ activity, caller, isUnderWay: false, attempts: 0, ...more });
 
 export const isItemWrite = (activity: AbstractActivity): activity is ItemWriteActivity =>
   activity instanceof ItemWriteActivity;
@@ -52,6 +51,8 @@ export class ActivityQueue {
   private readonly listWritesOnly: Entry[] = [];
   private readonly byItem: Index = new Map();
   private readonly byList: Index = new Map();
+  /** Never given twice: storage knows the settled by their places too. */
+  private lastPlace = 0;
   /** Those for whose answer somebody waits. */
   readonly callers = new Set<Entry>();
   readonly underWay = new Set<Entry>();
@@ -74,9 +75,10 @@ export class ActivityQueue {
   }
 
   /** At the end, or at the place of an entry for which it stands in. */
-  add(entry: Entry, place = Math.floor(this.all.at(-1)?.activity.place ?? 0) + 1) {
+  add(entry: Entry, place = Math.floor(this.lastPlace) + 1) {
     entry.activity.place = place;
-    entry.isQueued = true;
+    entry.activity.isQueued = true;
+    this.lastPlace = Math.max(this.lastPlace, place);
     insert(this.all, entry);
     this.index(entry);
     if (entry.caller) this.callers.add(entry);
@@ -84,8 +86,8 @@ export class ActivityQueue {
   }
 
   remove(entry: Entry) {
-    if (!entry.isQueued) return;
-    entry.isQueued = false;
+    if (!entry.activity.isQueued) return;
+    entry.activity.isQueued = false;
     drop(this.all, entry);
     this.unindex(entry);
     this.callers.delete(entry);

@@ -68,17 +68,22 @@ export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
 /** Records the event of a settled activity. One that no sink takes is kept for one more try in the next replay. */
 export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
   const { unrecorded, queue, dispatch, getState } = engine;
-  const isLastTry = unrecorded.delete(activity);
+  const isLastTry = unrecorded.has(activity);
+  const keep = (kept: AbstractActivity, isKept: boolean) => {
+    if (isKept) unrecorded.add(kept);
+    else unrecorded.delete(kept);
+    kept.isQueued = isKept;
+    queue.touched.add(kept);
+    engine.startTurn();
+  };
   try {
     await activity.metric(dispatch, getState);
     activity.setStatus(Status.METRIC_DONE);
+    if (isLastTry) keep(activity, false);
   } catch {
     activity.setStatus(Status.METRIC_ERROR);
-    if (isLastTry || !activity.outlivesItsCaller()) return;
-    unrecorded.add(activity);
+    if (activity.outlivesItsCaller()) keep(activity, !isLastTry);
     const [oldest] = unrecorded;
-    if (oldest && unrecorded.size > UNRECORDED_LIMIT) unrecorded.delete(oldest);
-    queue.touched.add(activity);
-    engine.startTurn();
+    if (oldest && unrecorded.size > UNRECORDED_LIMIT) keep(oldest, false);
   }
 }

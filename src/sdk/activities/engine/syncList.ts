@@ -1,7 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { isListOf, isRecord, maybe } from '~/sdk/model/shapes';
+import { type Fields, isListOf, isRecord, maybe } from '~/sdk/model/shapes';
 import { AbstractActivity } from './activity';
 import { activityLifeCycle, additionalBIParam, eventName } from './commonFields';
 import { byName, type ValuesOf } from './fields';
@@ -20,11 +20,15 @@ const fields = [
  */
 export class SyncListV2Activity extends AbstractActivity<void, void> {
   static getFields = () => fields;
+  /** Only in entries of older versions. */
+  readonly combinedActivities: readonly Fields[];
   private numberOfActions = 0;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const spec = { className: 'SyncListV2Activity', operation: 'SYNC_LIST', service: 'v2' } as const;
-    super(tools, { ...spec, activityType: ActivityType.SYNC }, byName(values, fields));
+    const given = byName(values, fields);
+    super(tools, { ...spec, activityType: ActivityType.SYNC }, given);
+    this.combinedActivities = given.combinedActivities ?? [];
   }
 
   /** Counts the changes that were made, not the requests to which they were folded. */

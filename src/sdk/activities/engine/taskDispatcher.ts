@@ -58,11 +58,13 @@ export class TaskDispatcher {
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
-      if (activity.getStatus() >= Status.COMMITTED) engine.unrecorded.add(activity);
-      else {
-        if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
-        engine.queue.add(createEntry(activity), activity.place || undefined);
-      }
+      if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
+      const entry = createEntry(activity);
+      engine.queue.add(entry, activity.place || undefined);
+      if (activity.getStatus() < Status.COMMITTED) continue;
+      engine.queue.remove(entry);
+      engine.unrecorded.add(activity);
+      activity.isQueued = true;
     }
   }
 

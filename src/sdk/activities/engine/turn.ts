@@ -34,7 +34,7 @@ export function createTurns(engine: Engine, save: Save, publish: () => void, onI
         if (isStored || !answer.needsStorage) answer.tell();
         else engine.answers.push(answer);
       }
-      for (const entry of chosen) if (entry.isQueued) void send(engine, entry);
+      for (const entry of chosen) if (entry.activity.isQueued) void send(engine, entry);
     }
     isTurning = false;
     if (engine.queue.underWay.size === 0) onIdle();

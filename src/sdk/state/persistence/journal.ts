@@ -1,0 +1,162 @@
+/**
+ * Lists and queue in storage. Both share each storage call, so that a kill never tears them apart: first everything, then
+ * what changed, until that has grown as large as everything.
+ */
+import type { KeyValueStorage } from '~/platform/ports';
+import type { AbstractActivity } from '../../activities/engine/activity';
+import { parseJson } from '../../model/reading';
+import { isText } from '../../model/shapes';
+import type { ActivityQueueState } from '../activityQueue';
+import { type IListState, initialListState } from '../list';
+import { ListReader, writeLists } from './listLines';
+
+export type ActivityTexts = {
+  serialize(activity: AbstractActivity): string;
+  /** Fails where the text is no activity that we know. */
+  restore(text: string): readonly AbstractActivity[];
+};
+
+export type Kept = { readonly list: IListState; readonly activityQueue: ActivityQueueState };
+
+const KEY = 'listSdk.journal.';
+const WHOLE = '*';
+const CHANGES = '~';
+const OWNER = 'D';
+/** A place in the queue, and the activity that stands there; nothing behind the place where it is gone. */
+const ACTIVITY = 'A';
+/** Ends every record: one without it was never completely written. */
+const END = '.';
+const SMALLEST_WHOLE = 100_000;
+
+const nothing: Kept = { list: initialListState, activityQueue: { queue: [] } };
+
+export class Journal {
+  private kept = nothing;
+  private readonly keptActivities = new Set<AbstractActivity>();
+  private keys: string[] = [];
+  private lastNumber = 0;
+  private wholeSize = 0;
+  private sizeSinceWhole = 0;
+  private isRestored = false;
+  private running: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly storage: KeyValueStorage,
+    private readonly activities: ActivityTexts,
+    /** Told how many lines could not be read: each costs only what stood in it. */
+    private readonly onUnreadable: (count: number) => void,
+  ) {}
+
+  async restore(): Promise<Kept> {
+    const numbers = (await this.storage.keys())
+      .filter((key) => key.startsWith(KEY))
+      .map((key) => Number(key.slice(KEY.length)))
+      .sort((one, other) => one - other);
+    this.keys = numbers.map((number) => KEY + number);
+    this.lastNumber = numbers.at(-1) ?? 0;
+    let records: string[] = [];
+    for (const record of await Promise.all(this.keys.map((key) => this.storage.get(key)))) {
+      if (!record?.endsWith(`\n${END}`)) continue;
+      const isWhole = record.startsWith(WHOLE);
+      records = isWhole ? [record] : [...records, record];
+      this.wholeSize = isWhole ? record.length : this.wholeSize;
+      this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + record.length;
+    }
+    this.kept = this.read(records);
+    this.isRestored = true;
+    return this.kept;
+  }
+
+  isBehind({ list }: Kept): boolean {
+    return this.kept.list !== list;
+  }
+
+  /**
+   * One storage call for all that differs from what storage holds. Of the queue, only the activities named are looked at.
+   * A call beside a running one comes after it.
+   */
+  save(getState: () => Kept, changed: readonly AbstractActivity[]): Promise<void> {
+    const saving = this.running.then(() => this.write(getState(), changed));
+    this.running = saving.catch(() => undefined);
+    return saving;
+  }
+
+  private async write(next: Kept, changed: readonly AbstractActivity[]) {
+    if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
+    const isWhole = this.sizeSinceWhole > Math.max(this.wholeSize, SMALLEST_WHOLE);
+    const held = isWhole ? nothing : this.kept;
+    const lines = writeLists(held.list, next.list);
+    const { queue, directedId } = next.activityQueue;
+    if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
+    const [staying, leaving] = partition(isWhole ? queue : changed, isKept);
+    for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
+    const gone = leaving.filter((activity) => this.keptActivities.has(activity));
+    if (!isWhole) for (const { place } of gone) lines.push(ACTIVITY + place);
+    if (lines.length > 0) await this.append(isWhole, lines);
+    this.kept = next;
+    for (const activity of staying) this.keptActivities.add(activity);
+    for (const activity of leaving) this.keptActivities.delete(activity);
+  }
+
+  private async append(isWhole: boolean, lines: readonly string[]) {
+    const text = [isWhole ? WHOLE : CHANGES, ...lines, END].join('\n');
+    const key = KEY + (this.lastNumber + 1);
+    await this.storage.set(key, text);
+    this.lastNumber += 1;
+    const overtaken = isWhole ? this.keys : [];
+    this.keys = isWhole ? [key] : [...this.keys, key];
+    this.wholeSize = isWhole ? text.length : this.wholeSize;
+    this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + text.length;
+    // Left over, they only take room: everything written since then counts before them.
+    for (const old of overtaken) this.storage.remove(old).catch(() => undefined);
+  }
+
+  private read(records: readonly string[]): Kept {
+    const lists = new ListReader();
+    const texts = new Map<number, string>();
+    let directedId: string | undefined;
+    let unreadable = 0;
+    for (const line of records.flatMap((record) => record.split('\n').slice(1, -1))) {
+      const kind = line.charAt(0);
+      if (kind === ACTIVITY) {
+        const [place = ''] = line.slice(1).split(' ', 1);
+        const text = line.slice(place.length + 2);
+        if (text) texts.set(Number(place), text);
+        else texts.delete(Number(place));
+        continue;
+      }
+      const value = parseJson(line.slice(1));
+      if (kind === OWNER && isText(value)) directedId = value;
+      else if (!lists.read(kind, value)) unreadable += 1;
+    }
+    const queue = [...texts]
+      .sort(([one], [other]) => one - other)
+      .flatMap(([place, text]) => {
+        const activities = this.readActivity(place, text);
+        if (activities.length === 0) unreadable += 1;
+        return activities;
+      });
+    if (unreadable > 0) this.onUnreadable(unreadable);
+    return { list: lists.finish(), activityQueue: { queue, directedId } };
+  }
+
+  private readActivity(place: number, text: string): readonly AbstractActivity[] {
+    try {
+      const activities = this.activities.restore(text);
+      for (const [index, activity] of activities.entries()) {
+        activity.place = place + index / activities.length;
+        this.keptActivities.add(activity);
+      }
+      return activities;
+    } catch {
+      return [];
+    }
+  }
+}
+
+/** Reads are never taken up again. What is settled leaves, unless its event still waits. */
+const isKept = (activity: AbstractActivity) => activity.isQueued && activity.outlivesItsCaller();
+
+function partition<T>(entries: readonly T[], isFirst: (entry: T) => boolean): [T[], T[]] {
+  return [entries.filter(isFirst), entries.filter((entry) => !isFirst(entry))];
+}

@@ -1,0 +1,74 @@
+/** The other slices in storage, one record each: {version, savedAt, data}. */
+import type { Clock, KeyValueStorage } from '~/platform/ports';
+import { numberOr, parseJson } from '../../model/reading';
+import { type Fields, isRecord } from '../../model/shapes';
+
+/**
+ * `own` exists only on this phone and is written as soon as it changes; `copy` can be fetched again and is written now and
+ * then; `never` starts anew each time.
+ */
+export type Keeping = 'own' | 'copy' | 'never';
+
+export type StoredSlice = Keeping | StoredSliceRules;
+export type StoredSliceRules = {
+  readonly keep: 'own' | 'copy';
+  /** Where it is kept. Left out, it goes by the name of the slice. */
+  readonly key?: string;
+  /** What is kept of the slice. Left out, all of it. */
+  readonly fields?: readonly string[];
+  /** Raise it when the content changes its form; `read` must still understand the older ones. */
+  readonly version?: number;
+  /** Changes what is written. */
+  write?(data: Fields): Fields;
+  /** Tells what of the record counts: each field it answers replaces the initial one. */
+  read?(data: Fields, saved: { readonly version: number; readonly savedAt: number }): Fields | undefined;
+};
+
+const KEY = 'listSdk.slice.';
+
+export class SliceRecord {
+  private readonly rules: StoredSliceRules;
+  private readonly key: string;
+
+  constructor(
+    private readonly device: { storage: KeyValueStorage; clock: Clock },
+    readonly name: string,
+    stored: 'own' | 'copy' | StoredSliceRules,
+  ) {
+    this.rules = typeof stored === 'string' ? { keep: stored } : stored;
+    this.key = this.rules.key ?? KEY + name;
+  }
+
+  get isOwn() {
+    return this.rules.keep === 'own';
+  }
+
+  /** Nothing where nothing was kept, or nothing that can be read. */
+  async restore(): Promise<Fields | undefined> {
+    const text = await this.device.storage.get(this.key);
+    const record = text === undefined ? undefined : parseJson(text);
+    if (!isRecord(record) || !isRecord(record.data)) return undefined;
+    const data = this.pick(record.data);
+    const saved = { version: numberOr(record.version, 0), savedAt: numberOr(record.savedAt, 0) };
+    return this.rules.read ? this.rules.read(data, saved) : data;
+  }
+
+  save(slice: Fields): Promise<void> {
+    const { version = 0, write = (kept: Fields) => kept } = this.rules;
+    const record = { version, savedAt: this.device.clock.now(), data: write(this.pick(slice)) };
+    return this.device.storage.set(this.key, JSON.stringify(record));
+  }
+
+  /** Whether something that is kept differs. */
+  differs(held: Fields, next: Fields): boolean {
+    const names = this.rules.fields ?? Object.keys({ ...held, ...next });
+    return held !== next && names.some((name) => held[name] !== next[name]);
+  }
+
+  private pick(slice: Fields): Fields {
+    const { fields } = this.rules;
+    return fields
+      ? Object.fromEntries(fields.filter((name) => name in slice).map((name) => [name, slice[name]]))
+      : slice;
+  }
+}
