@@ -33,7 +33,7 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
     for (const name of changedSettings(before, after)) effects[name]?.(after);
     tellSignIn(before.user?.name, after.user?.name);
     if ('user' in changes) prompt.close();
-    parent.postMessage('hostSettingsChanged');
+    parent.dispatchEvent(new Event('hostsettings'));
   }
   return {
     set,

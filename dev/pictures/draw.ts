@@ -14,10 +14,7 @@ const face = async (weight: number) => {
 };
 const style = `<style>body { margin: 0 } svg { display: block } ${await face(400)} ${await face(700)}</style>`;
 
-const browser = await chromium.launch({
-  executablePath: process.env.CHROMIUM ?? (await packaged.executablePath()),
-  args: packaged.args,
-});
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? (await packaged.executablePath()) });
 const page = await browser.newPage();
 for (const [name, svg] of Object.entries(hostPictures)) {
   await page.setContent(style + svg);

@@ -37,8 +37,8 @@ function Bench() {
   useEffect(() => {
     // Scripts find the same steering here as on the screen's page.
     Object.defineProperty(window, 'devHost', { configurable: true, get: () => frame.current?.contentWindow?.devHost });
-    addEventListener('message', follow);
-    return () => removeEventListener('message', follow);
+    addEventListener('hostsettings', follow);
+    return () => removeEventListener('hostsettings', follow);
   }, [follow]);
 
   return (

@@ -129,6 +129,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           entries={settings.treatments}
           first="T1"
           placeholder="name of the experiment"
+          suggestions={['GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140']}
           control={(name, treatment, change) => <Field label={name} value={treatment} onEnter={change} />}
           onChange={(treatments) => set({ treatments })}
         />

@@ -74,6 +74,7 @@ const styles = StyleSheet.create({
     fontSize: 28,
     letterSpacing: -0.2,
     lineHeight: 35,
+    maxWidth: 560, // two even lines on a tablet
     marginBottom: 26,
   },
   benefit: { flexDirection: 'row', marginBottom: 12 },
