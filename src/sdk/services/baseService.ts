@@ -4,7 +4,7 @@ import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/s
 import type { IListSDKDataService, IListSDKHttpOptions, QueryParameters } from '../http/dataService';
 import type { HttpHeaders } from '../http/fetch';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
-import { getRequestMetadata } from './requestMetadata';
+import { getRequestMetadata, type RequestMetadata } from './requestMetadata';
 
 export const HEADERS = {
   METADATA: 'x-crvn-ns-metadata',
@@ -52,19 +52,23 @@ export class BaseTarvinRESTService {
     ownHeaders: HttpHeaders | undefined,
     tokenGetter: AuthTokenGetter | undefined,
   ): Promise<HttpHeaders> {
-    const metadata = await getRequestMetadata(this.modules);
     const handler = this.headersDelegationHandler;
     return {
-      Accept: CONTENT_TYPE.APP_JSON,
-      [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
-      [HEADERS.METADATA]: toHeaderJson(metadata),
-      [HEADERS.TRIVEXS]: '',
+      ...commonHeaders(await getRequestMetadata(this.modules)),
       ...ownHeaders,
       ...(tokenGetter && { [HEADERS.X_CRV_ACCESS_TOKEN]: await tokenGetter() }),
       ...(handler?.shouldAcceptDelegation(url, method) && handler.getHeaders(url, method)),
     };
   }
 }
+
+/** What every request to the list service says. `treatments` names experiments. */
+export const commonHeaders = (metadata: RequestMetadata, treatments = ''): HttpHeaders => ({
+  Accept: CONTENT_TYPE.APP_JSON,
+  [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
+  [HEADERS.METADATA]: toHeaderJson(metadata),
+  [HEADERS.TRIVEXS]: treatments,
+});
 
 function queryOf(parameters: QueryParameters | null | undefined): string {
   const pairs = Object.entries(parameters ?? {})
