@@ -69,6 +69,6 @@ export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus 
 export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
 
-/** Whether the id is that of a customer who was signed in here before the present one. */
-export const isFormerCustomer = (state: IAppState, directedId: string | undefined): boolean =>
-  isValidDirectedId(directedId) && directedId !== state.auth.lastValidDirectedId;
+/** Whether this is not the customer who was last signed in here. */
+export const isAnotherCustomer = ({ auth }: IAppState, directedId: string | undefined): boolean =>
+  isValidDirectedId(directedId) && auth.lastValidDirectedId !== '' && directedId !== auth.lastValidDirectedId;

@@ -1,11 +1,11 @@
 /** Handles of what runs in the background, kept so that whoever started it can end it. Never stored. */
-import type { TimerHandle } from '~/platform/ports';
+import type { TimerHandle, Unsubscribe } from '~/platform/ports';
 import { INIT_NETWORK_LISTENER, TERMINATE_NETWORK_LISTENER } from '~/sdk/state/network';
 import { ActionType } from './actionTypes';
 import type { appExit, appLoad } from './appState';
 
 export type SubscriptionsState = {
-  readonly networkChangeSubscription?: unknown;
+  readonly networkChangeSubscription?: Unsubscribe | undefined;
   readonly appStateEventListener?: unknown;
   readonly signInEventSubscription?: unknown;
   readonly signOutEventSubscription?: unknown;
@@ -19,7 +19,7 @@ export const subscribeAuthEvents = (signInEventSubscription: unknown, signOutEve
 export const unsubscribeAuthEvents = () => ({ type: ActionType.UNSUBSCRIBE_AUTH_EVENTS }) as const;
 export const startPollingEvents = (pollId: TimerHandle) => ({ type: ActionType.START_POLLING_EVENTS, pollId }) as const;
 export const stopPollingEvents = () => ({ type: ActionType.STOP_POLLING_EVENTS }) as const;
-export const initNetworkListener = (networkChangeSubscription: unknown) =>
+export const initNetworkListener = (networkChangeSubscription: Unsubscribe) =>
   ({ type: INIT_NETWORK_LISTENER, networkChangeSubscription }) as const;
 export const terminateNetworkListener = () => ({ type: TERMINATE_NETWORK_LISTENER }) as const;
 

@@ -3,9 +3,10 @@ import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import type { AppSessionData } from '~/core/context/appSessionData';
-import type { Clock, Connectivity, RandomBytes, Timers } from '~/platform/ports';
+import type { Connectivity, Unsubscribe } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
 import type { ListService } from './services/listService';
 import type { AuthenticationHandler } from './signIn/authenticationHandler';
@@ -14,24 +15,20 @@ import type { IAppState } from './state';
 export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
 export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
 
-export type AppServices = {
-  readonly listApi: ListSdk;
+export type AppStore = { getState(): IAppState; subscribe(listener: () => void): Unsubscribe; dispatch: AppDispatch };
+
+export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova'> & {
   readonly applicationContext: ApplicationContext;
-  /** The list-service requests that do not go through the queue of changes. */
+  readonly listApi: ListSdk;
+  /** The list-service requests that go past the queue of changes. */
   readonly listService: ListService;
   readonly lorunService: LorunService;
   readonly authenticationHandler: AuthenticationHandler;
-
-  /** Business events: `metrics.start(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
-  readonly metrics: AppMetrics;
-  /** Operational counters and timers: `kova.start('callOstrel').recordStatus(true)`. */
-  readonly kova: SdkTools['kova'];
   readonly appSession: AppSessionData;
-
+  /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
+  readonly metrics: AppMetrics;
+  readonly connection: Connection;
   readonly connectivity: Connectivity;
-  readonly clock: Clock;
-  readonly timers: Timers;
-  readonly randomBytes: RandomBytes;
 };
 
 /** Watches the regions around stores. */

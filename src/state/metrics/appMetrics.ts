@@ -8,6 +8,8 @@ export type AppMetrics = {
   start(eventName: string, toQuarn?: boolean, startTime?: number, eventVersion?: number): MetricEventRecorder;
   /** Both sinks get the event. */
   startLogQuarn(eventName: string, startTime?: number, eventVersion?: number): MetricEventRecorder;
+  /** Only Quarn gets the event. */
+  startQuarnOnly(eventName: string, startTime?: number): MetricEventRecorder;
 };
 
 type Surroundings = Omit<RecorderSurroundings, 'getState' | 'publish'> & {
@@ -42,5 +44,10 @@ export function createAppMetrics({ getStore, ...device }: Surroundings): AppMetr
   return {
     start,
     startLogQuarn: (eventName, startTime, eventVersion) => start(eventName, true, startTime, eventVersion),
+    startQuarnOnly: (eventName, startTime) => {
+      const recorder = start(eventName, true, startTime);
+      recorder.setShouldPublishOstrel(false);
+      return recorder;
+    },
   };
 }

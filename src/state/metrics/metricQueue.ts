@@ -1,7 +1,7 @@
 /** Sends business events: at once while online, else when the connection is back. */
 import { STATUS } from '~/sdk/http/status';
 import { MAX_RETRY, SUFFIX } from '~/sdk/metrics/metricsConstants';
-import { isFormerCustomer } from '~/state/auth';
+import { isAnotherCustomer } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import {
   addToMetricQueue,
@@ -38,7 +38,7 @@ const publishOrKeep =
   (queued: QueuedMetric): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { kova }) => {
     // It would go out with the token of the customer who is here now.
-    if (isFormerCustomer(getState(), queued.metricData.directedId)) return 'refused';
+    if (isAnotherCustomer(getState(), queued.metricData.directedId)) return 'refused';
     if (!getState().network.isOnline) {
       dispatch(addToMetricQueue(queued));
       return 'unanswered';

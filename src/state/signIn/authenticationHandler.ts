@@ -1,0 +1,56 @@
+import type { HostModules } from '~/core/context/hostModules';
+import { STATUS } from '~/sdk/http/status';
+import type { HostSubscription } from '~/sdk/model/hostModules';
+import { failureText } from '~/state/failureText';
+import { createSharedRun } from './sharedRun';
+
+export type SignInCheck = { readonly isRecognized: boolean; readonly wasAskedToSignIn: boolean };
+
+/** The access token of this customer and of nobody else; left out, of whoever the lists held belong to. */
+export type GetAccessToken = (directedId?: string) => Promise<string>;
+
+/** Asks the host who is signed in. The host owns the sign-in; we only know what it tells. */
+export class AuthenticationHandler {
+  /** One check at a time, and one renewal: else the customer would be asked several times at once. */
+  readonly shareCheck = createSharedRun<SignInCheck>();
+  readonly shareRenewal = createSharedRun<SignInCheck>();
+
+  constructor(
+    private readonly modules: HostModules,
+    private readonly getAccessToken: GetAccessToken,
+    /** Checks the customer anew, and lets the host ask for a sign-in where need be. */
+    private readonly renew: () => void,
+  ) {}
+
+  checkUserRecognized = () => this.auth().isRecognizedAsync();
+  getDirectedIdFromZENTRY = () => this.auth().getDirectedIdAsync();
+  promptUserSignIn = () => this.auth().promptSignInAsync();
+  getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
+
+  /** For requests past the queue of changes. After a failure other than the network's it asks once more. */
+  getAccessTokenFromZENTRYOrSignIn: GetAccessToken = async (directedId) => {
+    try {
+      return await this.getAccessTokenFromZENTRY(directedId);
+    } catch (error) {
+      if (failureText(error) === STATUS.NETWORK_FAILURE.text) throw error;
+      this.renew();
+      return this.getAccessTokenFromZENTRY(directedId);
+    }
+  };
+
+  subscribeToAuthEvents(onSignIn: () => void, onSignOut: () => void) {
+    const auth = this.auth();
+    return {
+      signInEventSubscription: auth.subscribeToUserSignedIn(onSignIn),
+      signOutEventSubscription: auth.subscribeToUserSignedOut(onSignOut),
+    };
+  }
+
+  unsubscribeToAuthEvents(...subscriptions: readonly HostSubscription[]): void {
+    for (const subscription of subscriptions) if (subscription) this.auth().unsubscribe(subscription);
+  }
+
+  private auth() {
+    return this.modules.getModule('AUTH');
+  }
+}
