@@ -1,6 +1,7 @@
 import { createMetricLoggerService } from '~/host/services/metricLogger';
 import { appEvents } from '~/platform/appEvents';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import { HOSTS } from '~/sdk/services/hosts';
 import type { Account, SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { device } from './device';
@@ -32,7 +33,7 @@ export function createHostModules(
 /** The module types that the chain's shell has as well. */
 function createUsualModules(settings: () => HostSettings, account: Account, prompt: SignInPrompt) {
   const { locale: currentLocale = 'en_US', marketplace: currentMarketplaceId = 'US' } = settings();
-  const currentMarketplaceBaseUrl = 'https://www.corvane.example';
+  const site = new Map(Object.entries(HOSTS)).get(currentMarketplaceId) ?? HOSTS.US;
   const treatmentOf = async (experiment: string) => settings().treatments?.[experiment] ?? 'C';
   const deliver = async () => 'success';
   return {
@@ -62,13 +63,13 @@ function createUsualModules(settings: () => HostSettings, account: Account, prom
     LOCALIZATION: {
       currentLocale,
       currentMarketplaceId,
-      currentMarketplaceBaseUrl,
+      currentMarketplaceBaseUrl: site.production,
       getLocaleAsync: async () => currentLocale,
       getMarketplaceAsync: async () => currentMarketplaceId,
       getMarketplaceInfoAsync: async () => ({
         id: currentMarketplaceId,
         obfuscatedId: `A1STANDIN${currentMarketplaceId}`,
-        secureBaseUrl: currentMarketplaceBaseUrl,
+        secureBaseUrl: site.production,
         supportedLocales: [currentLocale],
         primaryLocale: currentLocale,
       }),

@@ -2,10 +2,8 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { chromium } from '@playwright/test';
+import { findBrowser } from '../../e2e/browser';
 import { hostPictures } from './hostPictures';
-
-process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs20.x'; // makes the package bring its own shared libraries
-const packaged = (await import('@sparticuz/chromium')).default;
 
 const face = async (weight: number) => {
   const file = createRequire(import.meta.url).resolve(`@fontsource/figtree/files/figtree-latin-${weight}-normal.woff2`);
@@ -14,7 +12,7 @@ const face = async (weight: number) => {
 };
 const style = `<style>body { margin: 0 } svg { display: block } ${await face(400)} ${await face(700)}</style>`;
 
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? (await packaged.executablePath()) });
+const browser = await chromium.launch({ executablePath: await findBrowser() });
 const page = await browser.newPage();
 for (const [name, svg] of Object.entries(hostPictures)) {
   await page.setContent(style + svg);

@@ -1,13 +1,10 @@
 import { offByDefault, onByDefault } from '~/core/features/featureNames';
+import { availableLocale } from '~/resources/locales';
+import { HOSTS } from '~/sdk/services/hosts';
 import type { HostSettings } from '../settings';
 import type { Size } from './Bench';
 import { Choice, Entries, Field, Section, Tick } from './controls';
 
-const marketplaces = ['US', 'UK', 'DE', 'MX', 'IN', 'CA', 'JP', 'FR', 'ES', 'BR', 'AU', 'IT', 'SG'];
-const locales = [
-  ...['en_US', 'es_US', 'en_GB', 'de_DE', 'en_IN', 'hi_IN', 'ja_JP', 'en_JP'],
-  ...['fr_FR', 'it_IT', 'es_ES', 'en_CA', 'fr_CA', 'es_MX', 'en_SG', 'en_AU'],
-];
 const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLapsedBazro'];
 
 type PanelProps = { settings: HostSettings; size: Size; onSize: (size: Size) => void };
@@ -87,14 +84,14 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           label="Marketplace"
           value={settings.marketplace}
           placeholder="US"
-          suggestions={marketplaces}
+          suggestions={Object.keys(HOSTS)}
           onEnter={(marketplace) => set({ marketplace: marketplace || null })}
         />
         <Field
           label="Locale"
           value={settings.locale}
           placeholder="en_US"
-          suggestions={locales}
+          suggestions={Object.keys(availableLocale)}
           onEnter={(locale) => set({ locale: locale || null })}
         />
         <Field

@@ -26,7 +26,12 @@ export function SignedOutPage({ services }: { services: HostServices }) {
       >
         <View style={[styles.showcase, { minHeight: (height * 2) / 3 }]}>
           <Image source={{ uri: hillsAtDusk }} style={styles.background} />
-          <Image source={{ uri: logo }} style={styles.logo} accessibilityLabel="Greyvale Market with Corvane" />
+          <Image
+            source={{ uri: logo }}
+            style={styles.logo}
+            accessible
+            accessibilityLabel="Greyvale Market with Corvane"
+          />
           <HostText style={styles.title} accessibilityRole="header">
             The Shopping List makes your trip to Greyvale Market easy.
           </HostText>

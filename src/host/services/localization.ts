@@ -1,5 +1,6 @@
 import type { AppModules } from '~/platform/appModules';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
+import { HOSTS } from '~/sdk/services/hosts';
 
 const currentLocale = 'en_US';
 const currentMarketplaceId = 'US';
@@ -9,7 +10,7 @@ export function createLocalizationService(native: AppModules['Localization']): L
   return {
     currentLocale,
     currentMarketplaceId,
-    currentMarketplaceBaseUrl: 'https://www.corvane.example',
+    currentMarketplaceBaseUrl: HOSTS[currentMarketplaceId].production,
     getLocaleAsync: async () => currentLocale,
     getMarketplaceAsync: async () => currentMarketplaceId,
     getMarketplaceInfoAsync: async () => ({
