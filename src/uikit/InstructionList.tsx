@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { rowAccessibilityLabel } from './accessibilityLabels';
+import { Text } from './Text';
+
+export function InstructionList({ lists }: { lists: readonly string[] }) {
+  return (
+    <View style={styles.list} role="list">
+      {lists.map((text, index) => (
+        <View
+          key={text}
+          style={styles.row}
+          accessible
+          role="listitem"
+          accessibilityLabel={rowAccessibilityLabel(index, lists.length, text)}
+        >
+          <View style={styles.circle} aria-hidden>
+            <Text style={styles.number}>{index + 1}</Text>
+          </View>
+          <Text style={styles.text} aria-hidden>
+            {text}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const diameter = 25;
+
+const styles = StyleSheet.create({
+  list: { width: '100%' },
+  row: { flexDirection: 'row', alignItems: 'center', marginBottom: 12 },
+  circle: {
+    minWidth: diameter,
+    minHeight: diameter,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: diameter,
+    backgroundColor: '#EFF0F0',
+  },
+  number: { lineHeight: 18 },
+  text: { flex: 1, marginStart: 10, fontSize: 16, lineHeight: 20 },
+});

@@ -1,0 +1,21 @@
+/** What screen readers say on the first-use pages, which exist in English only. */
+export const Ftux_Accessibility = {
+  Close: 'Close',
+  Button: 'Button',
+  DoubleTapToActivate: 'Double tap to activate',
+  NSL: 'Norra Shopping List',
+  Image: 'Image',
+  SaveTimeShopQuicklyHeader: 'Save time, shop quickly',
+  Heading: 'Heading',
+  StartList: 'Start your list',
+  FTUX_SCREEN_TFDO: 'Try saying: Norra, add milk to my shopping list',
+} as const;
+
+export const rowAccessibilityLabel = (index: number, rowCount: number, text: string): string =>
+  `List Group. ${index + 1} of ${rowCount}. ${text}`;
+
+export function buildAccessibilityLabel(parts: readonly string[], separator = ' ', role = '', hint = ''): string {
+  const tail = hint ? `${role} - ${hint}` : role;
+  const body = parts.join(separator);
+  return tail ? `${body} - ${tail}` : body;
+}

@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { Animated, Pressable } from 'react-native';
+import { onErrorMessage, showErrorMessage } from '~/resources/notices';
+import { themed } from '~/resources/themed';
+import { announce } from '../announce';
+import { Text } from '../Text';
+import { useLatest } from '../useLatest';
+import { raised } from './raised';
+import { useFading } from './useFading';
+
+const fadeTime = 200;
+const stayTime = 4000;
+
+/** Where `showErrorMessage` tells of a failure. A press takes the message away. */
+export function FlashBanner() {
+  const { shown, opacity, show, hide } = useFading<{ text: string }>(fadeTime, stayTime);
+  const latest = useLatest(shown);
+
+  useEffect(() => {
+    const leave = onErrorMessage((text) => {
+      show({ text });
+      announce(text);
+    });
+    return () => {
+      leave();
+      // A layer that closes on a failure leaves the message to the page below it.
+      if (latest.current) showErrorMessage(latest.current.text);
+    };
+  }, [show, latest]);
+
+  if (!shown) return null;
+  return (
+    <Animated.View style={[styles().banner, { opacity }]} role="alert">
+      <Pressable style={styles().touchArea} onPress={hide}>
+        <Text style={styles().text}>{shown.text}</Text>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = themed((theme) => ({
+  banner: {
+    position: 'absolute',
+    top: 0,
+    width: '100%',
+    backgroundColor: theme.bannerBackgroundColor,
+    ...raised(1000),
+  },
+  touchArea: { paddingVertical: 16, paddingHorizontal: 40 },
+  text: {
+    color: theme.backgroundColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 15,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+}));

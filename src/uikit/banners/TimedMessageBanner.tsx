@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { type BannerOptions, bannerManager } from '~/resources/notices';
+import { announce } from '../announce';
+import { Text } from '../Text';
+import { useTimer } from '../useTimer';
+import { messageBannerStyles } from './messageBannerStyles';
+
+const defaultTimeout = 3000;
+
+/** The place on a page where timed banners show. The page on top has them: see `bannerManager`. */
+export function TimedMessageBanner() {
+  const [shown, setShown] = useState<BannerOptions>();
+  const timer = useTimer();
+  useEffect(
+    () =>
+      bannerManager.register({
+        renderBanner(options) {
+          if (!options.message && !options.element) return;
+          setShown(options);
+          timer.start(() => setShown(undefined), options.timeout || defaultTimeout);
+          if (options.message) announce(options.message);
+        },
+      }),
+    [timer],
+  );
+
+  if (!shown) return null;
+  const { message, element, viewStyle, textStyle } = shown;
+  return (
+    <View style={[messageBannerStyles().messageBar, viewStyle]} role="alert">
+      {message ? <Text style={[messageBannerStyles().textBox, textStyle]}>{message}</Text> : element}
+    </View>
+  );
+}

@@ -1,0 +1,48 @@
+import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { themed } from '~/resources/themed';
+import { type Box, bubblePlace } from './bubblePlace';
+import { ModalLayer } from './ModalLayer';
+
+type TooltipOptions = { isVisible: boolean; onClose: () => void; contentStyle?: StyleProp<ViewStyle> };
+
+/** The anchor, and beside it, while it is visible, a bubble that goes with the next press anywhere. */
+export const renderTooltip = (content: ReactNode, anchor: ReactNode, options: TooltipOptions): ReactElement => (
+  <Tooltip content={content} anchor={anchor} {...options} />
+);
+
+type Props = TooltipOptions & { content: ReactNode; anchor: ReactNode };
+
+function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
+  const anchorView = useRef<View>(null);
+  const [place, setPlace] = useState<Box>();
+  const window = useWindowDimensions();
+  useEffect(() => {
+    if (isVisible) anchorView.current?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+    else setPlace(undefined);
+  }, [isVisible]);
+
+  return (
+    <>
+      <View ref={anchorView} collapsable={false}>
+        {anchor}
+      </View>
+      <ModalLayer isVisible={isVisible && place !== undefined} animationType="fade" onRequestClose={onClose}>
+        <Pressable style={styles().overlay} accessible={false} onPress={onClose} />
+        {place && (
+          <View style={[styles().row, bubblePlace(place, window)]} pointerEvents="none">
+            <View style={[styles().bubble, contentStyle]} role="alert">
+              {content}
+            </View>
+          </View>
+        )}
+      </ModalLayer>
+    </>
+  );
+}
+
+const styles = themed((theme) => ({
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
+  row: { position: 'absolute', start: 16, end: 16 },
+  bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
+}));

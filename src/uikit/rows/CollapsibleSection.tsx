@@ -1,0 +1,55 @@
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { themed } from '~/resources/themed';
+import { ClickableImageIcon } from '../ImageIcon';
+
+type Props = {
+  /** How the section starts; each change of it also overrides the customer's choice. */
+  shouldCollapse: boolean;
+  titleView: ReactNode;
+  contentView: ReactNode;
+  isAccessible?: boolean;
+  accessibilityLabel?: string;
+  expandAccessibilityLabel: string;
+  collapseAccessibilityLabel: string;
+};
+
+export function CollapsibleSection(props: Props) {
+  const { shouldCollapse, titleView, contentView, isAccessible, accessibilityLabel } = props;
+  const [isCollapsed, setIsCollapsed] = useState(shouldCollapse);
+  const [lastInput, setLastInput] = useState(shouldCollapse);
+  if (shouldCollapse !== lastInput) {
+    setLastInput(shouldCollapse);
+    setIsCollapsed(shouldCollapse);
+  }
+
+  return (
+    <View accessible={isAccessible} accessibilityLabel={accessibilityLabel}>
+      <View style={styles().header}>
+        <View style={styles().title}>{titleView}</View>
+        <ClickableImageIcon
+          image={isCollapsed ? 'CHEVRON_DOWN_ICON' : 'CHEVRON_UP_ICON'}
+          accessibilityLabel={isCollapsed ? props.expandAccessibilityLabel : props.collapseAccessibilityLabel}
+          styles={styles().chevron}
+          onPress={() => setIsCollapsed(!isCollapsed)}
+        />
+      </View>
+      {!isCollapsed && <View style={styles().content}>{contentView}</View>}
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingStart: 20,
+    paddingEnd: 13.5,
+    paddingVertical: 16,
+    borderBottomWidth: 0.5,
+    borderBottomColor: theme.secondaryBorderColor,
+  },
+  title: { flex: 1 },
+  chevron: { marginStart: 20, marginEnd: 15 },
+  content: { paddingStart: 20, paddingVertical: 16 },
+}));

@@ -1,0 +1,77 @@
+import type { ComponentType, ReactElement } from 'react';
+import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { useInsets } from '~/platform/insets';
+import { useTextScale } from '~/platform/textScale';
+import { bottomSheetStyles, LIST_ROW_HEIGHT } from '../sheet/bottomSheetStyles';
+import type { SheetContentProps } from '../sheet/sheetOptions';
+import { Text } from '../Text';
+
+type Props = Partial<SheetContentProps> & {
+  lists: readonly ReactElement[];
+  height?: number;
+  paddingBottom?: number;
+  keyExtractor?: (row: ReactElement, index: number) => string;
+  title?: string;
+  titleElement?: ReactElement;
+  itemSeparatorComponent?: ComponentType;
+};
+
+/** Ready rows under a title that stays. As the content of the bottom sheet it scrolls when the sheet lets it. */
+export function GenericBottomSheetList({
+  lists,
+  height,
+  paddingBottom,
+  keyExtractor = (_row, index) => String(index),
+  title,
+  titleElement,
+  itemSeparatorComponent,
+  isScrollEnabled = false,
+  enableBottomSheetSwipe,
+}: Props) {
+  const homeIndicator = useInsets().bottom;
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    enableBottomSheetSwipe?.(nativeEvent.contentOffset.y !== 0);
+  return (
+    <View style={[styles.list, { height }]}>
+      <ListHeader title={title} titleElement={titleElement} />
+      <FlatList
+        data={lists}
+        renderItem={({ item }) => (
+          // A scrolling list keeps the touches on its rows, also where they have nothing to press.
+          <View onStartShouldSetResponder={() => isScrollEnabled}>{item}</View>
+        )}
+        keyExtractor={keyExtractor}
+        ItemSeparatorComponent={itemSeparatorComponent}
+        contentContainerStyle={{ paddingBottom: paddingBottom ?? Math.max(20, homeIndicator) }}
+        scrollEnabled={isScrollEnabled}
+        bounces={false}
+        overScrollMode="never"
+        keyboardShouldPersistTaps="handled"
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+      />
+    </View>
+  );
+}
+
+function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement'>) {
+  const isTextLarger = useTextScale() > 1;
+  if (!title && !titleElement) return null;
+  const { bottomSheetHeaderView, bottomSheetHeaderText } = bottomSheetStyles();
+  return (
+    <View style={bottomSheetHeaderView}>
+      {title ? (
+        <Text style={[bottomSheetHeaderText, styles.title]} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
+          {title}
+        </Text>
+      ) : (
+        titleElement
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexShrink: 1 },
+  title: { minHeight: LIST_ROW_HEIGHT },
+});

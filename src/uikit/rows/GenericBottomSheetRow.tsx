@@ -1,0 +1,46 @@
+import { type StyleProp, type TextStyle, TouchableHighlight, type TouchableHighlightProps, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { currentTheme } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { bottomSheetStyles, LIST_ROW_HEIGHT, LIST_ROW_PADDING_TOP } from '../sheet/bottomSheetStyles';
+import { Text } from '../Text';
+
+type Props = TouchableHighlightProps & {
+  title: string;
+  /** A small text after the title. */
+  titleFormatted?: string;
+  /** Stands at the end of the row. */
+  value?: string;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+export function GenericBottomSheetRow({ title, titleFormatted, value, textStyle, ...touchable }: Props) {
+  const { bottomSheetRowText, bottomSheetRowDetailText } = bottomSheetStyles();
+  const text = [bottomSheetRowText, styles().text, textStyle];
+  const spoken = [title, titleFormatted, value, getLocalizedConstants().ACCESSIBILITY_BUTTON];
+  return (
+    <TouchableHighlight
+      style={styles().row}
+      underlayColor={currentTheme().bottomSheetUnderlayColor}
+      accessibilityRole="button"
+      accessibilityLabel={spoken.filter(Boolean).join('. ')}
+      {...touchable}
+    >
+      <View style={styles().texts}>
+        <View style={styles().title}>
+          <Text style={[text, styles().shrinks]}>{title}</Text>
+          {titleFormatted && <Text style={bottomSheetRowDetailText}>{titleFormatted}</Text>}
+        </View>
+        {value && <Text style={text}>{value}</Text>}
+      </View>
+    </TouchableHighlight>
+  );
+}
+
+const styles = themed((theme) => ({
+  row: { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
+  texts: { flexDirection: 'row', justifyContent: 'space-between' },
+  title: { flexDirection: 'row', alignItems: 'baseline', flexShrink: 1 },
+  text: { minHeight: LIST_ROW_HEIGHT, paddingVertical: LIST_ROW_PADDING_TOP, color: theme.primaryItemColor },
+  shrinks: { flexShrink: 1 },
+}));

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { TouchableHighlight, View } from 'react-native';
+import { currentTheme } from '~/resources/current';
+import type { ImageKey } from '~/resources/imageTypes';
+import { themed } from '~/resources/themed';
+import { ImageIcon } from '../ImageIcon';
+import { Text } from '../Text';
+
+type RowPreferenceProps = { title: string; description: string; onPress: () => void };
+
+/** Leads to a page or sheet of its own. */
+export const RowPreference = (props: RowPreferenceProps) => (
+  <GenericRowPreference {...props} rightIcon="ARROW" clickable />
+);
+
+type GenericRowPreferenceProps = RowPreferenceProps & {
+  accessibilityLabel?: string;
+  leftIcon?: ImageKey;
+  rightIcon?: ImageKey;
+  /** A row that cannot be used now is greyed out. */
+  clickable: boolean;
+  progressIndicator?: ReactNode;
+};
+
+export function GenericRowPreference(props: GenericRowPreferenceProps) {
+  const { title, description, onPress, accessibilityLabel, leftIcon, rightIcon, clickable, progressIndicator } = props;
+  const greyed = !clickable && styles().greyed;
+  return (
+    <TouchableHighlight
+      underlayColor={currentTheme().bottomSheetUnderlayColor}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      aria-disabled={!clickable}
+      onPress={onPress}
+    >
+      <View style={styles().row}>
+        {leftIcon && <ImageIcon image={leftIcon} styles={styles().leftIcon} />}
+        <View style={styles().texts}>
+          <Text style={[styles().title, greyed]}>{title}</Text>
+          <Text style={[styles().description, greyed]}>{description}</Text>
+        </View>
+        {rightIcon && <ImageIcon image={rightIcon} styles={styles().rightIcon} />}
+        {progressIndicator}
+      </View>
+    </TouchableHighlight>
+  );
+}
+
+const styles = themed((theme) => ({
+  row: { flexDirection: 'row', justifyContent: 'space-between', padding: 18, paddingEnd: 17, paddingBottom: 13.5 },
+  leftIcon: { flex: 0.17, alignItems: 'flex-end', marginEnd: 8 },
+  texts: { flex: 2 },
+  title: {
+    color: theme.preferenceTitleTextColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 15,
+    lineHeight: 20,
+  },
+  description: {
+    color: theme.aisleDetailsTextColor,
+    fontFamily: theme.fontFamilyRegular,
+    fontSize: 11,
+    lineHeight: 14,
+  },
+  greyed: { color: '#879596' },
+  rightIcon: { alignSelf: 'center', marginStart: 8 },
+}));

@@ -1,0 +1,126 @@
+import { cloneElement, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import { Animated, Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useInsets } from '~/platform/insets';
+import { useTextScale } from '~/platform/textScale';
+import { systemTimers } from '~/platform/time';
+import { themed } from '~/resources/themed';
+import { FlashBanner } from '../banners/FlashBanner';
+import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
+import { Toast } from '../banners/Toast';
+import { ModalLayer } from '../ModalLayer';
+import { useLatest } from '../useLatest';
+import { DismissArea } from './DismissArea';
+import { createSheet, type Sheet, type SheetListeners, type SheetState } from './sheet';
+import { createSheetMotion } from './sheetMotion';
+import { createSheetPan } from './sheetPan';
+import { BS_FINAL_POSITION } from './sheetRules';
+import { useDrawn } from './useDrawn';
+
+type BannerListeners = Pick<PlainBannerProps, 'onLoadTopBanner' | 'onUnLoadTopBanner'>;
+
+type Props = SheetListeners &
+  BannerListeners & {
+    /** Takes the sheet's operations; the page hands them to the manager. */
+    ref?: Ref<Sheet>;
+    backgroundColor?: string;
+    roundedEdges?: boolean;
+    shadow?: boolean;
+  };
+
+/** The screen's one bottom sheet, mounted once. Features open it through `bottomSheetManager`. */
+export function BottomSheet({ ref, backgroundColor, roundedEdges, shadow, ...listeners }: Props) {
+  const { sheet, state, height } = useSheet(listeners);
+  const [pan] = useState(() => createSheetPan(sheet));
+  useImperativeHandle(ref, () => sheet, [sheet]);
+
+  const { initial, maximum } = state.heights;
+  const { dimming, caption } = useMemo(() => appearance(height, initial), [height, initial]);
+  const look = [
+    roundedEdges && styles().roundedEdges,
+    shadow && styles().shadow,
+    backgroundColor && { backgroundColor },
+  ];
+
+  return (
+    <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
+      <Toast>
+        <FlashBanner />
+        {/* From the sheet upwards, so that keyboard and screen reader begin in the sheet. */}
+        <View style={styles().layers}>
+          <Animated.View style={[styles().overlay, { opacity: dimming }]} />
+          <Animated.View ref={pan.ref} style={[styles().body, look, { height }]} {...pan.panHandlers}>
+            {/* While the sheet rises and sinks, its content keeps its size and is only uncovered. */}
+            <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
+              <Content state={state} sheet={sheet} />
+            </View>
+          </Animated.View>
+          <Animated.View style={[styles().outside, { opacity: caption }]}>
+            <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />
+          </Animated.View>
+        </View>
+        <OverlayText state={state} listeners={listeners} />
+      </Toast>
+    </ModalLayer>
+  );
+}
+
+function useSheet(listeners: SheetListeners) {
+  const latest = useLatest({ listeners, textScale: useTextScale() });
+  const [drawn, draw] = useDrawn<SheetState>();
+  const [height] = useState(() => new Animated.Value(0));
+  const [sheet] = useState(() =>
+    createSheet(
+      {
+        draw,
+        motion: createSheetMotion(height),
+        timers: systemTimers,
+        textScale: () => latest.current.textScale,
+        listeners: () => latest.current.listeners,
+      },
+      Dimensions.get('window').height,
+    ),
+  );
+  const windowHeight = useWindowDimensions().height;
+  useEffect(() => sheet.fitWindow(windowHeight), [sheet, windowHeight]);
+  useEffect(() => sheet.leave, [sheet]);
+  return { sheet, state: drawn ?? sheet.initialState, height };
+}
+
+/** The page darkens, and the caption appears, as the sheet rises to its initial height. */
+function appearance(height: Animated.Value, initial: number) {
+  const upTo = (opacity: number) =>
+    height.interpolate({ inputRange: [0, initial], outputRange: [0, opacity], extrapolate: 'clamp' });
+  return { dimming: upTo(0.65), caption: upTo(1) };
+}
+
+function Content({ state, sheet }: { state: SheetState; sheet: Sheet }) {
+  const { content, isScrollEnabled, close } = state;
+  const { enableBottomSheetSwipe } = sheet;
+  return useMemo(
+    () => content && cloneElement(content, { isScrollEnabled, enableBottomSheetSwipe, close }),
+    [content, isScrollEnabled, enableBottomSheetSwipe, close],
+  );
+}
+
+function OverlayText({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
+  const { top } = useInsets();
+  const { overlayTextContent, isOverlayContentVisible, heights, windowHeight } = state;
+  const isCovered = heights.steady >= windowHeight * BS_FINAL_POSITION;
+  if (!overlayTextContent || !isOverlayContentVisible || isCovered) return null;
+  return (
+    <View style={[styles().overlayText, { top }]}>
+      <PlainBanner text={overlayTextContent} {...listeners} />
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  layers: { flex: 1, flexDirection: 'column-reverse' },
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.overlayBackgroundColor },
+  outside: { flex: 1 },
+  body: { backgroundColor: theme.backgroundColor, overflow: 'hidden' },
+  roundedEdges: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
+  shadow: { boxShadow: `0 0 3px ${theme.shadowColor}` },
+  content: { flex: 1 },
+  overlayText: { position: 'absolute', start: 0, end: 0 },
+}));

@@ -1,0 +1,48 @@
+import { themed } from '~/resources/themed';
+
+/** Height of a sheet's rows and of its title, with texts of the usual size. */
+export const LIST_ROW_HEIGHT = 56;
+export const LIST_ROW_PADDING_TOP = 18;
+
+/** What the contents of the sheet have in common. */
+export const bottomSheetStyles = themed((theme) => {
+  const inset = { paddingVertical: 17, paddingStart: 21, paddingEnd: 17 };
+  const header = {
+    backgroundColor: theme.backgroundColor,
+    borderBottomWidth: 1,
+    borderBottomColor: theme.secondaryBorderColor,
+  };
+  const headerText = {
+    ...inset,
+    color: theme.secondaryHeaderColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 18,
+    lineHeight: 22,
+  };
+  const headerRow = { ...header, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' } as const;
+
+  return {
+    bottomSheetHeaderView: header,
+    bottomSheetHeaderText: headerText,
+    bottomSheetRowText: {
+      ...inset,
+      color: theme.secondaryHeaderColor,
+      fontFamily: theme.fontFamilyRegular,
+      fontSize: 16,
+      lineHeight: 20,
+    },
+    bottomSheetRowDetailText: {
+      marginStart: 10,
+      fontFamily: theme.fontFamilyItalic,
+      fontSize: 10,
+      letterSpacing: 0.21,
+    },
+    dataSourceSeparator: { borderBottomWidth: 2, borderBottomColor: '#eeeeee' },
+    itemBottomSheetHeaderView: headerRow,
+    itemBottomSheetHeaderText: headerText,
+    itemBottomSheetHeaderTextBesideLogo: { width: '80%' },
+    enterZipCodeHeaderView: headerRow,
+    searchNearYouTextContainer: { minHeight: LIST_ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 17 },
+    searchNearYouTextStyle: { color: theme.clickableTextColor, fontSize: 14, lineHeight: 20 },
+  };
+});
