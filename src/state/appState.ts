@@ -1,8 +1,10 @@
 /** Start-up, session and launch address. Lives as long as the process. */
+import type { ParsedUrl } from '~/deeplinks/state/parseUrl';
+import { textOr } from '~/sdk/model/reading';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
-export type IngressInfo = { readonly url: string; readonly query: ReadonlyMap<string, string> };
+export type IngressInfo = ParsedUrl;
 
 export type AppStateSlice = {
   /** What the operating system last said: "active", "inactive" or "background". */
@@ -62,7 +64,7 @@ export function appStateReducer(state = initialState, action: AppStateAction): A
       return { ...state, appState: action.payload };
     case ActionType.APP_LOAD: {
       const ingressInfo = action.ingressInfo ?? noIngress;
-      const refTag = ingressInfo.query.get('ref_') ?? '';
+      const refTag = textOr(ingressInfo.query.get('ref_'), '');
       return { ...state, refTag, appState: action.currentState, ingressInfo };
     }
     case ActionType.APP_SETUP_DONE:

@@ -2,6 +2,8 @@
 
 /** The list tab is always added first. */
 export const DEFAULT_TAB_INDEX = 0;
+/** The tab to show is still being built. */
+export const WAITING_FOR_TAB_INDEX = -1;
 export const LIST_TAB = 'LIST_TAB';
 
 export type Tab = {

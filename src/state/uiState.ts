@@ -1,4 +1,10 @@
 /** What the screens remember: the entry field, the tabs, where a launch address wants to go. */
+import {
+  type LastUsedShoppingTabAction,
+  type ShoppingTabAction,
+  ShoppingTabReducer,
+  type ShoppingTabState,
+} from '~/shopping/state/shoppingTabs';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 import { initialTabViewState, type TabAction, type TabViewState, tabReducer } from './tabs';
@@ -24,8 +30,7 @@ export type UiState = {
   readonly addItemViewState: { readonly currentText?: string; readonly currentMode: 'Default' | 'TextEntered' };
   readonly tabViewState: TabViewState;
   readonly lastUsedShoppingTab?: string | undefined;
-  /** Kept by online shopping. */
-  readonly shoppingTabState: Readonly<Record<string, unknown>>;
+  readonly shoppingTabState: ShoppingTabState;
   /** The add-item view has been open at least once. */
   readonly isAddItemViewShown: boolean;
   readonly ingressIntent?: IngressIntent | undefined;
@@ -71,7 +76,9 @@ export type UiAction =
       | typeof updateShareListState
       | typeof updateQVXMarketingState
     >
-  | TabAction;
+  | TabAction
+  | ShoppingTabAction
+  | LastUsedShoppingTabAction;
 
 export function uiStateReducer(state = initialState, action: UiAction): UiState {
   switch (action.type) {
@@ -95,9 +102,14 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
       return { ...state, shareListState: action.shareListState };
     case ActionType.UPDATE_QVX_MARKETING_STATE:
       return { ...state, payload: action.payload };
+    case 'UPDATE_LAST_USED_SHOPPING_TAB':
+      return { ...state, lastUsedShoppingTab: action.payLoad.lastUsedShoppingTabName };
+    case 'ADD_TAB':
+    case 'SET_ACTIVE_TAB':
+      return { ...state, tabViewState: tabReducer(state.tabViewState, action) };
     default: {
-      const tabViewState = tabReducer(state.tabViewState, action);
-      return tabViewState === state.tabViewState ? state : { ...state, tabViewState };
+      const shoppingTabState = ShoppingTabReducer(state.shoppingTabState, action);
+      return shoppingTabState === state.shoppingTabState ? state : { ...state, shoppingTabState };
     }
   }
 }

@@ -20,4 +20,11 @@ const initialState: ClmStoreConfigState = {
 export const clmStoreConfigReducer = (state = initialState): ClmStoreConfigState => state;
 
 export const clmStoreConfigSelector = (state: IAppState) => state.clmStoreConfig;
+export const isCLMIngress = (state: IAppState) => state.clmStoreConfig.j4Ingress;
+export const getCLMBrandId = (state: IAppState) => state.clmStoreConfig.clmBrandId;
+export const getShouldBringUpStoreSelector = (state: IAppState) => state.clmStoreConfig.shouldBringUpStoreSelector;
 export const getIsJ4InstoreModeEnabled = (state: IAppState) => state.clmStoreConfig.isJ4InstoreModeEnabled;
+
+/** In the store of a local market the customer sees the list alone. */
+export const j4InstoreShoppingListTypeSelector = (state: IAppState) =>
+  getIsJ4InstoreModeEnabled(state) ? 'ShoppingListWithoutTabs' : undefined;

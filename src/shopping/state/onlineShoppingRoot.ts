@@ -1,13 +1,38 @@
-import type { StoreState } from '~/stores/state/store';
+import { combineReducers } from 'redux';
+import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
+import type { IAppState } from '~/state/state';
+import { StoreSelectionReducer, type StoreSelections } from './storeSelections';
 
-/** How the customer shops at one brand. */
-export type BrandShoppingPreference = {
-  readonly brandId: string;
-  readonly shoppingMode: 'InStore' | 'Delivery' | 'Pickup';
-  readonly inStoreState?: Partial<StoreState> & { readonly lastKnownOrbelId?: string };
-};
+/** The address that the address service holds as the customer's present place, as far as we know. */
+export type CachedOrbelState = { readonly locationId?: string | undefined };
 
 export type OnlineShoppingRootState = {
-  readonly cachedOrbel: { readonly locationId?: string };
-  readonly storeSelections: Readonly<Record<string, BrandShoppingPreference>>;
+  readonly cachedOrbel: CachedOrbelState;
+  /** The only part that is stored. */
+  readonly storeSelections: StoreSelections;
 };
+
+const initialCachedOrbelState: CachedOrbelState = {};
+
+export const setCachedOrbelLocationId = (locationId: string | undefined) =>
+  ({ type: 'SET_CACHED_ORBEL_LOCATION_ID', payload: locationId }) as const;
+
+type CachedOrbelAction = ReturnType<typeof setCachedOrbelLocationId | typeof forgetCustomer>;
+
+export function CachedOrbelReducer(state = initialCachedOrbelState, action: CachedOrbelAction): CachedOrbelState {
+  switch (action.type) {
+    case 'SET_CACHED_ORBEL_LOCATION_ID':
+      return { locationId: action.payload };
+    case FORGET_CUSTOMER:
+      return initialCachedOrbelState;
+    default:
+      return state;
+  }
+}
+
+export const onlineShoppingRootReducer = combineReducers({
+  cachedOrbel: CachedOrbelReducer,
+  storeSelections: StoreSelectionReducer,
+});
+
+export const storeSelectionsSelector = (state: IAppState) => state.onlineShoppingRoot.storeSelections;

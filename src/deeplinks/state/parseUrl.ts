@@ -1,0 +1,39 @@
+/** Reads the address with which the host opened the screen. It comes from outside: from links, notifications, codes on paper. */
+
+/** A key that stands there more than once has a list of values, one without "=" has none. */
+export type QueryValue = string | readonly string[] | undefined;
+export type QueryDictionary = ReadonlyMap<string, QueryValue>;
+
+export type ParsedUrl = { readonly url: string; readonly query: QueryDictionary };
+
+export function parseUrl(address: string | null | undefined): ParsedUrl | undefined {
+  if (!address) return undefined;
+  const [url = address, query = ''] = cut(address, '?');
+  return { url, query: parseQuery(query) };
+}
+
+function parseQuery(text: string): QueryDictionary {
+  const query = new Map<string, QueryValue>();
+  for (const piece of text.split('&').filter(Boolean)) {
+    const [name, value] = cut(piece, '=').map(decode);
+    if (name === undefined) continue;
+    const values = [query.get(name) ?? [], value ?? []].flat();
+    query.set(name, values.length > 1 ? values : values[0]);
+  }
+  return query;
+}
+
+function cut(text: string, mark: string): string[] {
+  const at = text.indexOf(mark);
+  return at < 0 ? [text] : [text.slice(0, at), text.slice(at + 1)];
+}
+
+/** A damaged text stays as it is: it must not cost the others, nor the start. */
+function decode(text: string): string {
+  const withBlanks = text.replaceAll('+', ' ');
+  try {
+    return decodeURIComponent(withBlanks);
+  } catch {
+    return withBlanks;
+  }
+}

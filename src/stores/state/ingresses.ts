@@ -1,0 +1,46 @@
+/** How the customer came to the store in which they shop: the same rules for the whole app and for each shopping tab. */
+import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
+
+type History = readonly StoreIngress[];
+
+export const createNewIngress = (store: IStore, type: IngressType, dateTime: number): StoreIngress => ({
+  dateTime,
+  type,
+  store,
+});
+
+export const getMostRecentIngress = (ingresses: History | undefined): StoreIngress | undefined => ingresses?.at(-1);
+
+export const replaceLastIngress = (ingress: StoreIngress, ingresses: History): History => [
+  ...ingresses.slice(0, -1),
+  ingress,
+];
+
+type Merge = (entry: StoreIngress, last: StoreIngress, history: History) => History;
+
+const startAnew: Merge = (entry) => [entry];
+const append: Merge = (entry, _, history) => [...history, entry];
+const replaceLast: Merge = (entry, _, history) => replaceLastIngress(entry, history);
+const replaceOtherStore: Merge = (entry, last, history) =>
+  entry.store.id === last.store.id ? history : replaceLastIngress(entry, history);
+/** The customer knows better than their phone where they are, as long as the phone finds no new place. */
+const overrideLast: Merge = ({ store, dateTime }, last, history) =>
+  replaceLastIngress({ ...last, manualOverride: { store, dateTime } }, history);
+
+/** By the type of the last entry, then of the new one. No history grows beyond two entries. */
+const merges: Readonly<Record<IngressType, Readonly<Record<IngressType, Merge>>>> = {
+  [IngressType.Manual]: { Manual: startAnew, Geolocation: append, DeepLink: append },
+  [IngressType.Geolocation]: { Manual: overrideLast, Geolocation: replaceOtherStore, DeepLink: replaceOtherStore },
+  [IngressType.DeepLink]: { Manual: startAnew, Geolocation: replaceLast, DeepLink: replaceLast },
+};
+
+export function reduceIngresses(
+  store: IStore,
+  type: IngressType,
+  ingresses: History | undefined,
+  dateTime: number,
+): History {
+  const entry = createNewIngress(store, type, dateTime);
+  const last = getMostRecentIngress(ingresses);
+  return last && ingresses ? merges[last.type][type](entry, last, ingresses) : [entry];
+}

@@ -1,0 +1,25 @@
+import { getHaversineDistance } from '~/sdk/activities/places/distance';
+import { type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+
+/** Where the device is; `accuracy` is the radius, in metres, in which it may really be. */
+export type Position = Geolocation & { readonly accuracy?: number | null | undefined };
+
+/** In metres. */
+export const AUTO_INGRESS_DISTANCE_THRESHOLD = 100;
+
+export function isLocationInStoreRange(position: Position, { geolocation }: Pick<IStore, 'geolocation'>): boolean {
+  if (!geolocation) return false;
+  const distance = getHaversineDistance(geolocation, position, UnitOfMeasurement.METERS);
+  return distance <= AUTO_INGRESS_DISTANCE_THRESHOLD + (position.accuracy ?? 0);
+}
+
+/** One minute of arc: at most this far a position is moved, in degrees. */
+export const NON_RED_DECIMAL_ACCURACY = 1 / 60;
+
+/** Tells the neighbourhood, not the house. */
+export const decreaseAccuracy = ({ latitude, longitude }: Geolocation): Geolocation => ({
+  latitude: latitude + someDegrees(),
+  longitude: longitude + someDegrees(),
+});
+
+const someDegrees = () => Math.random() * NON_RED_DECIMAL_ACCURACY * (Math.random() < 0.5 ? 1 : -1);
