@@ -171,6 +171,9 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   }
 }
 
+/** What a caller gets: the service's answer or, while there is no network, the optimistic one. */
+export type AnswerOf<A extends AbstractActivity> = Awaited<ReturnType<A['commit'] | A['optimisticCommit']>>;
+
 /** Changes one or more items. Different items go side by side, changes of the same item one after the other. */
 export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
   abstract override getListId(): string;

@@ -20,7 +20,7 @@ import { persistActivityQueue } from '~/sdk/state/activityQueue';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { isListAction, resetStore } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { AbstractActivity, Dispatch } from './activity';
+import type { AbstractActivity, AnswerOf, Dispatch } from './activity';
 import { applyOptimistically } from './apply';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
@@ -74,7 +74,7 @@ export class TaskDispatcher {
   }
 
   /** Completes with the service's answer or, while there is no network, as soon as the change is kept. */
-  execute<Answer>(activity: AbstractActivity<never, Answer>): Promise<Answer>;
+  execute<A extends AbstractActivity>(activity: A): Promise<AnswerOf<A>>;
   async execute(activity: AbstractActivity): Promise<unknown> {
     const engine = this.getEngine();
     const isNew = activity.getStatus() < Status.OPTIMISTIC_COMMIT;

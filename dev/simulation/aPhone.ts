@@ -1,0 +1,147 @@
+/**
+ * A phone for tests: Ann's, with the whole list SDK on it and the stand-in services behind a network in the test's hand.
+ *
+ *     const phone = await aPhone({ online: false, items: ['Milk'] });
+ *     await phone.do(rename('Milk', 'Oat milk'));
+ *     await phone.goOnline();
+ *     expect(phone.writes()).toEqual(['PUT updatelistitem']);
+ */
+import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
+import type { IFullList, ListItem } from '~/sdk/model/lists';
+import { currentListSelector } from '~/sdk/state/list';
+import { addItem } from '../services/lists/items';
+import { ann, type Person } from '../services/people';
+import type { ServiceRequest } from '../services/wire';
+import { type Phone, startPhone } from './phone';
+import { createRandom } from './random';
+import { SimulatedServices, type Weather } from './services';
+import { SimulatedStorage } from './storage';
+import { VirtualTime } from './virtualTime';
+
+type Options = {
+  online?: boolean;
+  service?: 'v1' | 'v2';
+  /** What stands on Ann's list when she looks at it first. */
+  items?: readonly string[];
+};
+
+export type Change = (phone: ChangingPhone) => Promise<unknown>;
+type ChangingPhone = Pick<Phone, 'tools'> & {
+  service: 'v1' | 'v2';
+  list(): IFullList;
+  item(name: string): ListItem;
+  execute(activity: AbstractActivity): Promise<unknown>;
+};
+export type TestPhone = Awaited<ReturnType<typeof aPhone>>;
+
+const FAIR: Weather = { there: 20, back: 20 };
+
+export async function aPhone({ online = true, service = 'v1', items = [] }: Options = {}) {
+  const time = new VirtualTime();
+  const services = new SimulatedServices(time);
+  const storage = new SimulatedStorage(time);
+  const random = createRandom(1);
+  const requests: ServiceRequest[] = [];
+  const failures: string[] = [];
+  /** Taken by the requests one after the other; then the weather is fair. */
+  const weather: Partial<Weather>[] = [];
+  const device = { isConnected: true, signedIn: ann as Person | undefined, clockError: 0 };
+  let stop = () => {};
+
+  const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
+  if (!list) throw new Error('Ann has no list');
+  for (const name of items) addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD' });
+
+  const fetch = services.createFetch(
+    ({ path }) => {
+      if (!device.isConnected) return { ...FAIR, isLost: true };
+      return path.endsWith('logevents') || path.endsWith('publishamplitude') ? FAIR : { ...FAIR, ...weather.shift() };
+    },
+    (request) => requests.push(request),
+  );
+
+  async function start(): Promise<Phone> {
+    const run = time.createTimers();
+    const door = storage.open();
+    stop = () => {
+      run.stop();
+      door.kill('undone');
+    };
+    return startPhone({
+      storage: door.storage,
+      clock: { now: () => time.now + device.clockError },
+      timers: run.timers,
+      randomBytes: random.bytes,
+      fetch,
+      getSignedIn: () => device.signedIn,
+      onReplayFailure: (text) => failures.push(text),
+    });
+  }
+
+  const phone = {
+    ...(await start()),
+    time,
+    services,
+    storage,
+    device,
+    weather,
+    failures,
+    service,
+    list: (): IFullList => {
+      const held = currentListSelector(phone.store.getState());
+      if (!held) throw new Error('No list is shown');
+      return held;
+    },
+    /** The names on the screen; ticked ones in brackets. */
+    rows: () => phone.list().listItems.map(({ value, completed }) => (completed ? `(${value})` : value)),
+    item: (name: string): ListItem => {
+      const found = phone.list().listItems.find(({ value }) => value === name);
+      if (!found) throw new Error(`${name} is not on the list`);
+      return found;
+    },
+    execute: (activity: AbstractActivity): Promise<unknown> => phone.dispatcher.execute(activity),
+    /** Lets the change go as far as it can within a minute. */
+    do: async (change: Change): Promise<unknown> => {
+      const outcome = change(phone).catch((error: unknown) => error);
+      await time.pass(60_000);
+      return outcome;
+    },
+    read: () => phone.do(() => phone.execute(new GetListItemsActivity(phone.tools, 'Get_list_items'))),
+    goOffline: async () => {
+      device.isConnected = false;
+      void phone.switchNetwork(false);
+      await time.pass(1_000);
+    },
+    goOnline: async () => {
+      device.isConnected = true;
+      void phone.switchNetwork(true);
+      await time.pass(60_000);
+    },
+    /** Kills the app and starts it again. */
+    restart: async () => {
+      stop();
+      const starting = start();
+      await time.pass(0);
+      Object.assign(phone, await starting);
+      if (!device.isConnected) await phone.goOffline();
+    },
+    /** What the phone asked the services to change, oldest first. */
+    writes: () => requests.filter(isWrite).map(({ method, path }) => `${method} ${withoutIds(path)}`),
+    requests,
+  };
+  await phone.read();
+  requests.length = 0;
+  if (!online) await phone.goOffline();
+  return phone;
+}
+
+const READS = ['/fetch', 'getremotesettings', 'logevents', 'publishamplitude'];
+const isWrite = ({ method, path }: ServiceRequest) => method !== 'GET' && !READS.some((end) => path.endsWith(end));
+
+// "addlistitem", "v2/lists/*/items/*"
+function withoutIds(path: string): string {
+  const segments = path.split('/api/')[1]?.split('/') ?? [];
+  if (segments[0] !== 'v2') return segments[0] ?? '';
+  return segments.map((segment, at) => (at > 1 && at % 2 === 0 ? '*' : segment)).join('/');
+}

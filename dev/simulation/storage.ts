@@ -1,0 +1,51 @@
+import type { KeyValueStorage } from '~/platform/ports';
+import type { VirtualTime } from './virtualTime';
+
+/** A device's storage: it outlives the app, and can refuse, be slow, or be torn by a kill. */
+export class SimulatedStorage {
+  readonly texts = new Map<string, string>();
+  isRefusing = false;
+  delay = 0;
+  bytesWritten = 0;
+  calls = 0;
+
+  constructor(private readonly time: VirtualTime) {}
+
+  /** The door for one run of the app. `kill` shuts it, and says what became of a call that was under way. */
+  open(): { storage: KeyValueStorage; kill: (fate: 'done' | 'undone' | 'torn') => void } {
+    let isOpen = true;
+    let pending: { key: string; text: string | undefined } | undefined;
+    const write = async (key: string, text: string | undefined) => {
+      if (!isOpen) return never();
+      const call = { key, text };
+      pending = call;
+      if (this.delay > 0) await this.time.sleep(this.delay);
+      if (!isOpen) return never();
+      if (pending === call) pending = undefined;
+      if (this.isRefusing && text !== undefined) throw new Error('Storage is full');
+      this.apply(key, text);
+    };
+    const storage: KeyValueStorage = {
+      get: async (key) => this.texts.get(key),
+      keys: async () => [...this.texts.keys()],
+      set: (key, text) => write(key, text),
+      remove: (key) => write(key, undefined),
+    };
+    const kill = (fate: 'done' | 'undone' | 'torn') => {
+      isOpen = false;
+      if (!pending || fate === 'undone') return;
+      const { key, text } = pending;
+      this.apply(key, fate === 'torn' ? text?.slice(0, Math.floor(text.length / 2)) : text);
+    };
+    return { storage, kill };
+  }
+
+  private apply(key: string, text: string | undefined) {
+    if (text === undefined) this.texts.delete(key);
+    else this.texts.set(key, text);
+    this.calls += text === undefined ? 0 : 1;
+    this.bytesWritten += text?.length ?? 0;
+  }
+}
+
+const never = () => new Promise<never>(() => undefined);

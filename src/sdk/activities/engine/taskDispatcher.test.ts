@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { aPhone } from '../../../../dev/simulation/aPhone';
+import { add, edit, remove, rename, setQuantity, tick } from '../../../../dev/simulation/changes';
+
+const CREATE_V2 = 'POST v2/lists/*/items';
+const UPDATE_V2 = 'PUT v2/lists/*/items/*';
+
+test.each([
+  ['an item added offline goes out once', [add('Eggs')], ['POST addlistitem'], [CREATE_V2]],
+  [
+    'renamed before it went out, it is made with its last name',
+    [add('Eggs'), rename('Eggs', 'Brown eggs')],
+    ['POST addlistitem'],
+    [CREATE_V2],
+  ],
+  [
+    'neither interface makes a ticked item',
+    [add('Eggs'), tick('Eggs'), rename('Eggs', 'Brown eggs')],
+    ['POST addlistitem', 'PUT updatelistitem'],
+    [CREATE_V2, UPDATE_V2],
+  ],
+  [
+    'the first interface makes an item with a name alone',
+    [add('Eggs'), setQuantity('Eggs', 6)],
+    ['POST addlistitem', 'PUT updatelistitem'],
+    [CREATE_V2],
+  ],
+  ['an item added and deleted is never sent', [add('Eggs'), tick('Eggs'), remove('Eggs')], [], []],
+  [
+    'changes of one item go out as one',
+    [rename('Milk', 'Oat milk'), setQuantity('Oat milk', 2), tick('Oat milk')],
+    ['PUT updatelistitem'],
+    [UPDATE_V2],
+  ],
+  ['changes that cancel each other out are never sent', [tick('Milk'), edit('Milk', { completed: false })], [], []],
+  [
+    'a deletion takes the changes before it along',
+    [rename('Milk', 'Oat milk'), remove('Oat milk')],
+    ['DELETE deletelistitem'],
+    ['DELETE v2/lists/*/items/*'],
+  ],
+])('offline: %s', async (_, changes, writesV1, writesV2) => {
+  for (const [service, writes] of [
+    ['v1', writesV1],
+    ['v2', writesV2],
+  ] as const) {
+    const phone = await aPhone({ online: false, service, items: ['Milk'] });
+    for (const change of changes) await phone.do(change);
+    const rows = phone.rows();
+    await phone.restart();
+    expect(phone.rows()).toEqual(rows);
+    await phone.goOnline();
+    expect(phone.writes()).toEqual(writes);
+    expect(phone.rows()).toEqual(rows);
+    expect(phone.failures).toEqual([]);
+    await phone.read();
+    expect(phone.rows().sort()).toEqual(rows.sort());
+  }
+});
