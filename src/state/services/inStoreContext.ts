@@ -1,6 +1,6 @@
 import { featureStore } from '~/core/features/current';
 import type { IAppState } from '~/state/state';
-import { inStoreRequestMetadataSelector } from '~/stores/state/store';
+import { inStoreRequestMetadataSelector } from '~/stores/state/selectedStore';
 import type { InStoreRequestMetadata } from '~/stores/state/storeChoice';
 
 /** The store of which the service should tell what it knows; nothing outside the in-store view. */
