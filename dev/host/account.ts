@@ -27,7 +27,6 @@ export function createAccount(settings: () => HostSettings) {
     },
   };
 }
-export type Account = ReturnType<typeof createAccount>;
 
 /** The app's request to sign in. It stays open until the customer has signed in or declined. */
 export function createSignInPrompt() {

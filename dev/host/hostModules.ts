@@ -2,7 +2,7 @@ import { createMetricLoggerService } from '~/host/services/metricLogger';
 import { appEvents } from '~/platform/appEvents';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { HOSTS } from '~/sdk/services/hosts';
-import type { Account, SignInPrompt } from './account';
+import { createAccount, type SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { device } from './device';
 import { createExtraModules } from './extraModules';
@@ -11,7 +11,6 @@ import type { HostSettings, ModuleSettings } from './settings';
 /** Modules for the core whose every answer can be set. */
 export function createHostModules(
   settings: () => HostSettings,
-  account: Account,
   prompt: SignInPrompt,
   { watch }: CallLog,
 ): NativeModuleRegistryType {
@@ -22,7 +21,7 @@ export function createHostModules(
     ...modules,
   };
   const offered = [
-    ...Object.entries(createUsualModules(settings, account, prompt)).filter(([type]) => chosen[type] !== false),
+    ...Object.entries(createUsualModules(settings, prompt)).filter(([type]) => chosen[type] !== false),
     ...Object.entries(createExtraModules(settings)).filter(([type]) => chosen[type]),
   ];
   return Object.fromEntries(
@@ -31,14 +30,14 @@ export function createHostModules(
 }
 
 /** The module types that the chain's shell has as well. */
-function createUsualModules(settings: () => HostSettings, account: Account, prompt: SignInPrompt) {
+function createUsualModules(settings: () => HostSettings, prompt: SignInPrompt) {
   const { locale: currentLocale = 'en_US', marketplace: currentMarketplaceId = 'US' } = settings();
   const site = new Map(Object.entries(HOSTS)).get(currentMarketplaceId) ?? HOSTS.US;
   const treatmentOf = async (experiment: string) => settings().treatments?.[experiment] ?? 'C';
   const deliver = async () => 'success';
   return {
     AUTH: {
-      ...account,
+      ...createAccount(settings),
       promptSignInAsync: prompt.open,
       subscribeToUserSignedIn: (callback) => appEvents.subscribe('UserSignedIn', () => callback()),
       subscribeToUserSignedOut: (callback) => appEvents.subscribe('UserSignedOut', () => callback()),

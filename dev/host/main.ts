@@ -8,7 +8,8 @@ const isAlone = query.get('panel') === '0' || innerWidth < 900;
 if (root)
   try {
     if (query.get('bars') === '1') showBars();
-    if (isAlone) await (await import('./screen')).startScreen(root);
+    if (query.has('gallery')) await (await import('../gallery/startGallery')).startGallery(root, query);
+    else if (isAlone) await (await import('./screen')).startScreen(root);
     else (await import('./frame/Bench')).startBench(root);
   } catch (error) {
     // Mostly a misspelt setting in the address.

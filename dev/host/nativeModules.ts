@@ -1,13 +1,13 @@
 import type { AppModules } from '~/platform/appModules';
-import type { Account } from './account';
+import { createAccount } from './account';
 import type { CallLog } from './calls';
 import { device } from './device';
 import type { HostSettings } from './settings';
 
 /** The first door: what the chain's app offers its own shell. */
-export function createNativeModules(settings: () => HostSettings, account: Account, { watch }: CallLog): AppModules {
+export function createNativeModules(settings: () => HostSettings, { watch }: CallLog): AppModules {
   return {
-    Auth: watch('Auth', account),
+    Auth: watch('Auth', createAccount(settings)),
     AppInfo: watch('AppInfo', {
       APP_VERSION: device.appVersion,
       OS: device.os,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createAccount, createSignInPrompt } from './account';
+import { createSignInPrompt } from './account';
 import { createCallLog } from './calls';
 import { createOwnHost } from './ownHost';
 import { readSettings } from './readSettings';
@@ -8,7 +8,7 @@ function openHost(input: Record<string, unknown>) {
   const settings = () => readSettings(input);
   const prompt = createSignInPrompt();
   const log = createCallLog();
-  return { ...createOwnHost(settings, createAccount(settings), prompt, log), prompt, log };
+  return { ...createOwnHost(settings, prompt, log), prompt, log };
 }
 
 test('the app offers what the chain offers, and what the settings ask for', () => {

@@ -1,6 +1,6 @@
 import { AppRegistry } from 'react-native';
 import { provideNativeModules } from '~/platform/native.web';
-import { createAccount, createSignInPrompt } from './account';
+import { createSignInPrompt } from './account';
 import { createCallLog } from './calls';
 import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
@@ -27,7 +27,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     log.note('Share', 'share', [content]);
   };
 
-  provideNativeModules(createNativeModules(currentSettings, createAccount(currentSettings), log));
+  provideNativeModules(createNativeModules(currentSettings, log));
   const [{ registerScreen, SCREEN_NAME }] = await Promise.all([import('~/host/entry'), loadFonts()]);
   registerScreen();
   AppRegistry.runApplication(SCREEN_NAME, { rootTag: root });

@@ -1,17 +1,21 @@
 import { act, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import { appEvents } from '~/platform/appEvents';
+import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
+import { type CallLog, createCallLog } from '../../dev/host/calls';
+import { createNativeModules } from '../../dev/host/nativeModules';
 import { GVMShellApp } from './GVMShellApp';
 import { createHostServices } from './services/hostServices';
-import { createTestApp } from './testApp';
 
 const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';
 
-let app: ReturnType<typeof createTestApp>;
+let app: AppModules;
+let log: CallLog;
 beforeEach(() => {
-  app = createTestApp();
-  provideNativeModules(app.modules);
+  log = createCallLog();
+  app = createNativeModules(() => ({}), log);
+  provideNativeModules(app);
 });
 
 const open = () => render(<GVMShellApp services={createHostServices()} />);
@@ -31,7 +35,7 @@ test('whoever is not signed in is shown the way to the account tab, until the ap
 
 test('a sign-in that comes while the app still answers is not undone by the older answer', async () => {
   let answer = (_: boolean) => {};
-  app.modules.Auth.isRecognizedAsync = () =>
+  app.Auth.isRecognizedAsync = () =>
     new Promise((resolve) => {
       answer = resolve;
     });
@@ -42,10 +46,10 @@ test('a sign-in that comes while the app still answers is not undone by the olde
 });
 
 test('an unknown version is shown as such and counted', async () => {
-  app.modules.Environment.getPackageVersionAsync = async () => {
+  app.Environment.getPackageVersionAsync = async () => {
     throw new Error('no version');
   };
   open();
   await screen.findByText('unknown');
-  expect(app.recorded).toMatchObject([{ counters: { Get_package_version_error: 1 } }]);
+  expect(log.calls('MetricLogger')).toMatchObject([{ args: [{ counters: { Get_package_version_error: 1 } }] }]);
 });
