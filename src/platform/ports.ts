@@ -54,3 +54,10 @@ export type Device = {
   screen(): ScreenSize;
   window(): ScreenSize;
 };
+
+/** Whether the app may show notifications. */
+export type NotificationPermission = {
+  check(): Promise<boolean>;
+  /** Asks the customer, where the system still allows that; answers what holds then. */
+  request(): Promise<boolean>;
+};

@@ -1,0 +1,9 @@
+import type { NotificationPermission } from './ports';
+
+const isGranted = (answer: NotificationPermissionState) => answer === 'granted';
+type NotificationPermissionState = typeof Notification.permission;
+
+export const notificationPermission: NotificationPermission = {
+  check: async () => 'Notification' in window && isGranted(Notification.permission),
+  request: async () => 'Notification' in window && isGranted(await Notification.requestPermission()),
+};
