@@ -1,6 +1,25 @@
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 
-export type ModuleType = keyof NativeModuleRegistryType;
+const types = {
+  APP_INFO: true,
+  APP_NAV: true,
+  AUTH: true,
+  ENVIRONMENT: true,
+  EVENT_DISPATCHER: true,
+  FEATURE_ACCESS: true,
+  LOCALIZATION: true,
+  LOCATION: true,
+  METRIC_LOGGER: true,
+  NOTIFICATION: true,
+  VIEW_EVENTS: true,
+  TRIVEX: true,
+  CLM_SUBNAV: true,
+  J4_STORE_SELECTOR: true,
+  LOCAL_STORAGE: true,
+} as const satisfies Record<keyof NativeModuleRegistryType, true>;
+
+export type ModuleType = keyof typeof types;
+export const moduleTypes = Object.keys(types) as readonly ModuleType[];
 export type HostModule<Type extends ModuleType> = NonNullable<NativeModuleRegistryType[Type]>;
 
 /** For those who only ask. Ask at the time of use: the host may put in another module at any time. */

@@ -1,0 +1,101 @@
+import { createBaseFeatureStore, featureStore, setFeatureStore } from '~/core/features/current';
+import type { Clock, Device, NotificationPermission, RandomBytes } from '~/platform/ports';
+import {
+  getFontManager,
+  getImageManager,
+  getLocalizationManager,
+  getThemeManager,
+  initLocalizedResources,
+} from '~/resources/current';
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import type { StateStoreManager } from '~/sdk/state/stateStore';
+import { createAppBuildHelper } from './appBuildHelper';
+import { moduleTypes, NativeModuleManager } from './hostModules';
+import { ListSdkManager } from './listSdkManager';
+import { createLocalizationHelper } from './localizationHelper';
+import { createPermissionHelper } from './permissionHelper';
+import { createPlatformHelper } from './platformHelper';
+import { SessionManager } from './sessionManager';
+import { createStateStores } from './stateStores';
+
+export type ContextParts = {
+  readonly clock: Clock;
+  readonly randomBytes: RandomBytes;
+  readonly device: Device;
+  readonly notificationPermission: NotificationPermission;
+  readonly stateStoreManager: StateStoreManager;
+  createListSdk(): ListSdk;
+};
+
+export type ApplicationContext = ReturnType<typeof createApplicationContext>;
+
+/** Where everything that the whole screen shares is found. A host sets it up once, before it shows anything. */
+export function createApplicationContext(parts: ContextParts) {
+  const modules = new NativeModuleManager();
+  const session = new SessionManager(parts);
+  const listSdks = new ListSdkManager(parts.createListSdk, modules, session, parts.device);
+  const permissionHelper = createPermissionHelper(modules, parts.notificationPermission);
+  const appBuildHelper = createAppBuildHelper(modules);
+  const localizationHelper = createLocalizationHelper(modules);
+  const platformHelper = createPlatformHelper(parts.device);
+  const { stateStoreManager } = parts;
+  const { initializeStateStore } = createStateStores(stateStoreManager, listSdks.getListSdk);
+
+  const createFeatureStore = (isBeta?: boolean, stageName?: string) =>
+    createBaseFeatureStore(modules, parts.device, isBeta, stageName);
+  setFeatureStore(createFeatureStore());
+
+  function injectModules(given: NativeModuleRegistryType): void {
+    for (const type of moduleTypes) modules.setModule({ type, module: given[type] });
+  }
+
+  return {
+    injectModules,
+    initSession: () => session.startSession(),
+    initListSdk: () => listSdks.initListSdk(),
+    initLocalizedResources: () => initLocalizedResources(localizationHelper.getCurrentLocale()),
+    /** What fails ends it: the later steps would build on what is missing. */
+    setup(given: NativeModuleRegistryType): void {
+      injectModules(given);
+      this.initSession();
+      this.initListSdk();
+      this.initLocalizedResources();
+    },
+
+    initializeStateStore,
+    getStateStore: () => stateStoreManager.getStateStore(),
+    getPersistor: () => stateStoreManager.getPersistor(),
+    getSessionInfo: session.getSessionInfo,
+    getListSdk: listSdks.getListSdk,
+    /** For a host to put its own answers in. */
+    createFeatureStore,
+    setFeatureStore,
+    getFeatureStore: featureStore,
+
+    getAppInfoModule: () => modules.getModule('APP_INFO'),
+    getAppNavModule: () => modules.getModule('APP_NAV'),
+    getAuthModule: () => modules.getModule('AUTH'),
+    getEnvironmentModule: () => modules.getModule('ENVIRONMENT'),
+    getEventDispatcherModule: () => modules.getModule('EVENT_DISPATCHER'),
+    getFeatureAccessModule: () => modules.getModule('FEATURE_ACCESS'),
+    getLocalizationModule: () => modules.getModule('LOCALIZATION'),
+    getLocationModule: () => modules.getModule('LOCATION'),
+    getMetricLoggerModule: () => modules.getModule('METRIC_LOGGER'),
+    getNotificationModule: () => modules.getModule('NOTIFICATION'),
+    getViewEventsModule: () => modules.getModule('VIEW_EVENTS'),
+    getTrivexModule: () => modules.getModule('TRIVEX'),
+    getClmSubNavModule: () => modules.getModule('CLM_SUBNAV'),
+    getJ4StoreSelectorModule: () => modules.getModule('J4_STORE_SELECTOR'),
+    getLocalStorageModule: () => modules.getModule('LOCAL_STORAGE'),
+
+    getPermissionHelper: () => permissionHelper,
+    getThemeManager,
+    getFontManager,
+    getLocalizationManager,
+    getImageManager,
+    getAppBuildHelper: () => appBuildHelper,
+    getLocalizationHelper: () => localizationHelper,
+    getPlatformHelper: () => platformHelper,
+  };
+}

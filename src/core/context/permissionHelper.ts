@@ -1,0 +1,54 @@
+import type { NotificationPermission } from '~/platform/ports';
+import type { HostModules } from './hostModules';
+
+export const PermissionHelperTypes = { LOCATION: 'location', NOTIFICATION: 'notification' } as const;
+
+type Told = (answer: unknown) => void;
+export type PermissionCallbacks = {
+  onGranted: Told;
+  onDenied: Told;
+  onLocationGranted?: Told;
+  onLocationDenied?: Told;
+  onNotificationGranted?: Told;
+  onNotificationDenied?: Told;
+};
+
+export type PermissionHelper = ReturnType<typeof createPermissionHelper>;
+
+/** What stores near by need: where the customer is, and leave to tell them when a store is near. */
+export function createPermissionHelper(modules: HostModules, notifications: NotificationPermission) {
+  const requestLocation = () =>
+    new Promise<boolean>((resolve, reject) =>
+      modules.getModule('LOCATION').requestLocationPermission({
+        onGranted: () => resolve(true),
+        onDenied: () => resolve(false),
+        onError: reject,
+      }),
+    );
+
+  return {
+    checkNotificationPermission: async () => ({ status: await notifications.check() }),
+    requestNotificationPermission: async () => ({ status: await notifications.request() }),
+    checkLocationPermission: async () => modules.getModule('LOCATION').checkLocationPermission(),
+
+    /** `onGranted` and `onDenied` tell of the location. Fails when the customer cannot be asked for it. */
+    async requestPermissions(callbacks: PermissionCallbacks): Promise<void> {
+      const mayLocate = await requestLocation();
+      if (mayLocate) {
+        callbacks.onLocationGranted?.(mayLocate);
+        callbacks.onGranted(mayLocate);
+      } else {
+        callbacks.onLocationDenied?.(mayLocate);
+        callbacks.onDenied(mayLocate);
+      }
+      const mayNotify = await notifications.request().catch(() => false);
+      if (mayNotify) callbacks.onNotificationGranted?.(mayNotify);
+      else callbacks.onNotificationDenied?.(mayNotify);
+    },
+
+    async subscribeListOfIds({ listOfIds }: { listOfIds: readonly string[] }): Promise<void> {
+      const notification = modules.getModule('NOTIFICATION');
+      await Promise.all(listOfIds.map((topic) => notification.setSubscriptionAsync(topic, true)));
+    },
+  };
+}

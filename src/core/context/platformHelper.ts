@@ -1,0 +1,14 @@
+import type { Device } from '~/platform/ports';
+
+const ANDROID_TABLET_DP_THRESHOLD = 600;
+
+export type PlatformHelper = ReturnType<typeof createPlatformHelper>;
+
+export const createPlatformHelper = (device: Pick<Device, 'os' | 'isPad' | 'screen'>) => ({
+  /** Whichever way the device is turned. */
+  isTabletPlatform(): boolean {
+    if (device.os === 'ios') return device.isPad === true;
+    const { width, height } = device.screen();
+    return Math.min(width, height) >= ANDROID_TABLET_DP_THRESHOLD;
+  },
+});

@@ -1,0 +1,18 @@
+import type { Clock, RandomBytes } from '~/platform/ports';
+import { uuidV4 } from '~/platform/uuid';
+
+/** The core session: the list SDK, ads and completion know it. The application's state has an id of its own. */
+export type SessionInfo = { readonly sessionId: string; readonly sessionStartTime: number };
+
+export class SessionManager {
+  private session: SessionInfo = { sessionId: '', sessionStartTime: 0 };
+
+  constructor(private readonly device: { clock: Clock; randomBytes: RandomBytes }) {}
+
+  startSession(): void {
+    const { clock, randomBytes } = this.device;
+    this.session = { sessionId: uuidV4(randomBytes), sessionStartTime: clock.now() };
+  }
+
+  getSessionInfo = () => this.session;
+}

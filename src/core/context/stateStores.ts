@@ -1,0 +1,28 @@
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { PersistentStore, StateStoreManager } from '~/sdk/state/stateStore';
+
+type Build = StateStoreManager['initializeStateStore'];
+
+/**
+ * Every main page that the host makes asks for the state store. There is one for a process: a second one on the same
+ * storage would write old state over new, and send again what the first has under way.
+ */
+export function createStateStores(manager: StateStoreManager, getListSdk: () => ListSdk) {
+  let held: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;
+
+  const build = (...[reducer, , services]: Parameters<Build>) =>
+    new Promise<PersistentStore>((resolve) => {
+      const persistentStore = manager.initializeStateStore(reducer, () => resolve(persistentStore), services);
+    });
+
+  return {
+    /** `onRestored` runs when what was kept is in the state; whoever waits for it finds the list SDK with its store. */
+    initializeStateStore(reducer: Parameters<Build>[0], onRestored = () => {}, services: unknown = {}): void {
+      if (held?.reducer !== reducer) held = { reducer, restored: build(reducer, onRestored, services) };
+      void held.restored.then(({ store, persistor }) => {
+        onRestored();
+        getListSdk().setStateStore(store, persistor);
+      });
+    },
+  };
+}
