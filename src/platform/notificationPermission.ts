@@ -1,3 +1,4 @@
+// biome-ignore lint/correctness/useReactNativePlatformComponents: iOS has a file of its own beside this one.
 import { PermissionsAndroid, Platform } from 'react-native';
 import type { NotificationPermission } from './ports';
 
