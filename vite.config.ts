@@ -18,7 +18,8 @@ export default defineConfig(({ mode }) => ({
     ],
   },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
-  build: { outDir: path.join(here, 'dist/web'), emptyOutDir: true },
+  // Not emptied: pages that are open, and tests under way, still load parts of the build that they began with.
+  build: { outDir: path.join(here, 'dist/web'), emptyOutDir: false },
   test: {
     include: ['{src,dev}/**/*.test.{ts,tsx}'],
     environment: 'happy-dom',

@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 const root = path.join(import.meta.dirname, '..');
@@ -6,6 +6,7 @@ const sources = ['src', 'dev/host', 'index.ts', 'vite.config.ts', 'package-lock.
 
 export const pageFolder = path.join(root, 'dist/web');
 const stampFile = path.join(pageFolder, '.sources');
+const HOUR = 3_600_000;
 
 /** Builds the page for the browser, unless the last build was made from the very same files. */
 export default async function buildPage(): Promise<void> {
@@ -15,11 +16,20 @@ export default async function buildPage(): Promise<void> {
   const { build } = await import('vite');
   await build({ configFile: path.join(root, 'vite.config.ts'), logLevel: 'warn' });
   writeFileSync(stampFile, stamp);
+  removeOldParts(path.join(pageFolder, 'assets'));
+}
+
+function removeOldParts(folder: string) {
+  for (const name of readdirSync(folder)) {
+    const file = path.join(folder, name);
+    if (statSync(file).mtimeMs < Date.now() - HOUR) rmSync(file, { force: true });
+  }
 }
 
 function stampsOf(name: string): string[] {
   const file = path.join(root, name);
-  const stats = statSync(file);
+  const stats = statSync(file, { throwIfNoEntry: false });
+  if (!stats) return []; // an editor's passing file
   if (stats.isDirectory()) return readdirSync(file).flatMap((entry) => stampsOf(path.join(name, entry)));
   return [`${name} ${stats.mtimeMs} ${stats.size}`];
 }
