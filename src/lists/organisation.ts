@@ -11,6 +11,9 @@ export const SORTING = {
 } as const;
 export type Sorting = keyof typeof SORTING;
 
+/** What the older sort menu stores for an order; the empty text means that none was chosen there. */
+export const SORT_LIST_PREFERENCE_ID = SORTING;
+
 export const FILTERING = { PROFILES: 'profiles', DAYS: 'days' } as const;
 export type Filtering = (typeof FILTERING)[keyof typeof FILTERING];
 
@@ -40,3 +43,8 @@ export const GUEST_PROFILE: ProfileOption = { personId: ANONYMOUS_ID, personName
 
 /** The preference that counts while no profile has one of its own. */
 export const DEFAULT = 'default';
+
+/** Element keys of the chips on the bar, of those in the sheet, and of the one that takes a filter away. */
+export const SUBNAV_SUFFIX = '_subnav';
+export const BOTTOMSHEET_SUFFIX = '_bottomsheet';
+export const ALL = 'All';

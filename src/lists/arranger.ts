@@ -1,0 +1,128 @@
+/**
+ * Keeps the sections of a list up to date. The list page reads them after every change of a list of thousands, and most
+ * changes concern one item. So what stands in order is left alone: only the items that changed are taken out and put
+ * where they belong now. A section whose items stayed the same is the same object, and so are all sections together when
+ * nothing changed: headers and rows skip drawing by that.
+ */
+import type { ListItem } from '~/sdk/model/lists';
+import { type Changes, changesBetween } from './changes';
+import type { DisplayItem } from './displayItem';
+import type { Layout } from './layout';
+import type { Section } from './sections';
+import { fillShelves, ruleFor, type Shelf, type Shelves, sectionsOf, shelfOf } from './shelves';
+import type { Order, PlaceOf } from './sorting';
+
+/** What sections are made of. Each part counts as unchanged only while it is the same object. */
+export type Arrangeable = {
+  readonly items: readonly ListItem[];
+  /** Answers the same object each time it is given the same item. */
+  readonly show: (item: ListItem) => DisplayItem;
+  readonly layout: Layout;
+};
+
+type Arrangement = {
+  readonly of?: Arrangeable;
+  readonly shelves: Shelves;
+  readonly span: Span;
+  readonly sections: readonly Section[];
+};
+
+/** A time during which the filters let the same items through: one of them watches the clock. */
+type Span = { readonly from: number; readonly until: number };
+
+export function createArranger() {
+  let last: Arrangement = { shelves: new Map(), span: { from: 0, until: 0 }, sections: [] };
+  return (list: Arrangeable, now: number): readonly Section[] => {
+    last = arrange(list, now, last);
+    return last.sections;
+  };
+}
+
+function arrange(list: Arrangeable, now: number, last: Arrangement): Arrangement {
+  const { items, show, layout } = list;
+  const isStill = last.span.from <= now && now < last.span.until;
+  const held = isStill && last.of?.show === show && last.of.layout === layout ? last.of.items : undefined;
+  if (held === items) return last;
+
+  const changes = held && changesBetween(held, items);
+  const { shelves, span } = changes ? moveChanged(changes, list, now, last) : startAnew(list, now, last);
+  return { of: list, shelves, span, sections: reuseSections(last.sections, sectionsOf(shelves, layout)) };
+}
+
+function startAnew({ items, show, layout }: Arrangeable, now: number, last: Arrangement) {
+  const shown = items.map(show);
+  const shelves = [...fillShelves(shown, layout, now)].map(
+    ([name, shelf]) => [name, reuse(last.shelves.get(name), shelf)] as const,
+  );
+  return { shelves: new Map(shelves), span: spanOf(shown, layout, now) };
+}
+
+function moveChanged(
+  { left, came }: Changes<ListItem>,
+  { items, show, layout }: Arrangeable,
+  now: number,
+  last: Arrangement,
+) {
+  const changed = new Map<Shelf, DisplayItem[]>();
+  const open = (name: Shelf): DisplayItem[] => {
+    const shelf = changed.get(name) ?? [...(last.shelves.get(name) ?? [])];
+    changed.set(name, shelf);
+    return shelf;
+  };
+
+  for (const item of left.map(show)) {
+    const shelf = open(shelfOf(layout, item));
+    const at = shelf.indexOf(item);
+    if (at >= 0) shelf.splice(at, 1); // A filter may have kept it out.
+  }
+  const newcomers = came.map(show);
+  const placeOf: PlaceOf = ({ id }) => items.findIndex((item) => item.id === id);
+  for (const item of newcomers) {
+    const name = shelfOf(layout, item);
+    const { order, shownUntil } = ruleFor(layout, name);
+    if (shownUntil && now >= shownUntil(item)) continue;
+    const shelf = open(name);
+    shelf.splice(findPlace(item, shelf, order, placeOf), 0, item);
+  }
+
+  const shelves = new Map(last.shelves);
+  for (const [name, shelf] of changed) {
+    if (shelf.length > 0) shelves.set(name, reuse(last.shelves.get(name), shelf));
+    else shelves.delete(name);
+  }
+  const { from, until } = spanOf(newcomers, layout, now);
+  return { shelves, span: { from: Math.max(from, last.span.from), until: Math.min(until, last.span.until) } };
+}
+
+/** Halves the shelf until only one place is left. */
+function findPlace(item: DisplayItem, shelf: readonly DisplayItem[], order: Order, placeOf: PlaceOf): number {
+  let first = 0;
+  let end = shelf.length;
+  while (first < end) {
+    const middle = (first + end) >> 1;
+    const other = shelf[middle];
+    if (other && order(other, item, placeOf) < 0) first = middle + 1;
+    else end = middle;
+  }
+  return first;
+}
+
+function spanOf(items: readonly DisplayItem[], layout: Layout, now: number): Span {
+  let from = Number.NEGATIVE_INFINITY;
+  let until = Number.POSITIVE_INFINITY;
+  for (const item of items) {
+    const end = ruleFor(layout, shelfOf(layout, item)).shownUntil?.(item) ?? Number.POSITIVE_INFINITY;
+    if (now < end) until = Math.min(until, end);
+    else from = Math.max(from, end);
+  }
+  return { from, until };
+}
+
+const reuse = <T>(held: readonly T[] | undefined, next: readonly T[]): readonly T[] =>
+  held?.length === next.length && held.every((entry, at) => entry === next[at]) ? held : next;
+
+const reuseSections = (held: readonly Section[], next: readonly Section[]): readonly Section[] =>
+  reuse(
+    held,
+    next.map((section) => held.find(({ title, data }) => title === section.title && data === section.data) ?? section),
+  );

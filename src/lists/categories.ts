@@ -1,0 +1,55 @@
+/** Which grocery category an item belongs to. */
+import { CategoryType } from '~/sdk/model/enumerations';
+import type { ListItem } from '~/sdk/model/lists';
+import {
+  type CategoryOverrideMetadata,
+  isCategoryOverrideMetadata,
+  isIItemCategoryMetadata,
+  isListCategoryMetadata,
+  type ListMetadata,
+} from '~/sdk/model/metadata';
+import { SECTION } from './sections';
+
+/** The categories of one list, and what the customer has decided about single words. */
+export type Categories = {
+  /** Names by id, in the service's order. */
+  readonly categoryMap: ReadonlyMap<number, string>;
+  /** By item text in lower case. */
+  readonly overrideMap: ReadonlyMap<string, CategoryOverrideMetadata>;
+  readonly otherCategoryId: number;
+};
+
+/** Says that the categories of a list have none for other items. */
+export const INVALID_OTHER_CATEGORY_ID = 255;
+
+export const isOther = (category: string): boolean => category.toUpperCase() === SECTION.OTHER_SECTION;
+
+export function categoriesOf(listMetadata: readonly ListMetadata[]): Categories {
+  const categories = listMetadata.find(isListCategoryMetadata)?.categories ?? [];
+  const overrides = listMetadata.filter(isCategoryOverrideMetadata);
+  const categoryMap = new Map(categories.map(({ id, value }) => [id, value]));
+  const others = [...categoryMap].filter(([, name]) => isOther(name));
+  return {
+    categoryMap,
+    overrideMap: new Map(overrides.map((override) => [override.keyword.toLowerCase(), override])),
+    otherCategoryId: others.at(-1)?.[0] ?? INVALID_OTHER_CATEGORY_ID,
+  };
+}
+
+/** The category's name as the list has it; "OTHER" where it has none. */
+export function getListItemCategory(categories: Categories, item: ListItem): string {
+  const filed = overrideFor(categories, item) ? undefined : item.newItemCategoryValue || item.categoryValue;
+  return filed || (categories.categoryMap.get(getListItemCategoryId(categories, item)) ?? SECTION.OTHER_SECTION);
+}
+
+export const getListItemCategoryId = (categories: Categories, item: ListItem): number =>
+  overrideFor(categories, item)?.categoryId ?? categoryIdFromMetadata(categories, item);
+
+const overrideFor = ({ overrideMap }: Categories, item: ListItem) =>
+  overrideMap.size > 0 ? overrideMap.get(item.value.toLowerCase()) : undefined;
+
+function categoryIdFromMetadata({ categoryMap, otherCategoryId }: Categories, item: ListItem): number {
+  const entry = item.listItemMetadata?.find(isIItemCategoryMetadata);
+  const isKnown = entry?.categoryType === CategoryType.GROCERY_CATEGORY_TYPE && categoryMap.has(entry.categoryId);
+  return isKnown ? entry.categoryId : otherCategoryId;
+}

@@ -1,0 +1,23 @@
+import type { DisplayItem } from './displayItem';
+import { ANONYMOUS_ID, DAYS, type DayOption, type ProfileOption } from './organisation';
+
+const DAY = 86_400_000;
+
+export type Filters = { readonly profiles: readonly ProfileOption[]; readonly days: readonly DayOption[] };
+
+/** A time after which an item is no longer shown: a filter by days lets go of items while the clock runs. */
+export type ShownUntil = (item: DisplayItem) => number;
+
+/** An item stays for as long as its last change is fewer days ago than chosen; nothing when no filter is set. */
+export function shownUntil({ profiles, days }: Filters): ShownUntil | undefined {
+  if (profiles.length + days.length === 0) return undefined;
+  const period = days.length > 0 ? DAY * Math.max(...days.map((option) => DAYS[option])) : Number.POSITIVE_INFINITY;
+  const isByChosen = (item: DisplayItem) => profiles.some((profile) => isAddedBy(item, profile));
+  return (item) =>
+    profiles.length === 0 || isByChosen(item) ? item.updatedDateTime + period : Number.NEGATIVE_INFINITY;
+}
+
+const isAddedBy = ({ personIdentifier, formattedName }: DisplayItem, { personId }: ProfileOption): boolean =>
+  personId === ANONYMOUS_ID
+    ? !personIdentifier || personIdentifier === ANONYMOUS_ID || !formattedName
+    : personIdentifier === personId;

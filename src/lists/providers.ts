@@ -1,0 +1,74 @@
+/** The ways of organising a list, as chips offer them: on the bar above the list and in the organisation sheet. */
+import { getLocalizedConstants } from '~/resources/constants';
+import {
+  FEATURE,
+  type Feature,
+  FILTERING,
+  type Filtering,
+  GROUPING,
+  type Grouping,
+  SORTING,
+  type Sorting,
+} from './organisation';
+
+export type OrgProvider<Type = Sorting | Filtering | Grouping> = {
+  readonly feature: Feature;
+  readonly type: Type;
+  /** A highlighted chip is a filter: pressing it takes the filter away. */
+  getShouldHighlightOnSubnav(): boolean;
+  getShouldDisplayOnSubnav(): boolean;
+  textToBeDisplayedOnSubnav(): string;
+  isDisabled?(conditions: DisableConditions): boolean;
+};
+
+/** What cannot be chosen at the moment. */
+export type DisableConditions = { readonly categories: boolean; readonly IN_STORE: boolean };
+
+const always = () => true;
+const never = () => false;
+
+const sortBy = (type: Sorting): OrgProvider<Sorting> => ({
+  feature: FEATURE.SORTING,
+  type,
+  getShouldHighlightOnSubnav: never,
+  getShouldDisplayOnSubnav: always,
+  textToBeDisplayedOnSubnav: () => `${getLocalizedConstants().ORG_SORT_LIST_BY}: ${getLocalizedConstants()[type]}`,
+});
+
+export const SortByAtoZProvider = sortBy(SORTING.A_TO_Z);
+export const SortByNewestToOldestProvider = sortBy(SORTING.NEWEST_TO_OLDEST);
+export const SortByOldestToNewestProvider = sortBy(SORTING.OLDEST_TO_NEWEST);
+export const SortByCustomOrderProvider = sortBy(SORTING.CUSTOM_ORDER);
+export const SortByInStoreProvider: OrgProvider<Sorting> = {
+  ...sortBy(SORTING.IN_STORE),
+  isDisabled: (conditions) => conditions.IN_STORE,
+};
+
+const filterBy = (type: Filtering): OrgProvider<Filtering> => ({
+  feature: FEATURE.FILTERING,
+  type,
+  getShouldHighlightOnSubnav: always,
+  getShouldDisplayOnSubnav: always,
+  textToBeDisplayedOnSubnav: () => '',
+});
+
+/** What an active filter lets through stands on its chip: `getActiveProviders` adds it. */
+export const FilterByProfilesProvider = filterBy(FILTERING.PROFILES);
+export const FilterByDaysProvider = filterBy(FILTERING.DAYS);
+
+export const GroupByCategoriesProvider: OrgProvider<Grouping> = {
+  feature: FEATURE.GROUPING,
+  type: GROUPING.CATEGORIES,
+  getShouldHighlightOnSubnav: never,
+  getShouldDisplayOnSubnav: always,
+  textToBeDisplayedOnSubnav: () =>
+    `${getLocalizedConstants().ORG_GROUP_LIST_BY}: ${getLocalizedConstants().categories}`,
+  isDisabled: (conditions) => conditions.categories,
+};
+
+export const GroupByNoneProvider: OrgProvider<Grouping> = {
+  ...GroupByCategoriesProvider,
+  type: GROUPING.NONE,
+  getShouldDisplayOnSubnav: never,
+  textToBeDisplayedOnSubnav: () => '',
+};

@@ -1,0 +1,63 @@
+/** Where in the store an item lies and what it costs there, from the products that the service recommends for it. */
+import { getLocalizedConstants } from '~/resources/constants';
+import { BadgeType } from '~/sdk/model/enumerations';
+import type { ListItem } from '~/sdk/model/lists';
+import { isProductRecommendationsMetadata, type ProductRecommendationsMetadata } from '~/sdk/model/metadata';
+import { fieldsOf, textOr } from '~/sdk/model/reading';
+
+type Products = NonNullable<ProductRecommendationsMetadata['productRecommendationList']>;
+
+export type RecommendationFields = {
+  readonly productRecommendationList?: Products;
+  /** One or two places in the store; empty when none is known. */
+  readonly formattedLocation?: string;
+  readonly mainDealBadgeUrl?: string;
+  /** By brand, for stores of several brands. */
+  readonly allBrandRecommendationDetails?: {
+    readonly productRecommendationMap: Readonly<Record<string, Products>>;
+    readonly processFormattedLocationMap: Readonly<Record<string, string>>;
+  };
+};
+
+const MOST_LOCATIONS = 2;
+const PRODUCTS_WITH_BADGE = 3;
+
+/** Stands between two places, as in "AISLE 5 or AISLE 7". */
+export const locationSeparator = () => ` ${getLocalizedConstants().OR} `;
+
+export function recommendationFieldsOf(item: ListItem, separator: string): RecommendationFields {
+  const entries = item.listItemMetadata?.filter(isProductRecommendationsMetadata) ?? [];
+  const products = entries[0]?.productRecommendationList ?? [];
+  if (products.length === 0) return {};
+  const badge = products.slice(0, PRODUCTS_WITH_BADGE).map(dealBadgeUrl).find(Boolean);
+  const ofBrands = entries.flatMap(({ brandId, productRecommendationList: list }) =>
+    brandId && list?.length ? [[brandId, list] as const] : [],
+  );
+  return {
+    productRecommendationList: products,
+    formattedLocation: formatLocationText(products, separator),
+    ...(badge ? { mainDealBadgeUrl: badge } : {}),
+    allBrandRecommendationDetails: {
+      productRecommendationMap: Object.fromEntries(ofBrands),
+      processFormattedLocationMap: Object.fromEntries(
+        ofBrands.map(([brandId, list]) => [brandId, formatLocationText(list, separator)]),
+      ),
+    },
+  };
+}
+
+export const formatLocationText = (products: Products, separator: string): string =>
+  [...new Set(products.map(locationOf).filter(Boolean))].slice(0, MOST_LOCATIONS).join(separator);
+
+const locationOf = (product: unknown): string =>
+  textOr(fieldsOf(listOf(fieldsOf(product).inStoreLocationList)[0]).customerFriendlyString, '');
+
+function dealBadgeUrl(product: unknown): string {
+  const badges = listOf(fieldsOf(product).badgeList).map(fieldsOf);
+  const urls = badges
+    .filter(({ type }) => type === BadgeType.SOLVO_DEAL)
+    .map(({ imageList }) => textOr(fieldsOf(listOf(imageList)[0]).url, ''));
+  return urls.find(Boolean) ?? '';
+}
+
+const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
