@@ -1,4 +1,5 @@
 import { ActionType } from './actionTypes';
+import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 
 /** A wish list of the customer's account: a place to which items can be moved. */
@@ -11,10 +12,17 @@ export const initialState: CorvaneListState = { allLists: [] };
 export const fetchCorvaneListsComplete = (allLists: readonly WishList[]) =>
   ({ type: ActionType.FETCH_CORVANE_LISTS_COMPLETE, allLists }) as const;
 
-type CorvaneListAction = ReturnType<typeof fetchCorvaneListsComplete>;
+type CorvaneListAction = ReturnType<typeof fetchCorvaneListsComplete | typeof forgetCustomer>;
 
 export function corvaneListReducer(state = initialState, action: CorvaneListAction): CorvaneListState {
-  return action.type === ActionType.FETCH_CORVANE_LISTS_COMPLETE ? { allLists: action.allLists } : state;
+  switch (action.type) {
+    case ActionType.FETCH_CORVANE_LISTS_COMPLETE:
+      return { allLists: action.allLists };
+    case FORGET_CUSTOMER:
+      return initialState;
+    default:
+      return state;
+  }
 }
 
 export const corvaneListsSelector = (state: IAppState) => state.corvaneList.allLists;

@@ -1,5 +1,5 @@
 /** Handles of what runs in the background, kept so that whoever started it can end it. Never stored. */
-import type { TimerHandle, Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/ports';
 import { INIT_NETWORK_LISTENER, TERMINATE_NETWORK_LISTENER } from '~/sdk/state/network';
 import { ActionType } from './actionTypes';
 import type { appExit, appLoad } from './appState';
@@ -9,7 +9,8 @@ export type SubscriptionsState = {
   readonly appStateEventListener?: unknown;
   readonly signInEventSubscription?: unknown;
   readonly signOutEventSubscription?: unknown;
-  readonly itemPoller?: TimerHandle;
+  /** Ends the poller. */
+  readonly itemPoller?: Unsubscribe | undefined;
 };
 
 const initialState: SubscriptionsState = {};
@@ -17,7 +18,7 @@ const initialState: SubscriptionsState = {};
 export const subscribeAuthEvents = (signInEventSubscription: unknown, signOutEventSubscription: unknown) =>
   ({ type: ActionType.SUBSCRIBE_AUTH_EVENTS, signInEventSubscription, signOutEventSubscription }) as const;
 export const unsubscribeAuthEvents = () => ({ type: ActionType.UNSUBSCRIBE_AUTH_EVENTS }) as const;
-export const startPollingEvents = (pollId: TimerHandle) => ({ type: ActionType.START_POLLING_EVENTS, pollId }) as const;
+export const startPollingEvents = (pollId: Unsubscribe) => ({ type: ActionType.START_POLLING_EVENTS, pollId }) as const;
 export const stopPollingEvents = () => ({ type: ActionType.STOP_POLLING_EVENTS }) as const;
 export const initNetworkListener = (networkChangeSubscription: Unsubscribe) =>
   ({ type: INIT_NETWORK_LISTENER, networkChangeSubscription }) as const;

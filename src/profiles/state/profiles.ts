@@ -1,3 +1,4 @@
+import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
 /** The household's profiles and the one chosen. */
@@ -12,7 +13,8 @@ export type ProfilesState = {
 
 const initialState: ProfilesState = {};
 
-export const profilesReducer = (state = initialState): ProfilesState => state;
+export const profilesReducer = (state = initialState, action: ReturnType<typeof forgetCustomer>): ProfilesState =>
+  action.type === FORGET_CUSTOMER ? initialState : state;
 
 export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const profileWithMetadataSelector = (state: IAppState) => state.profiles.profileWithMetadata;

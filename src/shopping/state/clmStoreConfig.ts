@@ -1,3 +1,4 @@
+import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
 /** The local-markets brand and address for which the screen was opened. */
@@ -17,7 +18,10 @@ const initialState: ClmStoreConfigState = {
   isJ4InstoreModeEnabled: false,
 };
 
-export const clmStoreConfigReducer = (state = initialState): ClmStoreConfigState => state;
+export const clmStoreConfigReducer = (
+  state = initialState,
+  action: ReturnType<typeof forgetCustomer>,
+): ClmStoreConfigState => (action.type === FORGET_CUSTOMER ? { ...state, addressId: '' } : state);
 
 export const clmStoreConfigSelector = (state: IAppState) => state.clmStoreConfig;
 export const isCLMIngress = (state: IAppState) => state.clmStoreConfig.j4Ingress;

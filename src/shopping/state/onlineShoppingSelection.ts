@@ -1,3 +1,5 @@
+import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
+
 /** The brand that the customer shops online, and how. */
 export type OnlineShoppingSelectionState = {
   readonly brandId?: string;
@@ -8,4 +10,7 @@ export type OnlineShoppingSelectionState = {
 
 const initialState: OnlineShoppingSelectionState = {};
 
-export const onlineShoppingSelectionReducer = (state = initialState): OnlineShoppingSelectionState => state;
+export const onlineShoppingSelectionReducer = (
+  state = initialState,
+  action: ReturnType<typeof forgetCustomer>,
+): OnlineShoppingSelectionState => (action.type === FORGET_CUSTOMER ? initialState : state);

@@ -1,0 +1,45 @@
+/** What the second interface of the list service is to tell of lists and their items, beyond the plain records. */
+import type { SdkTools } from '~/sdk/config/tools';
+
+type Host = Pick<SdkTools, 'modules'>;
+
+export const NORRA_SHOPPING_LIST_CLIENT_ID = 'norra_shopping_list';
+const clientId = NORRA_SHOPPING_LIST_CLIENT_ID;
+
+const FIRST_PAGE = 50;
+
+export async function getPaginatedItemsRequestParamsForAppInit(host: Host) {
+  const { marketplaceId, locale } = await marketplaceOf(host);
+  return {
+    queryParameters: { limit: FIRST_PAGE },
+    requestBodyParams: {
+      itemAttributesToProject: ['speakerId', 'csinInfo', 'dealInfo', 'quantity', 'note'],
+      itemAttributesToAggregate: [
+        { type: 'categorization' },
+        ...(marketplaceId ? [{ type: 'speakerInfo', marketplaceId }] : []),
+      ],
+      listAttributesToAggregate: [
+        { type: 'listCategories' },
+        ...(marketplaceId ? [{ type: 'shareableInfo', clientId, marketplaceId }] : []),
+        ...(marketplaceId && locale ? [{ type: 'keywordRecommendations', clientId, marketplaceId, locale }] : []),
+      ],
+    },
+  };
+}
+
+export async function getListsRequestConfig(host: Host) {
+  const { marketplaceId } = await marketplaceOf(host);
+  return {
+    listAttributesToAggregate: [
+      { type: 'listCategories' },
+      { type: 'categoryOverride' },
+      ...(marketplaceId ? [{ type: 'shareableInfo', clientId, marketplaceId }] : []),
+    ],
+  };
+}
+
+/** The service takes the marketplace's id as the locale. */
+async function marketplaceOf({ modules }: Host) {
+  const { obfuscatedId, id } = await modules.getLocalizationModuleService().getMarketplaceInfoAsync();
+  return { marketplaceId: obfuscatedId, locale: id };
+}
