@@ -1,4 +1,4 @@
-import type { Clock, Timers } from './ports';
+import type { Clock, Timers, Unsubscribe } from './ports';
 
 export const systemClock: Clock = { now: () => Date.now() };
 
@@ -6,3 +6,13 @@ export const systemTimers: Timers = {
   set: (callback, milliseconds) => setTimeout(callback, milliseconds),
   clear: (handle) => clearTimeout(handle as ReturnType<typeof setTimeout>),
 };
+
+/** Calls back after each period, first when one has passed. */
+export function repeat(timers: Timers, period: number, callback: () => void): Unsubscribe {
+  let timer = timers.set(next, period);
+  function next() {
+    timer = timers.set(next, period);
+    callback();
+  }
+  return () => timers.clear(timer);
+}

@@ -58,8 +58,8 @@ export const onFetchAllItemsOverridePoller =
       outcome = await dispatch(fetchAllItemsWithStatus(setLoading, brands));
       return outcome;
     } finally {
-      callback?.(outcome);
       dispatch(decrementPendingRequests());
+      callback?.(outcome);
     }
   };
 

@@ -1,0 +1,26 @@
+/** Makes, changes, empties and deletes lists. Only the second interface of the list service has this. */
+import { featureStore } from '~/core/features/current';
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { IFullList, ListContainer } from '~/sdk/model/lists';
+import { untilAnswered } from '~/state/fetch/rejection';
+import { EVENT } from '~/state/metrics/events';
+import type { AppThunk } from '~/state/thunk';
+
+const change =
+  (send: (listApi: ListSdk) => Promise<unknown>): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi }) => {
+    if (featureStore().isListSdkV2Enabled(getState())) await untilAnswered(dispatch, send(listApi));
+  };
+
+export const onCreateList = (listName: string, customerId: string) =>
+  change((listApi) => listApi.createListV2Async(listName, customerId, 'Create_list'));
+
+export const onUpdateList = (newList: ListContainer, oldList: ListContainer) =>
+  change((listApi) => listApi.updateListV2Async(newList, oldList, 'Update_list'));
+
+/** Everything on the list counts as done. */
+export const onClearList = (list: IFullList, customerId: string) =>
+  change((listApi) => listApi.clearListAsync(list, customerId, 'Clear_list'));
+
+export const onDeleteList = (list: ListContainer) =>
+  change((listApi) => listApi.deleteListV2Async(list, EVENT.DELETE_LIST));
