@@ -45,6 +45,12 @@ export function getListItemCategory(categories: Categories, item: ListItem): str
 export const getListItemCategoryId = (categories: Categories, item: ListItem): number =>
   overrideFor(categories, item)?.categoryId ?? categoryIdFromMetadata(categories, item);
 
+/** For what is shown under a category to stay in it. */
+export function getCategoryIdByName({ categoryMap, otherCategoryId }: Categories, name: string): number {
+  for (const [id, known] of categoryMap) if (known === name) return id;
+  return otherCategoryId;
+}
+
 const overrideFor = ({ overrideMap }: Categories, item: ListItem) =>
   overrideMap.size > 0 ? overrideMap.get(item.value.toLowerCase()) : undefined;
 

@@ -1,5 +1,4 @@
 /** The customer's choices of how the list is shown. They stay when another customer signs in. */
-import { createSelector } from 'reselect';
 import { featureStore } from '~/core/features/current';
 import {
   type DayOption,
@@ -255,7 +254,7 @@ export const shouldOrgPreferencesMigrateSelector = (state: IAppState) => {
 };
 
 /** A profile without a choice of its own follows the latest choice of any. */
-export const sortPreferenceOf = createSelector(
-  [orgPreferencesSelector, (_: IAppState, profileId: string) => profileId],
-  ({ sorting }, profileId) => sortingOf(sorting, profileId) ?? sorting[DEFAULT],
-);
+export const sortPreferenceOf = ({ sorting }: OrgPreferences, profileId: string): Sorting =>
+  sortingOf(sorting, profileId) ?? sorting[DEFAULT];
+export const groupPreferenceOf = ({ grouping }: OrgPreferences, profileId: string): Grouping =>
+  grouping[profileId] ?? grouping[DEFAULT];

@@ -1,3 +1,5 @@
+import { DEFAULT, type ProfileOption } from '~/lists/organisation';
+import { createSelector } from '~/state/selectors/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
@@ -18,3 +20,14 @@ export const profilesReducer = (state = initialState, action: ReturnType<typeof 
 
 export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const profileWithMetadataSelector = (state: IAppState) => state.profiles.profileWithMetadata;
+
+/** The household member who is using the list. */
+export const actorIdSelector = (state: IAppState) => profileWithMetadataSelector(state)?.selectedPersonID;
+/** Under which a choice of how to organise the list is kept. */
+export const selectedProfileIdSelector = (state: IAppState) => actorIdSelector(state) ?? DEFAULT;
+
+export const allProfileIdSelector = createSelector(
+  [profileWithMetadataSelector],
+  (held): readonly ProfileOption[] =>
+    held?.profiles.map(({ personId, firstName }) => ({ personId, personName: firstName })) ?? [],
+);

@@ -40,3 +40,5 @@ export function networkReducer(state = initialState, action: NetworkAction): INe
       return state;
   }
 }
+
+export const isOnlineSelector = (state: { readonly network: INetworkState }) => state.network.isOnline;

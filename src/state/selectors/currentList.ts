@@ -1,0 +1,68 @@
+/** The list on screen, and what is known of it. */
+import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
+import { fieldsOf, textOr } from '~/sdk/model/reading';
+import {
+  allListsSelector,
+  currentListIdSelector,
+  currentListItemsSelector,
+  currentListSelector,
+} from '~/sdk/state/list';
+import type { IAppState } from '~/state/state';
+
+/** An item with more has gathered entries that nobody removes: the service is told of such lists. */
+const MOST_METADATA_ENTRIES = 10;
+
+/** Stands in metrics and in shared texts: so it is the same in every language. */
+export const DEFAULT_LIST_NAME = 'Norra Shopping List';
+
+export const isListRefreshedSelector = (state: IAppState) => state.list.lastRefresh !== 0;
+export const listLastRefreshSelector = (state: IAppState) => state.list.lastRefresh;
+export const listSelector = (state: IAppState, listId: string) => allListsSelector(state).get(listId);
+
+export const currentListInfoSelector = (state: IAppState) => currentListSelector(state)?.listInfo;
+export const customerIdSelector = (state: IAppState) => currentListInfoSelector(state)?.customerId ?? '';
+export const currentListOfListIdsSelector = (state: IAppState) => currentListInfoSelector(state)?.listOfListIds;
+export const currentListShareTypeSelector = (state: IAppState) => currentListInfoSelector(state)?.shareType;
+export const isCurrentListSharedSelector = (state: IAppState) =>
+  currentListShareTypeSelector(state) === SHARE_TYPE_SHARED_LIST;
+export const isCurrentListDefaultListSelector = (state: IAppState) => isDefaultList(currentListInfoSelector(state));
+
+/** The owner of a list that is shared with the customer. */
+export const currentListCustomerNameSelector = (state: IAppState) =>
+  textOr(fieldsOf(currentListInfoSelector(state)).customerName, undefined);
+
+export function currentListNameSelector(state: IAppState): string {
+  const info = currentListInfoSelector(state);
+  return info?.defaultList ? DEFAULT_LIST_NAME : info?.listName || DEFAULT_LIST_NAME;
+}
+
+export function defaultListSelector(state: IAppState): IFullList | undefined {
+  for (const list of allListsSelector(state).values()) if (isDefaultList(list.listInfo)) return list;
+  return undefined;
+}
+export const defaultListIdSelector = (state: IAppState) => defaultListSelector(state)?.listInfo.listId;
+
+/** Whether the list that the screen wants is here; while none is chosen, that is the default list. */
+export function listIdExistsLocallySelector(state: IAppState): boolean {
+  const listId = currentListIdSelector(state);
+  return listId ? allListsSelector(state).has(listId) : defaultListSelector(state) !== undefined;
+}
+
+/** The record from which changes are made: what screens show has fields that are neither stored nor sent. */
+export const storedItemSelector = (state: IAppState, { id, mergedListId }: ListItem): ListItem | undefined =>
+  allListsSelector(state)
+    .get(mergedListId)
+    ?.listItems.find((item) => item.id === id);
+
+export const currentListItemsOrUndefinedSelector = (state: IAppState) => currentListSelector(state)?.listItems;
+export const isCurrentListEmptySelector = (state: IAppState) => currentListItemsSelector(state).length === 0;
+export const isCompletedItemsInCurrentListSelector = (state: IAppState) =>
+  currentListItemsSelector(state).some(({ completed }) => completed);
+export const listItemsMetadataOverflowSelector = (state: IAppState) =>
+  currentListItemsSelector(state).some(({ listItemMetadata = [] }) => listItemMetadata.length > MOST_METADATA_ENTRIES);
+
+export function countActiveItems(items: readonly ListItem[]): number {
+  let count = 0;
+  for (const { completed } of items) if (!completed) count++;
+  return count;
+}
