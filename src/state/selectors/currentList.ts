@@ -1,4 +1,5 @@
 /** The list on screen, and what is known of it. */
+import type { DisplayItem } from '~/lists/displayItem';
 import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { fieldsOf, textOr } from '~/sdk/model/reading';
 import {
@@ -8,6 +9,7 @@ import {
   currentListSelector,
 } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
+import { showItemSelector } from './items';
 
 /** An item with more has gathered entries that nobody removes: the service is told of such lists. */
 const MOST_METADATA_ENTRIES = 10;
@@ -48,6 +50,12 @@ export function listIdExistsLocallySelector(state: IAppState): boolean {
   return listId ? allListsSelector(state).has(listId) : defaultListSelector(state) !== undefined;
 }
 
+/** As the screens show it. */
+export function currentListItemSelector(state: IAppState, itemId: string): DisplayItem | undefined {
+  const item = currentListItemsSelector(state).find(({ id }) => id === itemId);
+  return item && showItemSelector(state)(item);
+}
+
 /** The record from which changes are made: what screens show has fields that are neither stored nor sent. */
 export const storedItemSelector = (state: IAppState, { id, mergedListId }: ListItem): ListItem | undefined =>
   allListsSelector(state)
@@ -60,9 +68,3 @@ export const isCompletedItemsInCurrentListSelector = (state: IAppState) =>
   currentListItemsSelector(state).some(({ completed }) => completed);
 export const listItemsMetadataOverflowSelector = (state: IAppState) =>
   currentListItemsSelector(state).some(({ listItemMetadata = [] }) => listItemMetadata.length > MOST_METADATA_ENTRIES);
-
-export function countActiveItems(items: readonly ListItem[]): number {
-  let count = 0;
-  for (const { completed } of items) if (!completed) count++;
-  return count;
-}

@@ -1,6 +1,7 @@
 /** The items of the current list as the screens show them. */
 import { getListItemCategory } from '~/lists/categories';
 import { createItemDisplay, type DisplayItem } from '~/lists/displayItem';
+import { countActiveItems } from '~/lists/items';
 import { ANONYMOUS_ID, GUEST_PROFILE, type ProfileOption } from '~/lists/organisation';
 import { locationSeparator } from '~/lists/recommendations';
 import { getLocalizationManager } from '~/resources/current';
@@ -8,7 +9,6 @@ import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
 import { allListsSelector, currentListItemsSelector } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
-import { countActiveItems } from './currentList';
 import { categoriesSelector } from './listMetadata';
 import { createSelector } from './memo';
 
@@ -26,11 +26,6 @@ export const currentListItemsWithProcessedMetadataByPersonInfoV2Selector = creat
   [currentListItemsSelector, showItemSelector],
   (items, show) => items.map(show),
 );
-
-export function currentListItemSelector(state: IAppState, itemId: string): DisplayItem | undefined {
-  const item = currentListItemsSelector(state).find(({ id }) => id === itemId);
-  return item && showItemSelector(state)(item);
-}
 
 export const activeListItemsSelector = createSelector(
   [currentListItemsWithProcessedMetadataByPersonInfoV2Selector],

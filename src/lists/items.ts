@@ -1,0 +1,15 @@
+import type { ListItem } from '~/sdk/model/lists';
+
+export function countActiveItems(items: readonly ListItem[]): number {
+  let count = 0;
+  for (const { completed } of items) if (!completed) count++;
+  return count;
+}
+
+/** Products and deals are what the shop says they are. */
+export const isItemReadOnly = ({ itemType }: ListItem): boolean => itemType === 'CSIN' || itemType === 'DEAL';
+
+export function getItemImageUrl({ itemType, csinInfo, dealInfo }: ListItem): string | undefined {
+  if (itemType === 'CSIN') return csinInfo?.imageUrl;
+  return itemType === 'DEAL' ? dealInfo?.imageUrl : undefined;
+}
