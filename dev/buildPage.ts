@@ -2,7 +2,7 @@ import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node
 import path from 'node:path';
 
 const root = path.join(import.meta.dirname, '..');
-const sources = ['src', 'dev/host', 'index.ts', 'vite.config.ts', 'package-lock.json'];
+const sources = ['src', 'dev', 'index.ts', 'vite.config.ts', 'package-lock.json'];
 
 export const pageFolder = path.join(root, 'dist/web');
 const stampFile = path.join(pageFolder, '.sources');
