@@ -2,16 +2,14 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { Fields } from '~/sdk/model/shapes';
-import type { AbstractActivity } from '../../engine/activity';
+import type { TaskDispatcher } from '../../engine/taskDispatcher';
 import { CreateListItemBatchV2Activity } from '../writes/createListItemBatchV2';
 import { DeleteListItemV2Activity } from '../writes/deleteListItem';
 import { ITEM_OPERATIONS_V2 } from '../writes/operations';
 import { UpdateListItemV2Activity } from '../writes/updateListItemV2';
 import type { CreateItemsRequest } from './mergeRequests';
 
-/** Hands an activity to the queue; completes or fails as the operation does. */
-export type Execute = <A extends AbstractActivity>(activity: A) => Promise<AnswerOf<A>>;
-type AnswerOf<A extends AbstractActivity> = Awaited<ReturnType<A['commit'] | A['optimisticCommit']>>;
+type Execute = TaskDispatcher['execute'];
 type Further = Fields | null | undefined;
 
 export type ItemWriters = ReturnType<typeof createItemWriters>;

@@ -22,7 +22,7 @@ import { byName, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which product recommendations the lists already held hand on to the lists read. */
-type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
+export type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
 const isMergeOptions: Shape<MergeOptions> = (value): value is MergeOptions =>
   isRecord(value) && maybe(isFlag)(value.shouldCopyAllBrands) && maybe(isText)(value.brandId);
 

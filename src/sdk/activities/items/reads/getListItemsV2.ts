@@ -21,7 +21,7 @@ import { byName, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which attributes the answer is to have and, for a further page, where it begins. */
-type ItemsRequestBody = Fields & { readonly nextToken?: string | null | undefined };
+export type ItemsRequestBody = Fields & { readonly nextToken?: string | null | undefined };
 const isItemsRequestBody = (value: unknown): value is ItemsRequestBody =>
   isRecord(value) && maybe(isText)(value.nextToken);
 

@@ -1,0 +1,73 @@
+import type { AppLifecycle, KeyValueStorage } from '~/platform/ports';
+import type { AbstractActivity } from '../activities/engine/activity';
+import { createActivityUtility } from '../activities/engine/activityUtility';
+import { TaskDispatcher } from '../activities/engine/taskDispatcher';
+import { activityClasses } from '../activities/registerActivities';
+import type { SdkPorts } from '../config/tools';
+import { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
+import type { StoredSlice } from '../state/persistence/sliceRecords';
+import { StateStoreManager } from '../state/stateStore';
+import { createSdkTools } from './createSdkTools';
+import { type AdoptedStore, buildListSdk } from './listSdk';
+
+export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' | 'fetch'> & {
+  storage: KeyValueStorage;
+  /** What becomes of each slice of the state. The lists and the queue are always kept. */
+  stored: Readonly<Record<string, StoredSlice>>;
+  lifecycle?: AppLifecycle;
+  /** A change that nobody waited for any more, as one made offline, was refused for good and undone. */
+  onReplayFailure(text: string, activity: AbstractActivity): void;
+};
+
+/**
+ * Builds one complete set: the list SDK and the manager of the state store it works on.
+ *
+ *     const { listSdk, stateStoreManager } = createListSdk(options);
+ *     listSdk.setupModules(appInfo, auth, environment, localization, metricLogger);
+ *     const { store, persistor } = stateStoreManager.initializeStateStore(reducer, onRestored, services);
+ *     // when it is restored:
+ *     listSdk.setStateStore(store, persistor);
+ */
+export function createListSdk(options: ListSdkOptions) {
+  const { clock, timers, storage, stored, lifecycle, onReplayFailure } = options;
+  const adopted: AdoptedStore = {};
+  const tools = createSdkTools({
+    ...options,
+    getState: () => adopted.store?.getState(),
+    isOnline: () => network.isOnline(),
+    getOwner: () => dispatcher.getOwner(),
+    onCustomerSeen: (directedId) => dispatcher.changeOwner(directedId),
+    onAnswered(isSuccess) {
+      if (isSuccess) dispatcher.onSuccess();
+      if (!network.isOnline()) switchTo(SDK_NETWORK_STATE.ONLINE);
+    },
+  });
+  const dispatcher = new TaskDispatcher(tools, {
+    goOffline: () => switchTo(SDK_NETWORK_STATE.OFFLINE),
+    onReplayFailure,
+  });
+  const network = new NetworkSwitcher({
+    clock,
+    timers,
+    kova: tools.kova,
+    probe: async () => (await tools.services.v1()).getRemoteSettings([], tools.kova.start('probe')),
+    replay: () => dispatcher.executeAll(),
+    onOffline: () => dispatcher.onNetworkChange(),
+  });
+  const switchTo = (state: SDK_NETWORK_STATE) => {
+    network.switchNetworkStateTo(state, dispatcher.getStore().dispatch).catch(() => undefined);
+  };
+  lifecycle?.subscribe((status) => {
+    if (status === 'active') network.probeNow();
+  });
+
+  const stateStoreManager = new StateStoreManager({
+    storage,
+    clock,
+    timers,
+    stored,
+    activities: createActivityUtility(tools, activityClasses),
+    onUnreadable: (count) => tools.kova.start('Unreadable_activity').record(count),
+  });
+  return { listSdk: buildListSdk({ tools, dispatcher, network, adopted }), stateStoreManager, tools };
+}

@@ -1,0 +1,51 @@
+/**
+ * Services called at once, past the queue: nothing is shown before the answer, nothing waits for a network, and failures
+ * arrive as the client has them. The caller starts the counter that tells the outcome.
+ */
+import type { KOVARecorder } from '../config/kovaRecorder';
+import type { SdkTools } from '../config/tools';
+import { LIST_SDK_PREFIX } from '../metrics/metricsConstants';
+import type { ListContainer, ListItem } from '../model/lists';
+import type { ListMetadata } from '../model/metadata';
+import type { StateStore } from '../state/stateStore';
+import type { Further } from './itemOperations';
+import { createShoppingClients } from './shoppingClients';
+
+export function createDirectOperations(tools: SdkTools, getStateStore: () => StateStore) {
+  const service = tools.services.v1;
+  const shopping = createShoppingClients(tools);
+
+  return {
+    addItemToList: async (
+      value: string,
+      listId: string,
+      _ignored: unknown,
+      counter: KOVARecorder,
+      listItemMetadata: readonly ListMetadata[] = [],
+    ) => (await service()).addListItem(value, listId, counter, listItemMetadata),
+    deleteListItem: async (item: ListItem, counter: KOVARecorder) => (await service()).deleteListItem(item, counter),
+    updateListItem: async (item: ListItem, counter: KOVARecorder) => (await service()).updateListItem(item, counter),
+    getAllLists: async (counter: KOVARecorder, contextHeader?: Further) =>
+      (await service()).getListItems(counter, contextHeader),
+    publishOstrel: async (record: object, counter: KOVARecorder) => (await service()).publishOstrel(record, counter),
+
+    updateListMetadata: async (request: ListContainer, counter: KOVARecorder) =>
+      (await service()).updateListMetadata(request, counter),
+    upsertShareableLink: async (listId: string, action: string, shareableMetadata: unknown) =>
+      (await service()).upsertShareableLink({ listId, action, shareableMetadata }),
+    getShareableById: async (shareId: string, counter: KOVARecorder) =>
+      (await service()).getShareableById(shareId, counter),
+
+    getRemoteSettings: async (names: readonly string[], eventName: string) =>
+      (await service()).getRemoteSettings(names, tools.kova.start(LIST_SDK_PREFIX + eventName)),
+
+    fetchCsrfTokensAsync: async (eventName: string, scopes: readonly string[]) => {
+      const { dispatch, getState } = getStateStore();
+      return (await shopping.csrfTokens(eventName)).getCsrfTokens(scopes, dispatch, getState);
+    },
+    getShoppingMetadata: async (brandTypes?: readonly string[]) => {
+      const { dispatch, getState } = getStateStore();
+      return (await shopping.shoppingMetadata()).getShoppingMetadata(dispatch, getState, brandTypes);
+    },
+  };
+}

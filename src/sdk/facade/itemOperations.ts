@@ -1,0 +1,158 @@
+/** Reads and changes of items. The v2 ones speak the second interface of the list service. */
+import type { GetState } from '../activities/engine/activity';
+import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
+import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
+import { createItemWriters } from '../activities/items/duplicates/itemWriters';
+import type { CreateItemsRequest } from '../activities/items/duplicates/mergeRequests';
+import {
+  GetListItemsActivity,
+  GetListItemsByListIdActivity,
+  type MergeOptions,
+} from '../activities/items/reads/getListItems';
+import {
+  GetAllListItemsByIdV2Activity,
+  GetPaginatedListItemsByIdV2Activity,
+  type ItemsRequestBody,
+} from '../activities/items/reads/getListItemsV2';
+import { AddListItemActivity } from '../activities/items/writes/addListItem';
+import { DeleteListItemActivity } from '../activities/items/writes/deleteListItem';
+import {
+  CheckOffListItemActivity,
+  EditListItemActivity,
+  SpeakerFeedbackActivity,
+  UpdateListItemActivity,
+} from '../activities/items/writes/updateListItem';
+import type { SdkTools } from '../config/tools';
+import type { QueryParameters } from '../http/dataService';
+import type { UpdateItemRequestBody } from '../model/itemsV2';
+import type { ListItem } from '../model/lists';
+import type { ListMetadata } from '../model/metadata';
+import type { Fields } from '../model/shapes';
+
+/** What a caller may add to a request or an event, or leave out. */
+export type Further = Fields | null | undefined;
+
+export function createItemOperations(tools: SdkTools, execute: TaskDispatcher['execute'], getState: GetState) {
+  const write = createItemWriters(tools, execute);
+  const handler = new DuplicateItemActionHandler(getState, write);
+
+  return {
+    getAllListItemsAsync: (...values: AllListsRead) => execute(new GetListItemsActivity(tools, ...values)),
+    getListItemsByListIdAsync: (...values: OneListRead) => execute(new GetListItemsByListIdActivity(tools, ...values)),
+
+    getPaginatedListItemsByIdV2: (
+      ...[listId, eventName, isActive, context, biParam, , metrics, body, query]: [
+        ...ItemsRead,
+        query?: QueryParameters,
+      ]
+    ) => {
+      const className = 'GetPaginatedListItemsByIdV2Activity';
+      const values = [listId, eventName, isActive, context, biParam, metrics, query, body, className] as const;
+      return execute(new GetPaginatedListItemsByIdV2Activity(tools, ...values));
+    },
+    getAllListItemsByIdV2: (...[listId, eventName, isActive, context, biParam, , metrics, body]: ItemsRead) => {
+      const className = 'GetAllListItemsByIdV2Activity';
+      const values = [listId, eventName, isActive, context, biParam, metrics, body, className] as const;
+      return execute(new GetAllListItemsByIdV2Activity(tools, ...values));
+    },
+
+    addItemToListAsync: (
+      value: string,
+      listId: string,
+      eventName: string,
+      category?: string,
+      additionalBIParam?: Further,
+      metadata?: readonly ListMetadata[],
+      isProfilePickerRetired = false,
+      customBIMetrics?: Further,
+    ) => {
+      const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
+      return execute(new AddListItemActivity(tools, value, listId, eventName, category, metadata, ...further));
+    },
+    createListItemBatchV2Async: (
+      request: CreateItemsRequest,
+      listId: string,
+      eventName: string,
+      additionalBIParam?: Further,
+      isProfilePickerRetired = false,
+      preventDuplicate = false,
+      customBIMetrics?: Further,
+    ) => {
+      const values = [request, listId, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
+      return preventDuplicate ? handler.createItemsWithoutDuplicate(...values) : write.createBatchItem(...values);
+    },
+
+    deleteListItemAsync: (...values: ItemDeletion) => execute(new DeleteListItemActivity(tools, ...values)),
+    deleteListItemAsyncV2: (...values: ItemDeletion) => write.deleteItem(...values),
+
+    editListItemAsync: (...values: ItemUpdate) => execute(new EditListItemActivity(tools, ...values)),
+    checkoffListItemAsync: (...values: ItemUpdate) => execute(new CheckOffListItemActivity(tools, ...values)),
+    updateListItemAsync: (
+      oldListItem: ListItem,
+      newListItem: ListItem,
+      eventName: string,
+      itemOperation: string,
+      additionalBIParam?: Further,
+      isProfilePickerRetired = false,
+    ) => {
+      const further = [additionalBIParam, isProfilePickerRetired] as const;
+      return execute(new UpdateListItemActivity(tools, oldListItem, newListItem, eventName, itemOperation, ...further));
+    },
+    updateListItemAsyncV2: (
+      oldListItem: ListItem,
+      body: UpdateItemRequestBody,
+      eventName: string,
+      additionalBIParam?: Further,
+      isProfilePickerRetired = false,
+      preventDuplicate = false,
+      customBIMetrics?: Further,
+    ) => {
+      const values = [
+        oldListItem,
+        body,
+        eventName,
+        additionalBIParam,
+        isProfilePickerRetired,
+        customBIMetrics,
+      ] as const;
+      return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : write.updateItem(...values);
+    },
+    speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: Further) =>
+      execute(new SpeakerFeedbackActivity(tools, item, eventName, additionalBIParam)),
+  };
+}
+
+type AllListsRead = [
+  eventName: string,
+  contextHeader?: Further,
+  additionalBIParam?: Further,
+  mergeOptions?: MergeOptions,
+  requestOptions?: QueryParameters,
+];
+type OneListRead = [
+  listId: string,
+  eventName: string,
+  contextHeader?: Further,
+  additionalBIParam?: Further,
+  customBIMetrics?: Further,
+  queryParameters?: QueryParameters,
+];
+type ItemsRead = [
+  listId: string,
+  eventName: string,
+  isActiveList: boolean,
+  contextHeader?: Further,
+  additionalBIParam?: Further,
+  ignored?: unknown,
+  customBIMetrics?: Further,
+  requestBodyParameters?: ItemsRequestBody,
+];
+type ItemDeletion = [item: ListItem, eventName: string, additionalBIParam?: Further, customBIMetrics?: Further];
+type ItemUpdate = [
+  oldListItem: ListItem,
+  newListItem: ListItem,
+  eventName: string,
+  additionalBIParam?: Further,
+  isProfilePickerRetired?: boolean,
+  customBIMetrics?: Further,
+];

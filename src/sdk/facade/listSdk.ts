@@ -1,0 +1,114 @@
+/**
+ * The one surface through which the rest of the application reads and changes shopping lists. What goes through the
+ * queue is shown at once and kept without network. Its callers hear "Activity_Ignored", "NetworkFailure",
+ * "AuthenticationFailure", "UnknownFailure", or what the service says: "VersionMismatchException: …".
+ */
+import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
+import { MetricActivity } from '../activities/metricEvent';
+import type { ISDKSessionData } from '../config/sessionData';
+import type { SdkTools } from '../config/tools';
+import type { TrivexConfigData } from '../config/trivexConfig';
+import type { MetricEventPublishStatus, PublishSinkConfig } from '../metrics/metricsConstants';
+import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
+import type {
+  AppInfoModule,
+  AuthModule,
+  EnvironmentModule,
+  LocalizationModule,
+  MetricLoggerModule,
+} from '../model/hostModules';
+import { isDefaultList } from '../model/lists';
+import { createSdkConfig } from '../services/sdkConfig';
+import type { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
+import type { Persistor } from '../state/persistence/persistor';
+import type { StateStore } from '../state/stateStore';
+import { createDirectOperations } from './directOperations';
+import { createItemOperations } from './itemOperations';
+import { createListOperations } from './listOperations';
+import { createStoreOperations } from './storeOperations';
+
+export type ListSdk = ReturnType<typeof buildListSdk>;
+
+/** The application's state store, once it has been handed over. */
+export type AdoptedStore = { store?: StateStore; persistor?: Persistor | undefined };
+
+type Parts = { tools: SdkTools; dispatcher: TaskDispatcher; network: NetworkSwitcher; adopted: AdoptedStore };
+
+export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
+  const execute: TaskDispatcher['execute'] = (activity) => dispatcher.execute(activity);
+
+  function getStateStore(): StateStore {
+    if (!adopted.store) throw new Error('The state store has not been created');
+    return adopted.store;
+  }
+
+  function setupSdkConfig(shouldPersist: boolean, debug: boolean, reducers: object): void {
+    tools.modules.setSDKConfig(createSdkConfig(tools, shouldPersist, debug, reducers));
+  }
+
+  function initializeTaskDispatcher(): void {
+    dispatcher.initialize(getStateStore(), async (changed) => adopted.persistor?.save(changed));
+  }
+
+  return {
+    setupModules(
+      appInfo: AppInfoModule,
+      auth: AuthModule,
+      environment: EnvironmentModule,
+      localization: LocalizationModule,
+      metricLogger: MetricLoggerModule,
+    ): void {
+      const { modules } = tools;
+      modules.setAppInfoService(appInfo);
+      modules.setAuthService(auth);
+      modules.setEnvironmentService(environment);
+      modules.setLocalizationModuleService(localization);
+      modules.setMetricLoggerModuleService(metricLogger);
+    },
+    /** The host's own values follow a little later; where the host fails, the session stays as it was. */
+    setupSession(session: ISDKSessionData): void {
+      tools.sessionData.addData(session).catch(() => undefined);
+    },
+    async addSessionDataAsync(session: ISDKSessionData): Promise<void> {
+      await tools.sessionData.addData(session);
+    },
+    setupSdkTrivexConfig(treatments: TrivexConfigData): void {
+      tools.trivexConfig.addData(treatments);
+    },
+    setupSdkConfig,
+
+    /** Takes over the store and the queue restored with it. Given the same store again, the queue goes on as it is. */
+    setStateStore(store: StateStore, persistor?: Persistor): void {
+      const isNew = store !== adopted.store;
+      setupSdkConfig(false, false, {});
+      adopted.store = store;
+      adopted.persistor = persistor;
+      if (isNew) initializeTaskDispatcher();
+    },
+    initializeTaskDispatcher,
+    getStateStore,
+    getPersistor: () => adopted.persistor,
+    clearTaskDispatcherQueues: () => dispatcher.clearQueue(),
+    /** Somebody is signed in: what another customer left here must neither be shown nor sent. */
+    changeCustomer: (directedId: string) => dispatcher.changeOwner(directedId),
+
+    isOnline: () => network.isOnline(),
+    switchNetworkStatus(state: SDK_NETWORK_STATE): void {
+      network.switchNetworkStateTo(state, getStateStore().dispatch).catch(() => undefined);
+    },
+    /** Sends all that waits; completes when nothing more can go. */
+    forceSyncOfflineActivity: () => dispatcher.executeAll(),
+
+    isDefaultList,
+    startSDKMetricEvent: (eventName: string, sinks: PublishSinkConfig, startTime?: number) =>
+      tools.metrics.start(eventName, sinks, startTime),
+    /** Publishes a started event, later if need be. `failure` is the text of a failed one. */
+    logEventAsync: (event: SDKMetricEventRecorder, status: MetricEventPublishStatus, failure?: string) =>
+      execute(new MetricActivity(tools, event, status, failure)),
+
+    ...createItemOperations(tools, execute, () => getStateStore().getState()),
+    ...createListOperations(tools, execute),
+    ...createStoreOperations(tools, execute),
+    ...createDirectOperations(tools, getStateStore),
+  };
+}
