@@ -24,6 +24,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
   readonly listService: ListService;
   readonly lorunService: LorunService;
   readonly authenticationHandler: AuthenticationHandler;
+  readonly viroModule: VIROModule;
   readonly appSession: AppSessionData;
   /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
   readonly metrics: AppMetrics;
@@ -36,4 +37,10 @@ export type LorunService = {
   /** The empty text where the host has no such thing. */
   getLORUNApplicationId(): Promise<string>;
   refreshRegionMonitors(): Promise<boolean>;
+};
+
+/** The accounts on the device, and which member of the household uses each. */
+export type VIROModule = {
+  /** The person's id; empty or missing while nobody is chosen. */
+  getActorWithActiveAccount(): Promise<string | null | undefined>;
 };

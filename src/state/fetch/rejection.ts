@@ -30,11 +30,13 @@ export async function handlePromiseRejection(
   callback?.();
 }
 
-/** Completes when the operation has been answered. Its failure is dealt with here and goes no further. */
-export async function untilAnswered(dispatch: AppDispatch, operation: Promise<unknown>): Promise<void> {
+/** Answers, when the operation has been answered, whether it went well. A failure is dealt with here and goes no further. */
+export async function untilAnswered(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
   try {
     await operation;
+    return true;
   } catch (failure) {
     await handlePromiseRejection(dispatch, failure);
+    return false;
   }
 }

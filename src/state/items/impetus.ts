@@ -1,0 +1,36 @@
+/** Who in the household makes a change: the person of the account that is active on the device. */
+import { featureStore } from '~/core/features/current';
+import { type ImpetusMetadata, MetadataType, type PersonInfoV2Metadata } from '~/sdk/model/metadata';
+import type { IAppState } from '~/state/state';
+import type { AppServices } from '~/state/thunk';
+
+export type ImpetusEntries = readonly [ImpetusMetadata, PersonInfoV2Metadata];
+type Services = Pick<AppServices, 'viroModule' | 'clock'>;
+
+const CLIENT = 'ImpetusUtility';
+
+/** Nothing while the household chooses its profiles itself, or while nobody could be told. */
+export async function findImpetus(state: IAppState, services: Services): Promise<ImpetusEntries | undefined> {
+  if (!featureStore().isProfilePickerRetiredSelector(state) || !state.network.isOnline) return undefined;
+  return buildImpetusIdMetadata(state.profiles.personName ?? '', services);
+}
+
+export async function buildImpetusIdMetadata(
+  formattedName: string,
+  { viroModule, clock }: Services,
+): Promise<ImpetusEntries> {
+  const identifier = (await viroModule.getActorWithActiveAccount().catch(() => undefined)) ?? '';
+  const created = { createTime: clock.now(), createClientIdentity: CLIENT };
+  return [
+    {
+      ...created,
+      type: MetadataType.ITEM_IMPETUS_METADATA,
+      metadataId: 'list_item_with_actor_impetus_id',
+      identifier,
+      identifierType: 'PersonEcId',
+      updateTime: created.createTime,
+      updateClientIdentity: CLIENT,
+    },
+    { ...created, type: MetadataType.ITEM_PERSON_INFO_V2_METADATA, personIdentifier: identifier, formattedName },
+  ];
+}

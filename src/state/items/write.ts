@@ -1,0 +1,18 @@
+import { featureStore } from '~/core/features/current';
+import { untilAnswered } from '~/state/fetch/rejection';
+import { storedItemSelector } from '~/state/selectors/currentList';
+import type { AppThunk } from '~/state/thunk';
+import type { ItemWriter, Writing } from './itemWriter';
+import { createWriterV1 } from './writerV1';
+import { createWriterV2 } from './writerV2';
+
+/** Answers, when the service has or when the change is kept offline, whether it went well. Deals with failures. */
+export const write =
+  (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState, services) => {
+    const state = getState();
+    const writing: Writing = { state, services, stored: (item) => storedItemSelector(getState(), item) ?? item };
+    const second = createWriterV2(writing);
+    const writer = featureStore().isListSdkV2Enabled(state) ? second : createWriterV1(writing, second);
+    return untilAnswered(dispatch, send(writer));
+  };

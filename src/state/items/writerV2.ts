@@ -1,0 +1,82 @@
+/** Writes items through the second interface of the list service: typed attributes, and only those that change. */
+import { featureStore } from '~/core/features/current';
+import type { AttributeToAggregate, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
+import { EVENT } from '~/state/metrics/events';
+import { getCustomBIMetrics } from './customBIMetrics';
+import { findImpetus, type ImpetusEntries } from './impetus';
+import type { Edit, ItemWriter, Writing } from './itemWriter';
+
+export function createWriterV2({ state, services, stored }: Writing): ItemWriter {
+  const { listApi } = services;
+  const isRetired = featureStore().isProfilePickerRetiredSelector(state);
+  const preventDuplicate = featureStore().isQuantityFeatureEnabled(state);
+  const customBIMetrics = (eventType?: string) => getCustomBIMetrics(state, listApi, eventType);
+
+  return {
+    async add({ name, listId, category = '', metadata, facts }) {
+      const impetus = await findImpetus(state, services);
+      const item = {
+        itemType: 'KEYWORD',
+        itemName: name,
+        itemAttributesToCreate: speakerAttributes(impetus),
+        itemAttributesToAggregate: [{ type: 'categorization' }, ...(await speakerInfo(services))],
+      } as const;
+      const all = [...(metadata ?? []), ...(impetus ?? [])];
+      const request = {
+        requestBodyParams: { items: [item] },
+        itemsCategory: [category],
+        listOfListItemMetadata: metadata || impetus ? [all] : undefined,
+      };
+      const further = [facts, isRetired, preventDuplicate, customBIMetrics(EVENT.ADD_ITEM)] as const;
+      return listApi.createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...further);
+    },
+
+    async edit(item, edit, eventName, facts) {
+      const impetus = await findImpetus(state, services);
+      const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
+      const further = [facts, isRetired, preventDuplicate, customBIMetrics()] as const;
+      return listApi.updateListItemAsyncV2(stored(item), body, eventName, ...further);
+    },
+
+    remove: (item, facts) => listApi.deleteListItemAsyncV2(stored(item), EVENT.DELETE_ITEM, facts, customBIMetrics()),
+
+    removeSpeaker: (item) => {
+      const body: UpdateItemRequestBody = { itemAttributesToRemove: ['speakerId'] };
+      const eventName = EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER;
+      return listApi.updateListItemAsyncV2(stored(item), body, eventName, undefined, false, preventDuplicate);
+    },
+  };
+}
+
+function buildItemUpdateRequest(
+  edit: Edit,
+  speaker: readonly ItemAttribute[],
+  aggregates: readonly AttributeToAggregate[],
+): UpdateItemRequestBody {
+  if ('note' in edit && edit.note === '') {
+    return { itemAttributesToUpdate: speaker, itemAttributesToRemove: ['note'], ...aggregating(aggregates) };
+  }
+  // Under its new name the item may belong to another category.
+  const all = 'value' in edit ? [...aggregates, { type: 'categorization' }] : aggregates;
+  return { itemAttributesToUpdate: [...speaker, attributeOf(edit)], ...aggregating(all) };
+}
+
+const aggregating = (itemAttributesToAggregate: readonly AttributeToAggregate[]) =>
+  itemAttributesToAggregate.length > 0 ? { itemAttributesToAggregate } : {};
+
+function attributeOf(edit: Edit): ItemAttribute {
+  if ('value' in edit) return { type: 'itemName', value: edit.value };
+  if ('completed' in edit) return { type: 'itemStatus', value: edit.completed ? 'COMPLETE' : 'ACTIVE' };
+  if ('quantity' in edit) return { type: 'quantity', value: edit.quantity };
+  return { type: 'note', value: edit.note };
+}
+
+const speakerAttributes = (impetus: ImpetusEntries | undefined): readonly ItemAttribute[] =>
+  impetus ? [{ type: 'speakerId', speakerId: impetus[0].identifier, speakerIdType: 'ImpetusId' }] : [];
+
+/** Asks for the speaker's name. A host that cannot tell its marketplace costs the name alone. */
+async function speakerInfo({ modules }: Writing['services']): Promise<readonly AttributeToAggregate[]> {
+  const localization = modules.getLocalizationModuleService();
+  const marketplace = await localization.getMarketplaceInfoAsync().catch(() => undefined);
+  return marketplace?.obfuscatedId ? [{ type: 'speakerInfo', marketplaceId: marketplace.obfuscatedId }] : [];
+}
