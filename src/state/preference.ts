@@ -1,5 +1,4 @@
 /** The customer's choices of how the list is shown. They stay when another customer signs in. */
-import { featureStore } from '~/core/features/current';
 import {
   type DayOption,
   DEFAULT,
@@ -12,8 +11,6 @@ import {
   SORTING,
   type Sorting,
 } from '~/lists/organisation';
-import { getLocalizationManager } from '~/resources/current';
-import { defaultLocale } from '~/resources/locales';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
@@ -225,12 +222,6 @@ const sortingOf = (sorting: OrgPreferences['sorting'], profileId: string): Sorti
   const choice = sorting[profileId];
   return typeof choice === 'string' ? choice : undefined;
 };
-
-/** Categories are known in one language only. */
-export const isCategoryViewEnabledSelector = (state: IAppState) =>
-  featureStore().isCategorizationEnabled(state) && getLocalizationManager().getCurrentLocale() === defaultLocale;
-export const isGroupByCategorySelector = (state: IAppState) =>
-  state.preference.isGroupByCategories && isCategoryViewEnabledSelector(state);
 
 export const sortPreferenceIdSelector = (state: IAppState) => state.preference.sortPreferenceId;
 export const shownCategoryTooltipSessionIdSelector = (state: IAppState) =>

@@ -3,7 +3,7 @@ import type { MetricData } from '~/sdk/metrics/metricData';
 import { isDefaultList } from '~/sdk/model/lists';
 import { currentListIdSelector, currentListSelector } from '~/sdk/state/list';
 import { directedIdSelector, UNKNOWN } from '~/state/auth';
-import { isGroupByCategorySelector } from '~/state/preference';
+import { isGroupByCategorySelector } from '~/state/selectors/preferences';
 import type { IAppState } from '~/state/state';
 
 /** What every event tells of the moment at which it began. */
