@@ -1,7 +1,7 @@
 /** What the application's events and the list menu tell of the device, and the id of this run of the app. */
 import type { RandomBytes } from '~/platform/ports';
 import { uuidV4 } from '~/platform/uuid';
-import type { HostModules } from './hostModules';
+import type { SDKModuleInjectionManager } from '~/sdk/config/moduleInjection';
 
 export type AppSession = {
   appName?: string;
@@ -28,7 +28,7 @@ export class AppSessionData {
   private build: Promise<void> | undefined;
 
   constructor(
-    private readonly modules: HostModules,
+    private readonly modules: SDKModuleInjectionManager,
     randomBytes: RandomBytes,
   ) {
     this.sessionId = uuidV4(randomBytes);
@@ -59,9 +59,9 @@ export class AppSessionData {
   }
 
   private async read(): Promise<AppSession> {
-    const app = this.modules.getModule('APP_INFO');
-    const localization = this.modules.getModule('LOCALIZATION');
-    const environment = this.modules.getModule('ENVIRONMENT');
+    const app = this.modules.getAppInfoService();
+    const localization = this.modules.getLocalizationModuleService();
+    const environment = this.modules.getEnvironmentService();
     return {
       appName: app.APP_NAME,
       marketplaceId: localization.currentMarketplaceId,

@@ -1,6 +1,5 @@
-import type { HostModules } from '~/core/context/hostModules';
 import { STATUS } from '~/sdk/http/status';
-import type { HostSubscription } from '~/sdk/model/hostModules';
+import type { AuthModule, HostSubscription } from '~/sdk/model/hostModules';
 import { failureText } from '~/state/failureText';
 import { createSharedRun } from './sharedRun';
 
@@ -16,15 +15,15 @@ export class AuthenticationHandler {
   readonly shareRenewal = createSharedRun<SignInCheck>();
 
   constructor(
-    private readonly modules: HostModules,
+    private readonly getAuthModule: () => AuthModule,
     private readonly getAccessToken: GetAccessToken,
     /** Checks the customer anew, and lets the host ask for a sign-in where need be. */
     private readonly renew: () => void,
   ) {}
 
-  checkUserRecognized = () => this.auth().isRecognizedAsync();
-  getDirectedIdFromZENTRY = () => this.auth().getDirectedIdAsync();
-  promptUserSignIn = () => this.auth().promptSignInAsync();
+  checkUserRecognized = () => this.getAuthModule().isRecognizedAsync();
+  getDirectedIdFromZENTRY = () => this.getAuthModule().getDirectedIdAsync();
+  promptUserSignIn = () => this.getAuthModule().promptSignInAsync();
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
   /** For requests past the queue of changes. After a failure other than the network's it asks once more. */
@@ -39,7 +38,7 @@ export class AuthenticationHandler {
   };
 
   subscribeToAuthEvents(onSignIn: () => void, onSignOut: () => void) {
-    const auth = this.auth();
+    const auth = this.getAuthModule();
     return {
       signInEventSubscription: auth.subscribeToUserSignedIn(onSignIn),
       signOutEventSubscription: auth.subscribeToUserSignedOut(onSignOut),
@@ -47,10 +46,6 @@ export class AuthenticationHandler {
   }
 
   unsubscribeToAuthEvents(...subscriptions: readonly HostSubscription[]): void {
-    for (const subscription of subscriptions) if (subscription) this.auth().unsubscribe(subscription);
-  }
-
-  private auth() {
-    return this.modules.getModule('AUTH');
+    for (const subscription of subscriptions) if (subscription) this.getAuthModule().unsubscribe(subscription);
   }
 }
