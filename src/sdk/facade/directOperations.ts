@@ -2,13 +2,14 @@
  * Services called at once, past the queue: nothing is shown before the answer, nothing waits for a network, and failures
  * arrive as the client has them. The caller starts the counter that tells the outcome.
  */
+
+import type { Further } from '../activities/engine/commonFields';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { SdkTools } from '../config/tools';
 import { LIST_SDK_PREFIX } from '../metrics/metricsConstants';
 import type { ListContainer, ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
 import type { StateStore } from '../state/stateStore';
-import type { Further } from './itemOperations';
 import { createShoppingClients } from './shoppingClients';
 
 export function createDirectOperations(tools: SdkTools, getStateStore: () => StateStore) {

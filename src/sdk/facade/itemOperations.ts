@@ -1,8 +1,8 @@
 /** Reads and changes of items. The v2 ones speak the second interface of the list service. */
-import type { GetState } from '../activities/engine/activity';
+import type { Further } from '../activities/engine/commonFields';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
-import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
-import { createItemWriters } from '../activities/items/duplicates/itemWriters';
+import type { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
+import { createBatchItem, updateItem } from '../activities/items/duplicates/itemWrites';
 import type { CreateItemsRequest } from '../activities/items/duplicates/mergeRequests';
 import {
   GetListItemsActivity,
@@ -15,7 +15,7 @@ import {
   type ItemsRequestBody,
 } from '../activities/items/reads/getListItemsV2';
 import { AddListItemActivity } from '../activities/items/writes/addListItem';
-import { DeleteListItemActivity } from '../activities/items/writes/deleteListItem';
+import { DeleteListItemActivity, DeleteListItemV2Activity } from '../activities/items/writes/deleteListItem';
 import {
   CheckOffListItemActivity,
   EditListItemActivity,
@@ -27,15 +27,12 @@ import type { QueryParameters } from '../http/dataService';
 import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
-import type { Fields } from '../model/shapes';
 
-/** What a caller may add to a request or an event, or leave out. */
-export type Further = Fields | null | undefined;
-
-export function createItemOperations(tools: SdkTools, execute: TaskDispatcher['execute'], getState: GetState) {
-  const write = createItemWriters(tools, execute);
-  const handler = new DuplicateItemActionHandler(getState, write);
-
+export function createItemOperations(
+  tools: SdkTools,
+  execute: TaskDispatcher['execute'],
+  handler: DuplicateItemActionHandler,
+) {
   return {
     getAllListItemsAsync: (...values: AllListsRead) => execute(new GetListItemsActivity(tools, ...values)),
     getListItemsByListIdAsync: (...values: OneListRead) => execute(new GetListItemsByListIdActivity(tools, ...values)),
@@ -79,11 +76,13 @@ export function createItemOperations(tools: SdkTools, execute: TaskDispatcher['e
       customBIMetrics?: Further,
     ) => {
       const values = [request, listId, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-      return preventDuplicate ? handler.createItemsWithoutDuplicate(...values) : write.createBatchItem(...values);
+      return preventDuplicate
+        ? handler.createItemsWithoutDuplicate(...values)
+        : execute(createBatchItem(tools, ...values));
     },
 
     deleteListItemAsync: (...values: ItemDeletion) => execute(new DeleteListItemActivity(tools, ...values)),
-    deleteListItemAsyncV2: (...values: ItemDeletion) => write.deleteItem(...values),
+    deleteListItemAsyncV2: (...values: ItemDeletion) => execute(new DeleteListItemV2Activity(tools, ...values)),
 
     editListItemAsync: (...values: ItemUpdate) => execute(new EditListItemActivity(tools, ...values)),
     checkoffListItemAsync: (...values: ItemUpdate) => execute(new CheckOffListItemActivity(tools, ...values)),
@@ -115,7 +114,7 @@ export function createItemOperations(tools: SdkTools, execute: TaskDispatcher['e
         isProfilePickerRetired,
         customBIMetrics,
       ] as const;
-      return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : write.updateItem(...values);
+      return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : execute(updateItem(tools, ...values));
     },
     speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: Further) =>
       execute(new SpeakerFeedbackActivity(tools, item, eventName, additionalBIParam)),

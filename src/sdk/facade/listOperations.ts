@@ -1,4 +1,6 @@
 /** Reads and changes of whole lists, and of who may see them. The v2 ones speak the second interface of the service. */
+
+import type { Further } from '../activities/engine/commonFields';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { ClearListActivity } from '../activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '../activities/lists/createList';
@@ -15,7 +17,6 @@ import {
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
 import type { IFullList, ListContainer } from '../model/lists';
-import type { Further } from './itemOperations';
 
 export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
   getListsV2: (...values: ListsRead) => execute(new GetListsV2Activity(tools, ...values)),

@@ -4,6 +4,7 @@
  * "AuthenticationFailure", "UnknownFailure", or what the service says: "VersionMismatchException: …".
  */
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
+import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
 import { MetricActivity } from '../activities/metricEvent';
 import type { ISDKSessionData } from '../config/sessionData';
 import type { SdkTools } from '../config/tools';
@@ -36,6 +37,7 @@ type Parts = { tools: SdkTools; dispatcher: TaskDispatcher; network: NetworkSwit
 
 export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
   const execute: TaskDispatcher['execute'] = (activity) => dispatcher.execute(activity);
+  const duplicates = new DuplicateItemActionHandler(tools, dispatcher, () => getStateStore().getState());
 
   function getStateStore(): StateStore {
     if (!adopted.store) throw new Error('The state store has not been created');
@@ -106,7 +108,7 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
     logEventAsync: (event: SDKMetricEventRecorder, status: MetricEventPublishStatus, failure?: string) =>
       execute(new MetricActivity(tools, event, status, failure)),
 
-    ...createItemOperations(tools, execute, () => getStateStore().getState()),
+    ...createItemOperations(tools, execute, duplicates),
     ...createListOperations(tools, execute),
     ...createStoreOperations(tools, execute),
     ...createDirectOperations(tools, getStateStore),

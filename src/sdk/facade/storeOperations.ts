@@ -1,11 +1,12 @@
 /** Stores near the customer, and notifications when one is near. */
+
+import type { Further } from '../activities/engine/commonFields';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { GetListOfStoresActivity, ResetPostalCodeActivity } from '../activities/places/fetchStores';
 import { SubscribeStoreLocationActivity, UnsubscribeStoreLocationActivity } from '../activities/places/subscribeStore';
 import type { SdkTools } from '../config/tools';
 import { EVENT } from '../model/events';
 import type { Geolocation, IStore } from '../model/stores';
-import type { Further } from './itemOperations';
 
 export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
   subscribeToStoreAsync: (...[store, storeList, isEnabled, ...further]: Subscription) =>

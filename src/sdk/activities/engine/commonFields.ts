@@ -1,5 +1,5 @@
 /** Entries that many field lists hold. */
-import { isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { isLifeCycleStatus } from './lifeCycle';
 
 export const eventName = ['eventName', isText] as const;
@@ -10,3 +10,6 @@ export const customBIMetrics = ['customBIMetrics', maybe(isRecord)] as const;
 /** The in-store context that goes along with a request. */
 export const contextHeader = ['contextHeader', maybe(isRecord)] as const;
 export const activityLifeCycle = ['activityLifeCycle', maybe(isLifeCycleStatus)] as const;
+
+/** What a caller may add to a request or an event, or leave out. */
+export type Further = Fields | null | undefined;

@@ -85,6 +85,14 @@ export class TaskDispatcher {
     });
   }
 
+  /** For a change that comes with another one, whose outcome nobody waits for: `onReplayFailure` hears of a refusal. */
+  enqueue(activity: AbstractActivity): void {
+    const engine = this.getEngine();
+    void applyOptimistically(engine, activity);
+    engine.queue.add(createEntry(activity));
+    engine.startTurn();
+  }
+
   /** Sends all that may go, and completes when nothing more does. A second call beside a running replay does nothing. */
   async executeAll(): Promise<void> {
     const { engine } = this;

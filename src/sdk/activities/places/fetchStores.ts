@@ -54,11 +54,18 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
 
   override async optimisticMetric() {}
 
-  /** Says only here that stores are on their way: offline none are, and the screen would wait for ever. */
+  /**
+   * The screen waits from here, and only until here: without network nothing is on its way, and a search that has failed
+   * is forgotten at once.
+   */
   async remoteEffect(dispatch: Dispatch): Promise<Outcome> {
     dispatch(fetchStoresListStart());
-    const [places, customerLocation] = await this.getSortedStoreList();
-    return { places, customerLocation };
+    try {
+      return this.toOutcome(await this.getSortedStoreList());
+    } catch (error) {
+      dispatch(fetchStoresListFailure(error instanceof Error ? error : new Error(String(error))));
+      throw error;
+    }
   }
 
   async commit(result: Outcome, dispatch: Dispatch): Promise<Outcome> {
@@ -74,17 +81,16 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
     return result;
   }
 
-  override async rollback(error: Error, dispatch: Dispatch) {
-    this.error = error;
-    dispatch(fetchStoresListFailure(error));
-  }
-
   override outlivesItsCaller() {
     return false;
   }
 
+  protected toOutcome([places, customerLocation]: SortedStores): Outcome {
+    return { places, customerLocation };
+  }
+
   /** The stores to show, where the customer lives if the service knows, and how many stores the search itself found. */
-  protected async getSortedStoreList(): Promise<readonly [...SearchAnswer, numberOfRemoteStores: number]> {
+  protected async getSortedStoreList(): Promise<SortedStores> {
     const [found, customerLocation] = await this.search();
     const position = this.geolocation ?? customerLocation?.geolocation ?? undefined;
     const sorted = sortStoresByDistance(found, this.postalCode, position);
@@ -107,6 +113,7 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
   }
 }
 type SearchAnswer = readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined];
+type SortedStores = readonly [...SearchAnswer, numberOfRemoteStores: number];
 
 const searchFields = [
   ['isSubscribed', isFlag],
@@ -152,9 +159,7 @@ export class ResetPostalCodeActivity extends StoreListFetch {
     this.message = given.message ?? undefined;
   }
 
-  override async remoteEffect(dispatch: Dispatch): Promise<Outcome> {
-    dispatch(fetchStoresListStart());
-    const [places, customerLocation, numberOfRemoteStores] = await this.getSortedStoreList();
+  protected override toOutcome([places, customerLocation, numberOfRemoteStores]: SortedStores): Outcome {
     return numberOfRemoteStores > 0 ? { places, customerLocation } : new Error(this.message);
   }
 

@@ -1,75 +1,58 @@
+import type { SdkTools } from '~/sdk/config/tools';
 import { STATUS } from '~/sdk/http/status';
-import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
-import type { IFullList, ListItem } from '~/sdk/model/lists';
-import type { Fields } from '~/sdk/model/shapes';
+import type { IFullList } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import type { GetState } from '../../engine/activity';
+import type { TaskDispatcher } from '../../engine/taskDispatcher';
+import { DeleteListItemV2Activity } from '../writes/deleteListItem';
 import {
   constructCreateActionDuplicateItemParam,
   constructUpdateActionDuplicateItemParam,
   getDuplicateItem,
 } from './findDuplicate';
-import type { ItemWriters } from './itemWriters';
+import { type BatchCreation, createBatchItem, type ItemUpdate, updateItem } from './itemWrites';
 import {
   buildUpdateListItemRequest,
-  type CreateItemsRequest,
   constructUpdateListItemRequestBodyParams,
   updateItemsToCreate,
 } from './mergeRequests';
 
-type Further = Fields | null | undefined;
-
 /** Raises the quantity of an item instead of letting a second one of the same name appear. */
 export class DuplicateItemActionHandler {
   constructor(
+    private readonly tools: SdkTools,
+    private readonly dispatcher: Pick<TaskDispatcher, 'execute' | 'enqueue'>,
     private readonly getState: GetState,
-    private readonly write: ItemWriters,
   ) {}
 
   /** Completes as the creation does, or as the last raised quantity where nothing is left to create. */
-  async createItemsWithoutDuplicate(
-    request: CreateItemsRequest,
-    listId: string,
-    eventName: string,
-    additionalBIParam?: Further,
-    isProfilePickerRetired = false,
-    customBIMetrics?: Further,
-  ) {
+  async createItemsWithoutDuplicate(...[request, listId, eventName, ...further]: BatchCreation) {
     const list = this.getFullList(listId);
     const probes = constructCreateActionDuplicateItemParam(request.requestBodyParams);
     const duplicates = [...new Set(probes.flatMap((probe) => getDuplicateItem(probe, list) ?? []))];
-    const remaining = updateItemsToCreate(request, duplicates);
-    const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-
     const merges = duplicates.map((duplicate) => {
       const body = constructUpdateListItemRequestBodyParams(request, duplicate);
-      return this.write.updateItem(duplicate, body, 'update_item_dup', ...further);
+      return updateItem(this.tools, duplicate, body, 'update_item_dup', ...further);
     });
-    const answer =
+    const remaining = updateItemsToCreate(request, duplicates);
+    const answering =
       remaining.requestBodyParams.items.length > 0
-        ? this.write.createBatchItem(remaining, listId, eventName, ...further)
+        ? createBatchItem(this.tools, remaining, listId, eventName, ...further)
         : merges.pop();
-    for (const merge of merges) merge.catch(unheard);
-    return answer;
+    for (const merge of merges) this.dispatcher.enqueue(merge);
+    return answering && this.dispatcher.execute(answering);
   }
 
-  async updateItemWithoutDuplicate(
-    oldItem: ListItem,
-    body: UpdateItemRequestBody,
-    eventName: string,
-    additionalBIParam?: Further,
-    isProfilePickerRetired = false,
-    customBIMetrics?: Further,
-  ) {
+  async updateItemWithoutDuplicate(...[oldItem, body, eventName, ...further]: ItemUpdate) {
     const probe = constructUpdateActionDuplicateItemParam(oldItem, body);
     const duplicate = getDuplicateItem(probe, this.getFullList(oldItem.listId));
     const merged = duplicate ? buildUpdateListItemRequest(oldItem, body, duplicate) : body;
-    const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-    const update = this.write.updateItem(oldItem, merged, eventName, ...further);
+    const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...further));
     // The other item goes only once this one has taken its quantity in: a refusal would otherwise lose both.
     if (duplicate && (await isAccepted(update))) {
-      const item = this.findAgain(duplicate);
-      if (item) this.write.deleteItem(item, 'delete_item_dup', additionalBIParam, customBIMetrics).catch(unheard);
+      const [additionalBIParam, , customBIMetrics] = further;
+      const values = [duplicate, 'delete_item_dup', additionalBIParam, customBIMetrics] as const;
+      this.dispatcher.enqueue(new DeleteListItemV2Activity(this.tools, ...values));
     }
     return update;
   }
@@ -77,12 +60,6 @@ export class DuplicateItemActionHandler {
   private getFullList(listId: string): IFullList | undefined {
     const state = this.getState();
     return state.list.allLists.get(listId) ?? currentListSelector(state);
-  }
-
-  /** Meanwhile the item may have got a new version, or its first id from the service. */
-  private findAgain({ id, localId, listId }: ListItem): ListItem | undefined {
-    const items = this.getFullList(listId)?.listItems ?? [];
-    return items.find((item) => item.id === id || (localId !== undefined && item.localId === localId));
   }
 }
 
@@ -92,5 +69,3 @@ const isAccepted = (update: Promise<unknown>) =>
     () => true,
     (error: unknown) => error instanceof Error && error.message === STATUS.NETWORK_FAILURE.text,
   );
-
-const unheard = () => undefined;
