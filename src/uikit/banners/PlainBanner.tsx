@@ -34,6 +34,7 @@ const styles = themed((theme) => ({
   banner: {
     width: '100%',
     minHeight: 59,
+    justifyContent: 'center',
     paddingVertical: 18,
     paddingHorizontal: 10,
     zIndex: 10,

@@ -11,6 +11,7 @@ export const messageBannerStyles = themed((theme) => {
       top: 0,
       width: '100%',
       minHeight: 59,
+      justifyContent: 'center',
       paddingTop: 17,
       paddingBottom: 18,
       paddingHorizontal: 40,

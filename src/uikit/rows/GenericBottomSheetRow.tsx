@@ -27,10 +27,9 @@ export function GenericBottomSheetRow({ title, titleFormatted, value, textStyle,
       {...touchable}
     >
       <View style={styles().texts}>
-        <View style={styles().title}>
-          <Text style={[text, styles().shrinks]}>{title}</Text>
-          {titleFormatted && <Text style={bottomSheetRowDetailText}>{titleFormatted}</Text>}
-        </View>
+        <Text style={[text, styles().title]}>
+          {title} {titleFormatted && <Text style={bottomSheetRowDetailText}>{titleFormatted}</Text>}
+        </Text>
         {value && <Text style={text}>{value}</Text>}
       </View>
     </TouchableHighlight>
@@ -40,7 +39,6 @@ export function GenericBottomSheetRow({ title, titleFormatted, value, textStyle,
 const styles = themed((theme) => ({
   row: { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
   texts: { flexDirection: 'row', justifyContent: 'space-between' },
-  title: { flexDirection: 'row', alignItems: 'baseline', flexShrink: 1 },
+  title: { flexShrink: 1 },
   text: { minHeight: LIST_ROW_HEIGHT, paddingVertical: LIST_ROW_PADDING_TOP, color: theme.primaryItemColor },
-  shrinks: { flexShrink: 1 },
 }));

@@ -1,0 +1,45 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { FlashBanner } from '~/uikit/banners/FlashBanner';
+import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
+import { Toast } from '~/uikit/banners/Toast';
+import { BottomSheet } from '~/uikit/sheet/BottomSheet';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { Text } from '~/uikit/Text';
+import { Banners } from './Banners';
+import { Buttons } from './Buttons';
+import { Reload } from './Reload';
+import { Rows } from './Rows';
+import { Sheets } from './Sheets';
+
+const sections = { Sheets, Banners, Reload, Buttons, Rows };
+
+export function Gallery() {
+  return (
+    <Toast>
+      <View style={styles.page}>
+        <FlashBanner />
+        <TimedMessageBanner />
+        <BottomSheet
+          ref={bottomSheetManager.setBottomSheetRef}
+          onHideBottomsheet={bottomSheetManager.onHideBottomsheet}
+        />
+        <ScrollView>
+          {Object.entries(sections).map(([name, Section]) => (
+            <View key={name} style={styles.section}>
+              <Text style={styles.heading} role="heading">
+                {name}
+              </Text>
+              <Section />
+            </View>
+          ))}
+        </ScrollView>
+      </View>
+    </Toast>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  section: { paddingBottom: 24 },
+  heading: { padding: 16, fontSize: 22, lineHeight: 26 },
+});

@@ -1,0 +1,89 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { showErrorMessage } from '~/resources/notices';
+import { ToastContext } from '~/uikit/banners/Toast';
+import { SecondaryCUIButton } from '~/uikit/buttons/kitButtons';
+import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
+import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
+import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { type BottomSheetOptions, DismissButtonText, type SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { Specimen } from './Specimen';
+
+const { renderBottomSheet, toggleBottomSheet } = bottomSheetManager;
+
+export function Sheets() {
+  const openers = {
+    'Item menu': () => renderBottomSheet(<ItemMenu />, { initialPosition: 0.5, finalPosition: 0.6 }),
+    'List menu': () => renderBottomSheet(<ListMenu />, { initialPosition: 0.2, finalPosition: 0.2 }),
+    'Long list': () => renderBottomSheet(<LongList />, captioned(DismissButtonText.CANCEL)),
+    'Fixed sheet': () =>
+      renderBottomSheet(<LongList />, {
+        initialPosition: 0.75,
+        finalPosition: 0.75,
+        disablePanToClose: true,
+        dismissButtonText: DismissButtonText.CLOSE,
+      }),
+    'Sheet with a text above': () =>
+      renderBottomSheet(<ItemMenu />, {
+        ...captioned(DismissButtonText.DISMISS),
+        overlayTextContent: 'Choose a store to see where items are',
+        overlayContentTimeout: 5000,
+      }),
+    'Last sheet again': toggleBottomSheet,
+  };
+  return (
+    <Specimen name="BottomSheet with GenericBottomSheetList">
+      <View style={styles.row}>
+        {Object.entries(openers).map(([name, open]) => (
+          <SecondaryCUIButton key={name} isActive text={name} accessibilityText={name} onPress={open} />
+        ))}
+      </View>
+    </Specimen>
+  );
+}
+
+const captioned = (dismissButtonText: DismissButtonText): BottomSheetOptions => ({
+  initialPosition: 0.5,
+  dismissButtonText,
+});
+
+function ItemMenu(sheet: Partial<SheetContentProps>) {
+  const { showToast } = useContext(ToastContext);
+  const rows = {
+    'Change category': () => renderBottomSheet(<LongList />, { initialPosition: 0.5 }),
+    Edit: sheet.close,
+    Delete: () => showErrorMessage('There was a problem with your request. Please try again later.'),
+    'Not Sam? Let Norra know': () => showToast('Thanks for your feedback!'),
+  };
+  return (
+    <GenericBottomSheetList
+      {...sheet}
+      title="Whole milk"
+      lists={Object.entries(rows).map(([title, onPress]) => (
+        <GenericBottomSheetRow key={title} title={title} onPress={onPress} />
+      ))}
+    />
+  );
+}
+
+const ListMenu = (sheet: Partial<SheetContentProps>) => (
+  <GenericBottomSheetList
+    {...sheet}
+    title="Norra Shopping List"
+    lists={[<ToggleViewButton key="group" isGroupByCategories onToggleView={() => {}} close={sheet.close} />]}
+  />
+);
+
+const LongList = (sheet: Partial<SheetContentProps>) => (
+  <GenericBottomSheetList
+    {...sheet}
+    title="Change category"
+    lists={Array.from({ length: 30 }, (_, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change
+      <GenericBottomSheetRow key={index} title={`Category ${index + 1}`} onPress={sheet.close} />
+    ))}
+  />
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16 } });

@@ -1,0 +1,13 @@
+import { createRoot } from 'react-dom/client';
+import { getThemeManager, initLocalizedResources } from '~/resources/current';
+import { CorvaneUITheme } from '~/resources/themes';
+import { Gallery } from './Gallery';
+
+/** Shows every widget of the kit in each of its looks. `&textScale=2` makes the texts larger. */
+export async function startGallery(root: HTMLElement, query: URLSearchParams): Promise<void> {
+  document.documentElement.style.fontSize = `${Number(query.get('textScale') ?? 1) * 100}%`;
+  getThemeManager().setCurrentTheme(CorvaneUITheme);
+  initLocalizedResources(query.get('locale') ?? 'en_US');
+  await Promise.allSettled([...document.fonts].map((face) => face.load()));
+  createRoot(root).render(<Gallery />);
+}
