@@ -69,5 +69,6 @@ export function createListSdk(options: ListSdkOptions) {
     activities: createActivityUtility(tools, activityClasses),
     onUnreadable: (count) => tools.kova.start('Unreadable_activity').record(count),
   });
-  return { listSdk: buildListSdk({ tools, dispatcher, network, adopted }), stateStoreManager, tools };
+  const listSdk = buildListSdk({ tools, dispatcher, network, adopted });
+  return { listSdk, stateStoreManager, tools, dispatcher };
 }
