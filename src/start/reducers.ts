@@ -1,6 +1,7 @@
 import { combineReducers } from 'redux';
 import { profilesReducer } from '~/profiles/state/profiles';
 import { rootReducers } from '~/sdk/state/rootState';
+import type { AnyReducer } from '~/sdk/state/stateStore';
 import { clmStoreConfigReducer } from '~/shopping/state/clmStoreConfig';
 import { onlineShoppingRootReducer } from '~/shopping/state/onlineShoppingRoot';
 import { onlineShoppingSelectionReducer } from '~/shopping/state/onlineShoppingSelection';
@@ -39,4 +40,4 @@ const slices = {
 } satisfies Record<keyof IAppState, unknown>;
 
 /** The reducer of the whole state. */
-export const reducers = combineReducers(slices);
+export const reducers: AnyReducer<IAppState> = combineReducers(slices);

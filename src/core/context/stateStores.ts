@@ -1,7 +1,6 @@
 import type { ListSdk } from '~/sdk/facade/listSdk';
-import type { PersistentStore, StateStoreManager } from '~/sdk/state/stateStore';
-
-type Build = StateStoreManager['initializeStateStore'];
+import type { RootState } from '~/sdk/state/rootState';
+import type { AnyReducer, PersistentStore, StateStoreManager } from '~/sdk/state/stateStore';
 
 /**
  * Every main page that the host makes asks for the state store. There is one for a process: a second one on the same
@@ -10,15 +9,19 @@ type Build = StateStoreManager['initializeStateStore'];
 export function createStateStores(manager: StateStoreManager, getListSdk: () => ListSdk) {
   let held: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;
 
-  const build = (...[reducer, , services]: Parameters<Build>) =>
+  const build = <State extends RootState>(reducer: AnyReducer<State>, services: unknown) =>
     new Promise<PersistentStore>((resolve) => {
       const persistentStore = manager.initializeStateStore(reducer, () => resolve(persistentStore), services);
     });
 
   return {
     /** `onRestored` runs when what was kept is in the state; whoever waits for it finds the list SDK with its store. */
-    initializeStateStore(reducer: Parameters<Build>[0], onRestored = () => {}, services: unknown = {}): void {
-      if (held?.reducer !== reducer) held = { reducer, restored: build(reducer, onRestored, services) };
+    initializeStateStore<State extends RootState>(
+      reducer: AnyReducer<State>,
+      onRestored = () => {},
+      services: unknown = {},
+    ): void {
+      if (held?.reducer !== reducer) held = { reducer, restored: build(reducer, services) };
       void held.restored.then(({ store, persistor }) => {
         onRestored();
         getListSdk().setStateStore(store, persistor);

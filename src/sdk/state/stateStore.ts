@@ -4,7 +4,7 @@ import { type PersistenceOptions, Persistor, type Restored } from './persistence
 import type { RootState } from './rootState';
 
 /** As a method, so that reducers fit that name only the actions they know. They get all of them. */
-type AnyReducer<State> = { reduce(state: State | undefined, action: Action): State }['reduce'];
+export type AnyReducer<State> = { reduce(state: State | undefined, action: Action): State }['reduce'];
 
 export type StateStore<State extends RootState = RootState, Services = unknown> = Omit<Store<State>, 'dispatch'> & {
   dispatch: ThunkDispatch<State, Services, Action>;
