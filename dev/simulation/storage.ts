@@ -4,12 +4,24 @@ import type { VirtualTime } from './virtualTime';
 /** A device's storage: it outlives the app, and can refuse, be slow, or be torn by a kill. */
 export class SimulatedStorage {
   readonly texts = new Map<string, string>();
-  isRefusing = false;
+  private refusingSince: number | undefined;
   delay = 0;
   bytesWritten = 0;
   calls = 0;
 
   constructor(private readonly time: VirtualTime) {}
+
+  get isRefusing(): boolean {
+    return this.refusingSince !== undefined;
+  }
+  set isRefusing(isRefusing: boolean) {
+    this.refusingSince = isRefusing ? (this.refusingSince ?? this.time.now) : undefined;
+  }
+
+  /** For how long it has refused everything. */
+  get refusal(): number {
+    return this.refusingSince === undefined ? 0 : this.time.now - this.refusingSince;
+  }
 
   /** The door for one run of the app. `kill` shuts it, and says what became of a call that was under way. */
   open(): { storage: KeyValueStorage; kill: (fate: 'done' | 'undone' | 'torn') => void } {

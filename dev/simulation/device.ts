@@ -1,0 +1,237 @@
+/** A device in a history: it outlives its app, which is killed and started again, and may change hands. */
+import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
+import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
+import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
+import type { ListItem } from '~/sdk/model/lists';
+import type { Person } from '../services/people';
+import type { ServiceRequest } from '../services/wire';
+import { creationOf, deletionOf, type Edit, editOf } from './changes';
+import { type Deed, FIELDS, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
+import { type Phone, startPhone } from './phone';
+import type { Random } from './random';
+import type { SimulatedServices, Weather } from './services';
+import { SimulatedStorage } from './storage';
+
+const CUSTOMERS_CHANGED = 'Activity_Ignored';
+
+export class SimulatedDevice {
+  phone: Phone | undefined;
+  isConnected = true;
+  clockError = 0;
+  readonly storage: SimulatedStorage;
+  /** Operations of the running app that have not been answered yet. */
+  pending = 0;
+  /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
+  hasFallenBack = false;
+  private shut: (fate: 'done' | 'undone' | 'torn') => void = () => {};
+
+  constructor(
+    readonly name: string,
+    readonly service: 'v1' | 'v2',
+    public person: Person | undefined,
+    private readonly surroundings: {
+      services: SimulatedServices;
+      ledger: Ledger;
+      random: Random;
+      getWeather: (device: SimulatedDevice, request: ServiceRequest) => Weather;
+      onRequest: (device: SimulatedDevice, request: ServiceRequest) => void;
+    },
+  ) {
+    this.storage = new SimulatedStorage(surroundings.services.time);
+  }
+
+  async start() {
+    const { services, random, getWeather, onRequest } = this.surroundings;
+    const run = services.time.createTimers();
+    const door = this.storage.open();
+    let isRunning = true;
+    this.pending = 0;
+    this.shut = (fate) => {
+      isRunning = false;
+      run.stop();
+      door.kill(fate);
+    };
+    const fetch = services.createFetch(
+      (request) => getWeather(this, request),
+      (request) => onRequest(this, request),
+    );
+    const phone = await startPhone({
+      storage: door.storage,
+      clock: { now: () => services.time.now + this.clockError },
+      timers: run.timers,
+      randomBytes: random.bytes,
+      // An app that was killed hears nothing more, but its requests may still arrive.
+      fetch: (url, request) =>
+        new Promise((resolve, reject) => {
+          fetch(url, request).then(
+            (answer) => isRunning && resolve(answer),
+            (error) => isRunning && reject(error),
+          );
+        }),
+      getSignedIn: () => this.person,
+      onReplayFailure: (_, activity) => this.report(activity),
+    });
+    if (!isRunning) return;
+    this.phone = phone;
+    this.watch(phone);
+    void phone.switchNetwork(this.isConnected);
+  }
+
+  kill(fate: 'done' | 'undone' | 'torn') {
+    this.hasFallenBack ||= this.storage.refusal > 25_000;
+    this.shut(fate);
+    this.phone = undefined;
+  }
+
+  connect(isConnected: boolean) {
+    this.isConnected = isConnected;
+    void this.phone?.switchNetwork(isConnected);
+  }
+
+  /** What the customer sees, list by list. */
+  lists() {
+    return [...(this.phone?.store.getState().list.allLists.values() ?? [])];
+  }
+
+  read() {
+    const { phone } = this;
+    if (!phone) return;
+    const { tools, dispatcher } = phone;
+    if (this.service === 'v1') {
+      this.run(
+        dispatcher.execute(
+          new GetListItemsActivity(tools, 'Get_list_items', null, null, null, { listRelationFilter: 'ALL_LISTS' }),
+        ),
+      );
+      return;
+    }
+    const className = 'GetAllListItemsByIdV2Activity';
+    const readLists = async () => {
+      await dispatcher.execute(new GetListsV2Activity(tools, 'Get_lists'));
+      for (const { listInfo } of this.lists()) {
+        if (listInfo.listId.startsWith('offline')) continue;
+        const values = [listInfo.listId, 'Get_list_items', false, null, null, null, null, className] as const;
+        await dispatcher.execute(new GetAllListItemsByIdV2Activity(tools, ...values));
+      }
+    };
+    this.run(readLists());
+  }
+
+  create(listId: string, listName: string, names: readonly string[]) {
+    const { phone, service } = this;
+    if (!phone) return;
+    const deeds = names.map((name) => this.surroundings.ledger.create(this.name, this.customer(), name, listName));
+    this.run(phone.dispatcher.execute(creationOf(phone.tools, service, listId, ...names)), deeds);
+  }
+
+  edit(item: ListItem, changes: Edit) {
+    const { phone, service } = this;
+    if (!phone) return;
+    const deeds = this.surroundings.ledger.edit(this.name, this.customer(), item, changes);
+    this.run(phone.dispatcher.execute(editOf(phone.tools, service, item, changes)), deeds);
+  }
+
+  remove(item: ListItem) {
+    const { phone, service } = this;
+    if (!phone) return;
+    const deeds = this.note('delete', item.value);
+    this.run(phone.dispatcher.execute(deletionOf(phone.tools, service, item)), deeds);
+  }
+
+  /** Follows an operation to its answer, and notes what the customer was told. */
+  run(operation: Promise<unknown>, deeds: readonly Deed[] = []) {
+    const { phone } = this;
+    this.pending += 1;
+    const settle = (fate: Deed['fate']) => {
+      if (this.phone === phone) this.pending -= 1;
+      for (const deed of deeds) if (deed.fate === 'open') deed.fate = fate;
+    };
+    operation.then(
+      (answer) => settle(isPartlyRefused(answer) ? 'open' : 'kept'),
+      ({ message }: Error) => settle(fateOf(message)),
+    );
+  }
+
+  /** Writes down what the customer is about to do to a thing. */
+  note(kind: Deed['kind'], name: string, value?: unknown): readonly Deed[] {
+    const { ledger } = this.surroundings;
+    if (kind === 'create') return [ledger.createList(this.name, this.customer(), name)];
+    return ledger.note(this.name, this.customer(), kind, name, value);
+  }
+
+  private customer() {
+    return this.phone?.dispatcher.getOwner() ?? this.person?.directedId;
+  }
+
+  /** Changes that nobody waits for any more came to nothing. */
+  private report(activity: AbstractActivity) {
+    for (const thing of thingsOf(this.surroundings.ledger, activity)) {
+      this.surroundings.ledger.close(thing, this.name, 'reported');
+    }
+  }
+
+  private watch(phone: Phone) {
+    const { ledger } = this.surroundings;
+    let { activityQueue, list } = phone.store.getState();
+    phone.store.subscribe(() => {
+      const next = phone.store.getState();
+      if (next.activityQueue.directedId !== activityQueue.directedId && activityQueue.directedId !== undefined) {
+        for (const activity of activityQueue.queue) {
+          for (const thing of thingsOf(ledger, activity)) ledger.close(thing, this.name, 'dropped');
+        }
+      }
+      activityQueue = next.activityQueue;
+      if (next.list !== list) this.lookAtRows();
+      list = next.list;
+    });
+  }
+
+  /** Notes where a row shows an older value of this device in place of its latest, which was kept. */
+  private lookAtRows() {
+    for (const { listItems } of this.lists()) {
+      for (const item of listItems) {
+        const thing = this.surroundings.ledger.thingOf(item.value);
+        if (thing) this.lookAtRow(item, thing);
+      }
+    }
+  }
+
+  private lookAtRow(item: ListItem, thing: Thing) {
+    const { deeds } = thing;
+    const { ledger } = this.surroundings;
+    const isDoubtful = isOpenToPutBacks(ledger, thing);
+    const isCleared = ledger.thingOf(thing.listName)?.deeds.some(({ kind }) => kind === 'completed');
+    for (const field of FIELDS) {
+      const changes = deeds.filter(({ kind }) => kind === field);
+      const own = changes.filter(({ device }) => device === this.name);
+      const latest = own.at(-1);
+      if (field === 'completed' && isCleared) continue;
+      // Who else has changed it may be right.
+      if (isDoubtful || this.hasFallenBack || latest?.fate !== 'kept' || own.length < changes.length) continue;
+      if (item[field] !== latest.value)
+        latest.flicker ??= `${field} of ${item.value} showed ${item[field]}, not ${latest.value}`;
+    }
+    const deletion = deeds.find(({ kind, device }) => kind === 'delete' && device === this.name);
+    if (deletion?.fate === 'kept' && !this.hasFallenBack) deletion.flicker ??= `${item.value} came back`;
+  }
+}
+
+function fateOf(message: string): Deed['fate'] {
+  if (message === CUSTOMERS_CHANGED) return 'dropped';
+  return message === 'NetworkFailure' ? 'open' : 'refused';
+}
+
+/** A batch tells which of its items were refused; the rest of the ledger need not know. */
+const isPartlyRefused = (answer: unknown) =>
+  Array.isArray(answer) && answer.length === 2 && Array.isArray(answer[1]) && answer[1].length > 0;
+
+/** The things that an activity changes, by all the names it knows them by. */
+export function thingsOf(ledger: Ledger, activity: AbstractActivity): Set<Thing> {
+  const fields = ['oldListItem', 'newListItem', 'itemToBeDeleted', 'optimisticItem', 'optimisticItems'];
+  const items: unknown[] = fields.flatMap((field) => Reflect.get(activity, field) ?? []);
+  const containers = ['optimisticListContainer', 'newListContainer', 'oldListContainer', 'listContainerToBeDeleted'];
+  const lists = containers.map((field) => Reflect.get(Object(Reflect.get(activity, field)), 'listInfo'));
+  const names = [...items.map((item) => Object(item).value), ...lists.map((list) => Object(list).listName)];
+  return new Set(names.flatMap((name) => ledger.thingOf(String(name)) ?? []));
+}

@@ -1,0 +1,220 @@
+/** One course of events from one seed: customers, devices, and everything that goes wrong between them and the service. */
+import { ClearListActivity } from '~/sdk/activities/lists/clearList';
+import { CreateListActivity, CreateListV2Activity } from '~/sdk/activities/lists/createList';
+import { DeleteListActivity, DeleteListV2Activity } from '~/sdk/activities/lists/deleteList';
+import { UpdateListActivity, UpdateListV2Activity } from '~/sdk/activities/lists/updateList';
+import type { IFullList } from '~/sdk/model/lists';
+import { addItem } from '../services/lists/items';
+import { storeList } from '../services/lists/lists';
+import { ann, people, sam } from '../services/people';
+import { json, type ServiceRequest, text } from '../services/wire';
+import { SimulatedDevice } from './device';
+import { type Findings, judge } from './judge';
+import { Ledger, THE_WORLD } from './ledger';
+import { createRandom, type Random } from './random';
+import { SimulatedServices, type Weather } from './services';
+import { VirtualTime } from './virtualTime';
+
+const MINUTE = 60_000;
+const FAIR: Weather = { there: 30, back: 30 };
+
+export async function runHistory(seed: number): Promise<Findings> {
+  const random = createRandom(seed);
+  const time = new VirtualTime();
+  const services = new SimulatedServices(time);
+  const ledger = new Ledger();
+  const troubles = { areOver: false, lostAnswers: 0, foreignTokens: [] as string[] };
+  const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
+
+  const surroundings = {
+    services,
+    ledger,
+    random,
+    getWeather: ({ isConnected }: SimulatedDevice): Weather => {
+      if (!isConnected) return { ...FAIR, isLost: true };
+      if (troubles.areOver || !random.chance(roughness))
+        return { there: random.between(5, 80), back: random.between(5, 80) };
+      const weather = badWeather(random);
+      if (weather.isAnswerLost || weather.there + weather.back > 9_000) troubles.lostAnswers += 1;
+      return weather;
+    },
+    onRequest: (_device: SimulatedDevice, request: ServiceRequest) =>
+      checkToken(ledger, request, troubles.foreignTokens),
+  };
+  const service = random.pick(['v1', 'v2'] as const) ?? 'v1';
+  const devices = [
+    new SimulatedDevice('Ann’s phone', service, ann, surroundings),
+    new SimulatedDevice('Ann’s tablet', random.chance(0.2) ? 'v1' : service, ann, surroundings),
+    new SimulatedDevice('Sam’s phone', random.chance(0.2) ? 'v1' : service, sam, surroundings),
+  ];
+  ledger.hasWholeWrites = devices.some((device) => device.service === 'v1');
+  fillWorld(services, ledger);
+
+  const starting = devices.map((device) => device.start());
+  await time.pass(100);
+  await Promise.all(starting);
+  for (const device of devices) device.read();
+  await time.pass(MINUTE);
+
+  for (let step = random.between(5, 60); step > 0; step--) {
+    const device = random.pick(devices);
+    if (device) await act(device, { random, ledger, time });
+    await time.pass(random.chance(0.5) ? random.below(300) : random.below(random.chance(0.2) ? 40_000 : 4_000));
+  }
+
+  troubles.areOver = true;
+  await heal(devices, time);
+  return judge(seed, { services, ledger, devices, troubles });
+}
+
+function badWeather(random: Random): Weather {
+  const there = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
+  const back = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
+  const kind = random.below(6);
+  if (kind === 0) return { there, back, isLost: true };
+  if (kind === 1) return { there, back, isAnswerLost: true };
+  if (kind === 2)
+    return {
+      there: 20,
+      back: 20,
+      refusal: random.chance(0.5)
+        ? text('DependencyFailure', 500)
+        : json({ errorType: 'InternalServerException', errorMessage: 'Busy' }, 500),
+    };
+  if (kind === 3)
+    return {
+      there: 20,
+      back: 20,
+      refusal: random.chance(0.5)
+        ? text('AuthenticationFailure', 401)
+        : json({ errorType: 'AuthenticationException', errorMessage: 'Expired' }, 401),
+    };
+  return { there, back };
+}
+
+/** A customer's next step, or the device's next misfortune. */
+async function act(
+  device: SimulatedDevice,
+  { random, ledger, time }: { random: Random; ledger: Ledger; time: VirtualTime },
+) {
+  const { phone, storage } = device;
+  if (!phone) {
+    const starting = device.start();
+    await time.pass(200);
+    await starting;
+    return;
+  }
+  const list = random.pick(device.lists());
+  const item = random.pick(list?.listItems ?? []);
+  const dice = random.below(100);
+  if (dice < 18 && list) {
+    const count = device.service === 'v2' && random.chance(0.3) ? random.between(2, 4) : 1;
+    const names = Array.from({ length: count }, () => ledger.newName('item'));
+    device.create(list.listInfo.listId, list.listInfo.listName, names);
+  } else if (dice < 32 && item) device.edit(item, { completed: !item.completed });
+  else if (dice < 42 && item) device.edit(item, { value: ledger.newName('renamed') });
+  else if (dice < 50 && item) device.edit(item, { quantity: ledger.newAmount() });
+  else if (dice < 54 && item) device.edit(item, { note: ledger.newName('note') });
+  else if (dice < 62 && item) device.remove(item);
+  else if (dice < 70) changeLists(device, list, random, ledger);
+  else if (dice < 78) device.read();
+  else if (dice < 86) device.connect(!device.isConnected);
+  else if (dice < 91) device.kill(random.pick(['done', 'undone', 'torn'] as const) ?? 'done');
+  else if (dice < 94) storage.isRefusing = !storage.isRefusing;
+  else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
+  else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
+  else if (random.chance(0.3)) {
+    device.person = random.pick(people);
+    device.read();
+  }
+}
+
+function changeLists(device: SimulatedDevice, list: IFullList | undefined, random: Random, ledger: Ledger) {
+  const { phone, service } = device;
+  if (!phone) return;
+  const { tools, dispatcher } = phone;
+  const isV1 = service === 'v1';
+  const isOwn = list && !list.listInfo.defaultList && list.listInfo.shareType !== 'SHARED_LIST';
+  const dice = random.below(10);
+  if (dice < 4 || !list) {
+    const name = ledger.newName('list');
+    const Creation = isV1 ? CreateListActivity : CreateListV2Activity;
+    device.run(dispatcher.execute(new Creation(tools, name, 'Create_list', '')), device.note('create', name, name));
+  } else if (dice < 6 && isOwn) {
+    const name = ledger.newName('list renamed');
+    const renamed = { ...list, listInfo: { ...list.listInfo, listName: name } };
+    const deeds = device.note('value', list.listInfo.listName, name);
+    const activity = isV1
+      ? new UpdateListActivity(tools, list, renamed, 'Update_list')
+      : new UpdateListV2Activity(tools, renamed, list, 'Update_list');
+    device.run(dispatcher.execute(activity), deeds);
+  } else if (dice < 8 && isOwn) {
+    const Deletion = isV1 ? DeleteListActivity : DeleteListV2Activity;
+    device.run(
+      dispatcher.execute(new Deletion(tools, list, 'Delete_list')),
+      device.note('delete', list.listInfo.listName),
+    );
+  } else if (!isV1) {
+    device.note('completed', list.listInfo.listName, true);
+    device.run(dispatcher.execute(new ClearListActivity(tools, list, '', 'Clear_list')));
+  }
+}
+
+/** Everything works again, and everybody waits until nothing more happens. */
+async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
+  for (const device of devices) {
+    device.storage.isRefusing = false;
+    device.storage.delay = 0;
+    device.isConnected = true;
+    if (!device.phone) {
+      const starting = device.start();
+      await time.pass(200);
+      await starting;
+    }
+  }
+  for (let minute = 0; minute < 6; minute++) {
+    for (const device of devices) {
+      device.connect(true);
+      device.read();
+    }
+    await time.pass(MINUTE);
+  }
+}
+
+function fillWorld({ world, surroundings, time }: SimulatedServices, ledger: Ledger) {
+  const at = { world, now: time.now, newId: surroundings.newId };
+  const shared = storeList(at, {
+    customerId: ann.customerId,
+    listName: ledger.newName('list shared'),
+    isDefault: false,
+  });
+  shared.collaboratorIds.push(sam.customerId);
+  for (const list of Object.values(world.lists)) {
+    if (list.isDefault) list.listName = ledger.newName('list default');
+    ledger.createList(THE_WORLD, undefined, list.listName).fate = 'kept';
+    for (let count = 3; count > 0; count--) {
+      const name = ledger.newName('item');
+      addItem(at, list, { name, itemType: 'KEYWORD' });
+      ledger.create(THE_WORLD, undefined, name, list.listName).fate = 'kept';
+    }
+  }
+}
+
+/** A name that one customer made up must never arrive with the token of another. */
+function checkToken(ledger: Ledger, { path, headers, body }: ServiceRequest, foreign: string[]) {
+  const sender = people.find(({ accessToken }) => accessToken === headers['x-crv-access-token'])?.directedId;
+  for (const name of namesIn(body)) {
+    const deed = ledger.thingOf(name)?.deeds.find(({ value }) => value === name);
+    if (deed?.customer && sender && deed.customer !== sender) foreign.push(`${name} in ${path}`);
+  }
+}
+
+function namesIn(body: unknown): string[] {
+  const { value, items, itemAttributesToUpdate = [], id } = Object(body);
+  const attributes = itemAttributesToUpdate.flatMap((entry: { type: string; value: string }) =>
+    entry.type === 'itemName' ? entry.value : [],
+  );
+  const created = (items ?? []).map(({ itemName }: { itemName: string }) => itemName);
+  // A whole item of the first interface also holds what others have named.
+  return [...(value && !id ? [value] : []), ...created, ...attributes];
+}

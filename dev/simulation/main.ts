@@ -1,0 +1,25 @@
+/** `npm run simulate -- --seed N --histories M`: runs M histories from seed N on, and prints what it finds. */
+import { parseArgs } from 'node:util';
+import { runHistory } from './history';
+import type { Counts } from './judge';
+
+const { values } = parseArgs({
+  options: { seed: { type: 'string', default: '1' }, histories: { type: 'string', default: '1000' } },
+});
+const first = Number(values.seed);
+const histories = Number(values.histories);
+const totals: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
+let failed = 0;
+
+for (let seed = first; seed < first + histories; seed++) {
+  const { failures, counts } = await runHistory(seed);
+  totals.doubles += counts.doubles;
+  totals.putBacks += counts.putBacks;
+  totals.dropped += counts.dropped;
+  totals.setBacks += counts.setBacks;
+  if (failures.length === 0) continue;
+  failed += 1;
+  console.log([`seed ${seed}:`, ...failures].join('\n  '));
+}
+console.log(`${histories} histories, ${failed} failed; counted apart: ${JSON.stringify(totals)}`);
+process.exitCode = failed > 0 ? 1 : 0;
