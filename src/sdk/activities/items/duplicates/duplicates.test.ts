@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import type { ItemAttribute } from '~/sdk/model/itemsV2';
+import { json } from '../../../../../dev/services/wire';
+import { aPhone, type TestPhone } from '../../../../../dev/simulation/aPhone';
+import { type Edit, edit } from '../../../../../dev/simulation/changes';
+
+const CREATE = 'POST v2/lists/*/items';
+const UPDATE = 'PUT v2/lists/*/items/*';
+const _DELETE = 'DELETE v2/lists/*/items/*';
+
+type Stored = Readonly<Record<string, Edit>>;
+type Added = string | [name: string, quantity: number];
+
+/** Each item with its quantity and note, "Milk ×2 (oat)", by name. */
+const content = (phone: TestPhone) =>
+  phone
+    .list()
+    .listItems.map(({ value, quantity, note }) =>
+      [value, quantity && `×${quantity}`, note && `(${note})`].filter(Boolean).join(' '),
+    )
+    .sort();
+
+async function phoneWith(items: Stored, online = true) {
+  const phone = await aPhone({ service: 'v2', items: Object.keys(items) });
+  for (const [name, changes] of Object.entries(items))
+    for (const [field, value] of Object.entries(changes)) await phone.do(edit(name, { [field]: value }));
+  phone.requests.length = 0;
+  if (!online) await phone.goOffline();
+  return phone;
+}
+
+const add = (phone: TestPhone, ...items: Added[]) => {
+  const requests = items.map((item) => {
+    const [itemName, quantity] = typeof item === 'string' ? [item] : item;
+    const itemAttributesToCreate: ItemAttribute[] = quantity ? [{ type: 'quantity', value: quantity }] : [];
+    return { itemType: 'KEYWORD', itemName, itemAttributesToCreate } as const;
+  });
+  const { listId } = phone.list().listInfo;
+  return phone.do(() =>
+    phone.listSdk.createListItemBatchV2Async(
+      { requestBodyParams: { items: requests } },
+      listId,
+      'Add_item',
+      undefined,
+      false,
+      true,
+    ),
+  );
+};
+const change = (phone: TestPhone, name: string, ...itemAttributesToUpdate: ItemAttribute[]) =>
+  phone.do(() =>
+    phone.listSdk.updateListItemAsyncV2(phone.item(name), { itemAttributesToUpdate }, 'Edit_item', null, false, true),
+  );
+
+test.each<[string, Stored, Added[], string[], string[]]>([
+  ['the stored item takes the quantity in', { Milk: { quantity: 998 } }, [['milk', 2]], ['Milk ×999'], [UPDATE]],
+  ['without quantities each counts as one', { Milk: {} }, ['MILK'], ['Milk ×2'], [UPDATE]],
+  ['the same name twice is added up', { Milk: { quantity: 3 } }, ['milk', ['Milk', 4]], ['Milk ×8'], [UPDATE]],
+  ['a note keeps its item apart', { Milk: { note: 'oat' } }, ['Milk'], ['Milk', 'Milk (oat)'], [CREATE]],
+  ['a ticked item stays as it is', { Milk: { completed: true } }, ['Milk'], ['Milk', 'Milk'], [CREATE]],
+  ['the others are created', { Milk: {} }, ['Eggs', 'milk'], ['Eggs', 'Milk ×2'], [CREATE, UPDATE]],
+])('adding: %s', async (_, stored, added, expected, writes) => {
+  const phone = await phoneWith(stored);
+  await add(phone, ...added);
+  expect(phone.writes().sort()).toEqual(writes);
+  await phone.read();
+  expect(content(phone)).toEqual(expected);
+  expect(phone.failures).toEqual([]);
+});
+
+const toMilk: ItemAttribute = { type: 'itemName', value: 'milk' };
+
+test.each<[string, Stored, ItemAttribute[], string[]]>([
+  [
+    'renamed, an item takes quantity and note of its namesake',
+    { Eggs: {}, Milk: { quantity: 2, note: 'oat' } },
+    [toMilk],
+    ['milk ×3 (oat)'],
+  ],
+  [
+    'its own new quantity counts',
+    { Eggs: { quantity: 9 }, Milk: {} },
+    [toMilk, { type: 'quantity', value: 4 }],
+    ['milk ×5'],
+  ],
+  [
+    'different notes keep two items apart',
+    { Eggs: { note: 'brown' }, Milk: { note: 'oat' } },
+    [toMilk],
+    ['Milk (oat)', 'milk (brown)'],
+  ],
+])('changing: %s', async (_, stored, attributes, expected) => {
+  for (const online of [true, false]) {
+    const phone = await phoneWith(stored, online);
+    await change(phone, 'Eggs', ...attributes);
+    expect(content(phone)).toEqual(expected);
+    if (!online) await phone.goOnline();
+    await phone.read();
+    expect(content(phone)).toEqual(expected);
+  }
+});
+
+test('a refused change costs neither item', async () => {
+  const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
+  phone.weather.push({ refusal: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
+  expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
+  expect(phone.writes()).toEqual([UPDATE]);
+  expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);
+});
