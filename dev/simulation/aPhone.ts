@@ -127,7 +127,7 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
       if (!device.isConnected) await phone.goOffline();
     },
     /** What the phone asked the services to change, oldest first. */
-    writes: () => requests.filter(isWrite).map(({ method, path }) => `${method} ${withoutIds(path)}`),
+    writes: () => writesAmong(requests),
     requests,
   };
   await phone.read();
@@ -135,6 +135,9 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
   if (!online) await phone.goOffline();
   return phone;
 }
+
+export const writesAmong = (requests: readonly ServiceRequest[]): string[] =>
+  requests.filter(isWrite).map(({ method, path }) => `${method} ${withoutIds(path)}`);
 
 const READS = ['/fetch', 'getremotesettings', 'logevents', 'publishamplitude'];
 const isWrite = ({ method, path }: ServiceRequest) => method !== 'GET' && !READS.some((end) => path.endsWith(end));

@@ -1,0 +1,159 @@
+/**
+ * The whole application on Ann's phone, for tests: state store, services and list SDK as in the product, with time, network
+ * and host in the test's hand.
+ *
+ *     const app = await anApp({ items: ['Milk'] });
+ *     await app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0));
+ *     expect(app.rows()).toEqual(['Oat milk']);
+ *     expect(app.writes()).toEqual(['PUT updatelistitem']);
+ */
+import type { UnknownAction } from 'redux';
+import { onTestFinished } from 'vitest';
+import { featureStore, setFeatureStore } from '~/core/features/current';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { forgetResources } from '~/resources/current';
+import { onErrorMessage } from '~/resources/notices';
+import type { IFullList, ListItem } from '~/sdk/model/lists';
+import { currentListSelector } from '~/sdk/state/list';
+import { onInitNetworkListener } from '~/state/connectivity/network';
+import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
+import { isUserSignedIn } from '~/state/signIn/signIn';
+import type { AppThunk } from '~/state/thunk';
+import { createSignInPrompt } from '../host/account';
+import { createCallLog } from '../host/calls';
+import { createHostModules } from '../host/hostModules';
+import type { HostSettings } from '../host/settings';
+import { addItem } from '../services/lists/items';
+import { ann } from '../services/people';
+import type { ServiceRequest } from '../services/wire';
+import { writesAmong } from './aPhone';
+import { startApp } from './appParts';
+import { createRandom } from './random';
+import { SimulatedServices, type Weather } from './services';
+import { SimulatedStorage } from './storage';
+import { VirtualTime } from './virtualTime';
+
+type Options = {
+  flags?: Partial<Record<FeatureSelectorName, boolean>>;
+  /** What the app around the screen decides; the test may change it while it runs. */
+  host?: HostSettings;
+  /** What stands on Ann's list when she looks at it first. */
+  items?: readonly string[];
+};
+
+export type TestApp = Awaited<ReturnType<typeof anApp>>;
+
+const FAIR: Weather = { there: 20, back: 20 };
+const size = { width: 400, height: 800, scale: 2, fontScale: 1 };
+
+export async function anApp({ flags = {}, host = {}, items = [] }: Options = {}) {
+  const time = new VirtualTime();
+  const services = new SimulatedServices(time);
+  const settings: HostSettings = { user: { name: 'ann', isSolvo: false }, ...host };
+  const log = createCallLog();
+  const prompt = createSignInPrompt();
+  const requests: ServiceRequest[] = [];
+  const trouble: { route: string; weather: Partial<Weather>; times: number }[] = [];
+  const banners: string[] = [];
+  const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
+
+  const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
+  if (!list) throw new Error('Ann has no list');
+  for (const name of items) addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD' });
+
+  function getWeather({ path }: ServiceRequest): Weather {
+    if (!connection.isConnected) return { ...FAIR, isLost: true };
+    const met = trouble.find(({ route, times }) => times > 0 && path.includes(route));
+    if (met) met.times -= 1;
+    return { ...FAIR, ...met?.weather };
+  }
+
+  const run = time.createTimers();
+  onTestFinished(run.stop);
+  onTestFinished(onErrorMessage((text) => banners.push(text)));
+  onTestFinished(() => {
+    setFeatureStore();
+    forgetResources();
+  });
+  const { store, services: appServices } = await startApp({
+    clock: { now: () => time.now },
+    timers: run.timers,
+    randomBytes: createRandom(1).bytes,
+    fetch: services.createFetch(getWeather, (request) => requests.push(request)),
+    storage: new SimulatedStorage(time).open().storage,
+    connectivity: {
+      isConnected: async () => connection.isConnected,
+      subscribe(listener) {
+        connection.listeners.add(listener);
+        listener(connection.isConnected);
+        return () => connection.listeners.delete(listener);
+      },
+    },
+    device: { os: 'ios', screen: () => size, window: () => size },
+    hostModules: createHostModules(() => settings, prompt, log),
+    lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
+    viroModule: { getActorWithActiveAccount: async () => ann.personId },
+    stored: {},
+  });
+  for (const [name, isOn] of Object.entries(flags)) Object.assign(featureStore(), { [name]: () => isOn });
+
+  const app = {
+    store,
+    services: appServices,
+    world: services.world,
+    time,
+    settings,
+    prompt,
+    /** What the customer was told in the flash banner. */
+    banners,
+    requests,
+    state: store.getState,
+    /** Calls on the host's modules. */
+    calls: log.calls,
+
+    list(): IFullList {
+      const held = currentListSelector(store.getState());
+      if (!held) throw new Error('No list is shown');
+      return held;
+    },
+    /** The names on the screen; ticked ones in brackets. */
+    rows: () => app.list().listItems.map(({ value, completed }) => (completed ? `(${value})` : value)),
+    item(name: string): ListItem {
+      const found = app.list().listItems.find(({ value }) => value === name);
+      if (!found) throw new Error(`${name} is not on the list`);
+      return found;
+    },
+
+    /** Lets time pass until the action has ended, and a second more: its events are on their way. */
+    async do<Result>(action: AppThunk<Result> | UnknownAction): Promise<Awaited<Result> | undefined> {
+      const operation = Promise.resolve(store.dispatch(action as AppThunk<Result>));
+      const ended = operation.then(
+        () => true,
+        () => true,
+      );
+      while (!(await Promise.race([ended, time.pass(100).then(() => false)])));
+      await time.pass(1_000);
+      return operation;
+    },
+    /** The next requests whose path contains the route meet this. */
+    disturb: (route: string, weather: Partial<Weather>, times = 1) => trouble.push({ route, weather, times }),
+    async connect(isConnected: boolean) {
+      connection.isConnected = isConnected;
+      for (const listener of connection.listeners) listener(isConnected);
+      await time.pass(1_000);
+    },
+
+    /** What the services were asked to change, oldest first. */
+    writes: () => writesAmong(requests),
+    /** Bodies of the requests whose path contains the route. */
+    sent: (route: string) => requests.filter(({ path }) => path.includes(route)).map(({ body }) => body),
+    forgetRequests: () => requests.splice(0),
+  };
+  await app.do(isUserSignedIn());
+  await app.do(onInitNetworkListener());
+  const isV2 = featureStore().isListSdkV2Enabled(store.getState());
+  await app.do(isV2 ? onFetchListItemsV2('Get_list_items') : onFetchAllItems('Get_list_items'));
+  app.forgetRequests();
+  return app;
+}
