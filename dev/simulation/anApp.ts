@@ -11,6 +11,7 @@ import type { UnknownAction } from 'redux';
 import { onTestFinished } from 'vitest';
 import { featureStore, setFeatureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import type { NativeMetricEvent } from '~/platform/appModules';
 import { forgetResources } from '~/resources/current';
 import { onErrorMessage } from '~/resources/notices';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
@@ -40,21 +41,29 @@ type Options = {
   host?: HostSettings;
   /** What stands on Ann's list when she looks at it first. */
   items?: readonly string[];
+  /** Storage of an app that was killed. */
+  storage?: SimulatedStorage;
+  /** Left out, Ann has signed in and looked at her list. */
+  isOpen?: boolean;
 };
+
+type Route = string | ((request: ServiceRequest) => boolean);
 
 export type TestApp = Awaited<ReturnType<typeof anApp>>;
 
 const FAIR: Weather = { there: 20, back: 20 };
 const size = { width: 400, height: 800, scale: 2, fontScale: 1 };
 
-export async function anApp({ flags = {}, host = {}, items = [] }: Options = {}) {
+export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, ...kept }: Options = {}) {
   const time = new VirtualTime();
+  const storage = kept.storage ?? new SimulatedStorage(time);
   const services = new SimulatedServices(time);
   const settings: HostSettings = { user: { name: 'ann', isSolvo: false }, ...host };
   const log = createCallLog();
   const prompt = createSignInPrompt();
   const requests: ServiceRequest[] = [];
-  const trouble: { route: string; weather: Partial<Weather>; times: number }[] = [];
+  const actions: string[] = [];
+  const trouble: { route: Route; weather: Partial<Weather>; times: number }[] = [];
   const banners: string[] = [];
   const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
 
@@ -62,9 +71,10 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
   if (!list) throw new Error('Ann has no list');
   for (const name of items) addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD' });
 
-  function getWeather({ path }: ServiceRequest): Weather {
+  function getWeather(request: ServiceRequest): Weather {
     if (!connection.isConnected) return { ...FAIR, isLost: true };
-    const met = trouble.find(({ route, times }) => times > 0 && path.includes(route));
+    const isMeant = (route: Route) => (typeof route === 'string' ? request.path.includes(route) : route(request));
+    const met = trouble.find(({ route, times }) => times > 0 && isMeant(route));
     if (met) met.times -= 1;
     return { ...FAIR, ...met?.weather };
   }
@@ -81,7 +91,7 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
     timers: run.timers,
     randomBytes: createRandom(1).bytes,
     fetch: services.createFetch(getWeather, (request) => requests.push(request)),
-    storage: new SimulatedStorage(time).open().storage,
+    storage: storage.open().storage,
     connectivity: {
       isConnected: async () => connection.isConnected,
       subscribe(listener) {
@@ -94,7 +104,8 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
     hostModules: createHostModules(() => settings, prompt, log),
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
     viroModule: { getActorWithActiveAccount: async () => ann.personId },
-    stored: {},
+    stored: { auth: 'own', metric: 'own', preference: 'own' },
+    onAction: (type) => actions.push(type),
   });
   for (const [name, isOn] of Object.entries(flags)) Object.assign(featureStore(), { [name]: () => isOn });
 
@@ -108,9 +119,18 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
     /** What the customer was told in the flash banner. */
     banners,
     requests,
+    /** Types of the actions that reached the state, oldest first. */
+    actions,
+    storage,
     state: store.getState,
     /** Calls on the host's modules. */
     calls: log.calls,
+    /** How often the host was told of this counter. */
+    counted: (name: string): number =>
+      log
+        .calls('METRIC_LOGGER')
+        .map(({ args: [event] }) => (event as { data?: NativeMetricEvent } | undefined)?.data?.counters[name] ?? 0)
+        .reduce((sum, count) => sum + count, 0),
 
     list(): IFullList {
       const held = currentListSelector(store.getState());
@@ -137,7 +157,7 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
       return operation;
     },
     /** The next requests whose path contains the route meet this. */
-    disturb: (route: string, weather: Partial<Weather>, times = 1) => trouble.push({ route, weather, times }),
+    disturb: (route: Route, weather: Partial<Weather>, times = 1) => trouble.push({ route, weather, times }),
     async connect(isConnected: boolean) {
       connection.isConnected = isConnected;
       for (const listener of connection.listeners) listener(isConnected);
@@ -146,10 +166,11 @@ export async function anApp({ flags = {}, host = {}, items = [] }: Options = {})
 
     /** What the services were asked to change, oldest first. */
     writes: () => writesAmong(requests),
-    /** Bodies of the requests whose path contains the route. */
-    sent: (route: string) => requests.filter(({ path }) => path.includes(route)).map(({ body }) => body),
+    /** Bodies of the requests with such a path. */
+    sent: (route: string | RegExp) => requests.filter(({ path }) => path.search(route) >= 0).map(({ body }) => body),
     forgetRequests: () => requests.splice(0),
   };
+  if (!isOpen) return app;
   await app.do(isUserSignedIn());
   await app.do(onInitNetworkListener());
   const isV2 = featureStore().isListSdkV2Enabled(store.getState());
