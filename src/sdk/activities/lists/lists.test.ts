@@ -1,0 +1,146 @@
+import { describe, expect, test } from 'vitest';
+import { ann } from '../../../../dev/services/people';
+import { text } from '../../../../dev/services/wire';
+import { aPhone, type TestPhone } from '../../../../dev/simulation/aPhone';
+import { add, creationOf, tick } from '../../../../dev/simulation/changes';
+
+const REFUSED = { refusal: text('DependencyFailure', 500) };
+const ANSWER_LOST = { isAnswerLost: true };
+
+const lists = (phone: TestPhone) => [...phone.store.getState().list.allLists.values()];
+/** Each list with its items: "Party: Ice, Cups". */
+const shown = (phone: TestPhone) =>
+  lists(phone).map(
+    ({ listInfo, listItems }) => `${listInfo.listName}: ${listItems.map(({ value }) => value).join(', ')}`,
+  );
+const listNamed = (phone: TestPhone, name: string) => {
+  const list = lists(phone).find(({ listInfo }) => listInfo.listName === name);
+  if (!list) throw new Error(`There is no list ${name}`);
+  return list;
+};
+
+describe.each(['v1', 'v2'] as const)('%s', (service) => {
+  const sdkOf = ({ listSdk }: TestPhone) =>
+    service === 'v1'
+      ? { create: listSdk.createListAsync, update: listSdk.updateListAsync, remove: listSdk.deleteListAsync }
+      : { create: listSdk.createListV2Async, update: listSdk.updateListV2Async, remove: listSdk.deleteListV2Async };
+  const create = (phone: TestPhone, name: string) =>
+    phone.do(() => sdkOf(phone).create(name, ann.customerId, 'Create_list'));
+  const rename = (phone: TestPhone, name: string, listName: string) => {
+    const list = listNamed(phone, name);
+    const renamed = { ...list, listInfo: { ...list.listInfo, listName } };
+    return phone.do(() => sdkOf(phone).update(renamed, list, 'Update_list'));
+  };
+  const remove = (phone: TestPhone, name: string) =>
+    phone.do(() => sdkOf(phone).remove(listNamed(phone, name), 'Delete_list'));
+  const fill = (phone: TestPhone, name: string, item: string) => {
+    const { listId } = listNamed(phone, name).listInfo;
+    return phone.do(() => phone.execute(creationOf(phone.tools, service, listId, item)));
+  };
+  const HOME = 'Norra Shopping List: ';
+
+  test.each([
+    ['with the network', true],
+    ['without', false],
+  ])('made, filled, renamed and deleted %s', async (_, online) => {
+    const phone = await aPhone({ service, online });
+    const settled = async () => {
+      const before = shown(phone);
+      // Only a read brings the new version of a list that was renamed.
+      if (online) {
+        await phone.read();
+        return before;
+      }
+      await phone.restart();
+      expect(shown(phone)).toEqual(before);
+      await phone.goOnline();
+      expect(shown(phone)).toEqual(before);
+      await phone.read();
+      expect(shown(phone)).toEqual(before);
+      await phone.goOffline();
+      return before;
+    };
+    expect(await create(phone, 'Party')).toMatchObject({ listInfo: { listName: 'Party' } });
+    await fill(phone, 'Party', 'Ice');
+    await fill(phone, 'Party', 'Cups');
+    expect(await settled()).toEqual([HOME, 'Party: Ice, Cups']);
+    await rename(phone, 'Party', 'Picnic');
+    expect(await settled()).toEqual([HOME, 'Picnic: Ice, Cups']);
+    await remove(phone, 'Picnic');
+    expect(await settled()).toEqual([HOME]);
+    expect(phone.failures).toEqual([]);
+  });
+
+  test('a refusal undoes the change alone', async () => {
+    const phone = await aPhone({ service });
+    await create(phone, 'Party');
+    await fill(phone, 'Party', 'Ice');
+    phone.weather.push(REFUSED);
+    expect(await create(phone, 'Picnic')).toEqual(new Error('UnknownFailure'));
+    phone.weather.push(REFUSED);
+    expect(await rename(phone, 'Party', 'Picnic')).toEqual(new Error('UnknownFailure'));
+    expect(shown(phone)).toEqual([HOME, 'Party: Ice']);
+    phone.weather.push(REFUSED);
+    expect(await remove(phone, 'Party')).toEqual(new Error('UnknownFailure'));
+    await phone.read();
+    expect(shown(phone)).toEqual([HOME, 'Party: Ice']);
+  });
+
+  test('a refused list takes what was put on it along, and each is reported', async () => {
+    const phone = await aPhone({ service, online: false });
+    await create(phone, 'Party');
+    await fill(phone, 'Party', 'Ice');
+    await fill(phone, 'Party', 'Cups');
+    phone.weather.push(REFUSED);
+    await phone.goOnline();
+    expect(shown(phone)).toEqual([HOME]);
+    expect(phone.failures).toHaveLength(3);
+  });
+
+  test('a change whose answer was lost is looked up, not repeated', async () => {
+    const phone = await aPhone({ service });
+    phone.weather.push(ANSWER_LOST);
+    await create(phone, 'Party');
+    expect(phone.writes()).toHaveLength(1);
+    phone.weather.push(ANSWER_LOST, ANSWER_LOST);
+    await rename(phone, 'Party', 'Picnic');
+    await phone.read();
+    phone.weather.push(ANSWER_LOST, ANSWER_LOST);
+    await remove(phone, 'Picnic');
+    await phone.goOnline();
+    await phone.read();
+    expect(shown(phone)).toEqual([HOME]);
+    expect(phone.failures).toEqual([]);
+  });
+});
+
+describe('clearing a list', () => {
+  const rowsOf = (phone: TestPhone) => phone.rows().sort();
+  const clear = (phone: TestPhone) =>
+    phone.do(() => phone.listSdk.clearListAsync(phone.list(), ann.customerId, 'Clear_list'));
+
+  test('ticks every item; refused, each returns to its own state', async () => {
+    const phone = await aPhone({ service: 'v2', items: ['Milk', 'Eggs'] });
+    await phone.do(tick('Milk'));
+    phone.weather.push(REFUSED);
+    const clearing = clear(phone);
+    expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
+    expect(await clearing).toEqual(new Error('UnknownFailure'));
+    expect(rowsOf(phone)).toEqual(['(Milk)', 'Eggs']);
+    await clear(phone);
+    await phone.read();
+    expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
+  });
+
+  test('offline it waits, and what is added later stays open', async () => {
+    const phone = await aPhone({ service: 'v2', items: ['Milk'], online: false });
+    expect(await clear(phone)).toMatchObject({ listClearingJob: { listClearingStatus: 'SCHEDULED' } });
+    await phone.do(add('Eggs'));
+    await phone.restart();
+    expect(rowsOf(phone)).toEqual(['(Milk)', 'Eggs']);
+    await phone.goOnline();
+    await phone.read();
+    expect(rowsOf(phone)).toEqual(['(Milk)', 'Eggs']);
+    expect(phone.writes()).toEqual(['DELETE v2/lists/*/clear', 'POST v2/lists/*/items']);
+  });
+});
