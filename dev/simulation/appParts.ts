@@ -1,21 +1,13 @@
 /** The application put together as on a phone, on whatever device is handed in. */
 import { createApplicationContext } from '~/core/context/applicationContext';
-import { AppSessionData } from '~/core/context/appSessionData';
 import type { Connectivity, Device, KeyValueStorage } from '~/platform/ports';
 import { createListSdk } from '~/sdk/facade/createListSdk';
 import type { Fetch } from '~/sdk/http/fetch';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { StoredSlice } from '~/sdk/state/persistence/sliceRecords';
 import { reducers } from '~/start/reducers';
-import { createConnection } from '~/state/connectivity/connection';
-import { onStartPollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
 import { handlePromiseRejection } from '~/state/fetch/rejection';
-import { createAppMetrics } from '~/state/metrics/appMetrics';
-import { onSyncMetricQueue } from '~/state/metrics/metricQueue';
-import { onEndOfflineSession, onStartOfflineSession } from '~/state/metrics/offlineSession';
-import { ListService } from '~/state/services/listService';
-import { AuthenticationHandler } from '~/state/signIn/authenticationHandler';
-import { onRefreshAccessToken } from '~/state/signIn/signIn';
+import { createAppServices } from '~/state/services/appServices';
 import type { AppServices, AppStore, LorunService, VIROModule } from '~/state/thunk';
 
 export type AppDevice = Pick<AppServices, 'clock' | 'timers' | 'randomBytes'> & {
@@ -28,10 +20,11 @@ export type AppDevice = Pick<AppServices, 'clock' | 'timers' | 'randomBytes'> & 
   readonly viroModule: VIROModule;
   /** What is kept of the slices, beside lists and queue. */
   readonly stored: Readonly<Record<string, StoredSlice>>;
+  readonly onAction?: (type: string) => void;
 };
 
 export async function startApp(on: AppDevice) {
-  const { clock, timers, randomBytes, device, hostModules, lorunService, viroModule, connectivity } = on;
+  const { clock, randomBytes, device, hostModules } = on;
   const { listSdk, stateStoreManager, tools } = createListSdk({
     ...on,
     onReplayFailure: (text) => void handlePromiseRejection(getStore().dispatch, text),
@@ -47,37 +40,12 @@ export async function startApp(on: AppDevice) {
   });
   applicationContext.setup(hostModules);
 
-  const metrics = createAppMetrics({ clock, randomBytes, device, getStore });
-  const authenticationHandler = new AuthenticationHandler(
-    applicationContext.getAuthModule,
-    tools.authTokenGetter,
-    () =>
-      void getStore()
-        .dispatch(onRefreshAccessToken())
-        .catch(() => undefined),
-  );
-  const getAccessToken = authenticationHandler.getAccessTokenFromZENTRYOrSignIn;
-  const services: AppServices = {
-    clock,
-    timers,
-    randomBytes,
-    modules: tools.modules,
-    kova: tools.kova,
-    applicationContext,
-    listApi: listSdk,
-    lorunService,
-    viroModule,
-    authenticationHandler,
-    listService: new ListService({ ...tools, lorunService, getAccessToken, getState: () => getStore().getState() }),
-    appSession: new AppSessionData(tools.modules, randomBytes),
-    metrics,
-    connection: createConnection(listSdk, metrics, {
-      online: [onEndOfflineSession, onSyncMetricQueue, onStartPollingEvents],
-      offline: [onStartOfflineSession, onStopPollingEvents],
-    }),
-    connectivity,
+  const services = createAppServices({ ...on, tools, applicationContext });
+  const reducer: typeof reducers = (state, action) => {
+    on.onAction?.(action.type);
+    return reducers(state, action);
   };
-  await new Promise<void>((resolve) => applicationContext.initializeStateStore(reducers, resolve, services));
+  await new Promise<void>((resolve) => applicationContext.initializeStateStore(reducer, resolve, services));
   await Promise.resolve();
   const store = getStore();
   services.connection.follow(store);
