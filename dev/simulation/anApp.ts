@@ -14,6 +14,7 @@ import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { NativeMetricEvent } from '~/platform/appModules';
 import { forgetResources } from '~/resources/current';
 import { onErrorMessage } from '~/resources/notices';
+import type { Fetch } from '~/sdk/http/fetch';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import { onInitNetworkListener } from '~/state/connectivity/network';
@@ -79,6 +80,13 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     return { ...FAIR, ...met?.weather };
   }
 
+  const send = services.createFetch(getWeather, (request) => requests.push(request));
+  const fetch: Fetch = async (url, request) => {
+    const response = await send(url, request);
+    if (!connection.isConnected) throw new TypeError('Network request failed');
+    return response;
+  };
+
   const run = time.createTimers();
   onTestFinished(run.stop);
   onTestFinished(onErrorMessage((text) => banners.push(text)));
@@ -90,7 +98,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     clock: { now: () => time.now },
     timers: run.timers,
     randomBytes: createRandom(1).bytes,
-    fetch: services.createFetch(getWeather, (request) => requests.push(request)),
+    fetch,
     storage: storage.open().storage,
     connectivity: {
       isConnected: async () => connection.isConnected,
