@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest';
+import type { ServiceRequest } from '../../../dev/services/wire';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { onSyncMetricQueue } from './metricQueue';
+
+type Event = { eventName: string; metricUUID: string };
+const isOurs = (name: string) => /^E\d/.test(name);
+/** Our own events, as Quarn got them. */
+const quarn = (app: TestApp) => (app.sent('logevents') as Event[]).filter(({ eventName }) => isOurs(eventName));
+const namesAt = (app: TestApp) => quarn(app).map(({ eventName }) => eventName);
+const waiting = (app: TestApp) => app.state().metric.metricQueue.filter(({ eventName }) => isOurs(eventName));
+const isAbout = (name: string) => (request: ServiceRequest) => JSON.stringify(request.body ?? '').includes(`"${name}"`);
+
+const refusal = { status: 500, headers: {}, body: 'DependencyFailure' };
+
+async function withWaiting(...names: string[]) {
+  const app = await anApp();
+  await app.connect(false);
+  for (const name of names) app.services.metrics.startQuarnOnly(name).recordEvent();
+  return app;
+}
+
+test('an event is counted at once and waits for the network; a refused one gets three tries', async () => {
+  const app = await withWaiting('E1', 'E2', 'E3');
+  expect(app.counted('E1.Success')).toBe(1);
+  expect(waiting(app)).toHaveLength(3);
+
+  app.disturb(isAbout('E2'), { refusal }, 3);
+  await app.connect(true);
+  expect(namesAt(app)).toEqual(['E1', 'E2', 'E3', 'E2', 'E2']);
+  expect(app.counted('E2_TARVIN_FAILURE')).toBe(1);
+  expect(waiting(app)).toEqual([]);
+});
+
+test('an event that nobody answers has one turn in each replay, and replays do not overlap', async () => {
+  const app = await withWaiting('E1', 'E2');
+  // The HTTP client itself asks twice.
+  app.disturb(isAbout('E1'), { isAnswerLost: true }, 2);
+  const connected = app.connect(true);
+  await Promise.all([connected, app.store.dispatch(onSyncMetricQueue())]);
+  expect(namesAt(app)).toEqual(['E1', 'E1', 'E2']);
+  expect(waiting(app)).toMatchObject([{ eventName: 'E1', numOfRetry: 0 }]);
+
+  await app.do(onSyncMetricQueue());
+  expect(namesAt(app)).toEqual(['E1', 'E1', 'E2', 'E1']);
+  expect(waiting(app)).toEqual([]);
+});
+
+test('events outlive the app, under the id that they had', async () => {
+  const killed = await withWaiting('E1');
+  const [event] = waiting(killed);
+  await killed.time.pass(1_000);
+  const app = await anApp({ storage: killed.storage, isOpen: false });
+  await app.do(onSyncMetricQueue());
+  expect(quarn(app)).toMatchObject([{ eventName: 'E1', metricUUID: event?.metricId }]);
+});
+
+test('a sink that has taken an event does not get it again', async () => {
+  const app = await anApp();
+  app.disturb('publishamplitude', { refusal });
+  app.services.metrics.startLogQuarn('E1').recordDuplicate('It is there already');
+  await app.time.pass(1_000);
+  await app.do(onSyncMetricQueue());
+  expect(quarn(app)).toMatchObject([{ eventName: 'E1_success', failureEventReason: 'It is there already' }]);
+  expect(app.requests.filter(isAbout('E1')).filter(({ path }) => path.endsWith('publishamplitude'))).toHaveLength(2);
+});

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import type { QueuedMetric } from './metricEventRecorder';
+import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
+
+const anEvent = (fields: Partial<QueuedMetric> = {}): QueuedMetric => ({
+  metricId: 'm1',
+  eventId: 7,
+  eventName: 'Add_item',
+  suffix: '_success',
+  startTime: 1_000,
+  delay: 250,
+  isSuccess: true,
+  bundleVersion: '1.4.0',
+  metricData: { directedId: 'crvn1.account.ANN', isOnline: true, eventInfo: { delay: 9, flavour: 'oat' } },
+  isPublishDone: false,
+  isPublishOstrelDone: false,
+  numOfRetry: 0,
+  ...fields,
+});
+
+test('both records are complete, and only Ostrel gets the free fields', () => {
+  const quarn = createILogEventRequest(anEvent());
+  expect(Object.keys(quarn)).toHaveLength(41);
+  expect(quarn).toMatchObject({ directedUserId: 'crvn1.account.ANN', eventName: 'Add_item_success', delay: 250 });
+  expect(quarn).not.toHaveProperty('flavour');
+
+  const ostrel = createIOstrelRequest(anEvent(), { appId: 'install-1', zentryVersion: '4.2' });
+  expect(Object.keys(ostrel)).toHaveLength(16);
+  expect(ostrel).toMatchObject({ event_type: 'Add_item', insert_id: 'm1', event_id: 7, device_id: 'install-1' });
+  expect(Object.keys(ostrel.event_properties)).toHaveLength(50 + 1);
+  expect(ostrel.event_properties).toMatchObject({ eventName: 'Add_item_success', delay: 9, flavour: 'oat' });
+});
+
+test.each([
+  ['1.4.0', '1.4'],
+  ['1.4.0.abs', '1.4'],
+  ['1.4.2', '1.4.2'],
+  ['', undefined],
+])('bundle version "%s" is app version %s', (bundleVersion, expected) => {
+  const { app_version, event_properties } = createIOstrelRequest(anEvent({ bundleVersion }), {});
+  expect(app_version).toBe(expected);
+  expect(event_properties.bundleVersion).toBe(bundleVersion);
+});
