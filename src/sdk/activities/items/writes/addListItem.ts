@@ -7,8 +7,9 @@ import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName, ItemWrite, moveItem } from './itemWrite';
+import { ItemWrite, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS } from './operations';
 
 const fields = [

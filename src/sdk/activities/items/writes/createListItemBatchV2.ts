@@ -7,8 +7,9 @@ import { isFlag, isListItem, isListMetadata, isListOf, isRecord, isText, maybe }
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding, GetState } from '../../engine/activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName, ItemWrite, moveItem } from './itemWrite';
+import { ItemWrite, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS_V2 } from './operations';
 
 const isCreateBody = (value: unknown): value is CreateItemsRequestBody =>

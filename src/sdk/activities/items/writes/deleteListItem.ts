@@ -5,16 +5,9 @@ import { isListItem } from '~/sdk/model/shapes';
 import { addItem, deleteItem, deleteItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  customBIMetrics,
-  eventName,
-  findItem,
-  ItemWrite,
-  moveItem,
-} from './itemWrite';
+import { findItem, ItemWrite, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS, ITEM_OPERATIONS_V2 } from './operations';
 
 const fields = [

@@ -1,15 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { ListItem } from '~/sdk/model/lists';
-import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import type { Fields } from '~/sdk/model/shapes';
 import { type ActivitySpec, type BaseFields, type Evidence, ItemWriteActivity } from '../../engine/activity';
-import { isLifeCycleStatus } from '../../engine/lifeCycle';
-
-/** Fields that many field lists hold. */
-export const eventName = ['eventName', isText] as const;
-export const additionalBIParam = ['additionalBIParam', maybe(isRecord)] as const;
-export const customBIMetrics = ['customBIMetrics', maybe(isRecord)] as const;
-export const activityLifeCycle = ['activityLifeCycle', maybe(isLifeCycleStatus)] as const;
 
 export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: Fields | null | undefined };
 

@@ -7,18 +7,9 @@ import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions'
 import type { RootState } from '~/sdk/state/rootState';
 import { saysSame } from '~/sdk/state/sameness';
 import type { ActivitySpec, Dispatch, Evidence, Finding } from '../../engine/activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  customBIMetrics,
-  eventName,
-  findItem,
-  ITEM_IS_GONE,
-  ItemWrite,
-  type ItemWriteFields,
-  moveItem,
-} from './itemWrite';
+import { findItem, ITEM_IS_GONE, ItemWrite, type ItemWriteFields, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS } from './operations';
 
 export type UpdateFields = ItemWriteFields & {

@@ -4,8 +4,8 @@ import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
 import type { ListItem } from '~/sdk/model/lists';
 import { isFlag, isListItem, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from './itemWrite';
 import { UpdateListItemBaseActivity } from './updateListItem';
 
 const isUpdateBody = (value: unknown): value is UpdateItemRequestBody => isRecord(value);
