@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { onClickShopOnCorvane, onGotoSharedListWebViewPage, onGotoWishListPage } from './navigation';
+import type { AppThunk } from './thunk';
+
+const SITE = 'https://www.corvane.example';
+
+test.each([
+  ['a search', (app) => onClickShopOnCorvane(app.item('Mac & cheese'), 0), '/s/?field-keywords=Mac%20%26%20cheese'],
+  ['a wish list', () => onGotoWishListPage('a/b?c'), '/vq/wishlist/ls/a%2Fb%3Fc'],
+  ['all wish lists', () => onGotoWishListPage(), '/vq/wishlist/ls/lol'],
+  ['a shared list', () => onGotoSharedListWebViewPage('x#y'), '/nsl/live/x%23y'],
+] satisfies [string, (app: TestApp) => AppThunk, string][])('the host opens %s', async (_, open, path) => {
+  const app = await anApp({ items: ['Mac & cheese'] });
+  await app.do(open(app));
+  expect(app.calls('APP_NAV').map(({ args }) => args)).toEqual([[SITE + path]]);
+});
