@@ -192,6 +192,11 @@ export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> exte
    * its undo, its id and its version. Answers the item with the change, or nothing where the change takes it away.
    */
   abstract layOver(item: ListItem): ListItem | undefined;
+
+  /** Whether it only made sense together with an earlier change, which has now been refused. */
+  isVoidWithout(_refused: ItemWriteActivity): boolean {
+    return false;
+  }
 }
 
 /** Changes a list as a whole. It waits for all earlier changes of that list, and all later ones wait for it. */

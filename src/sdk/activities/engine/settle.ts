@@ -30,6 +30,11 @@ export function refuse(engine: Engine, entry: Entry, text: string, cause = new E
     engine.onReplayFailure(text, activity);
   }
   dropWhatWasBuiltOn(engine, activity, text);
+  if (isItemWrite(activity)) {
+    for (const other of [...engine.queue.ofList(activity.getMergedListId())]) {
+      if (isItemWrite(other.activity) && other.activity.isVoidWithout(activity)) refuse(engine, other, text);
+    }
+  }
   void metricActivityAndPersistState(engine, activity);
 }
 

@@ -4,7 +4,7 @@ import type { IFullList } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import type { GetState } from '../../engine/activity';
 import type { TaskDispatcher } from '../../engine/taskDispatcher';
-import { DeleteListItemV2Activity } from '../writes/deleteListItem';
+import { DELETE_DUPLICATE, DeleteListItemV2Activity } from '../writes/deleteListItem';
 import {
   constructCreateActionDuplicateItemParam,
   constructUpdateActionDuplicateItemParam,
@@ -51,7 +51,7 @@ export class DuplicateItemActionHandler {
     // The other item goes only once this one has taken its quantity in: a refusal would otherwise lose both.
     if (duplicate && (await isAccepted(update))) {
       const [additionalBIParam, , customBIMetrics] = further;
-      const values = [duplicate, 'delete_item_dup', additionalBIParam, customBIMetrics] as const;
+      const values = [duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics] as const;
       this.dispatcher.enqueue(new DeleteListItemV2Activity(this.tools, ...values));
     }
     return update;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
+import { removeItem } from '../../../../../dev/services/lists/items';
 import { json } from '../../../../../dev/services/wire';
 import { aPhone, type TestPhone } from '../../../../../dev/simulation/aPhone';
 import { type Edit, edit } from '../../../../../dev/simulation/changes';
@@ -106,4 +107,18 @@ test('a refused change costs neither item', async () => {
   expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
   expect(phone.writes()).toEqual([UPDATE]);
   expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);
+});
+
+test('a change refused in the replay leaves the item that was to go into it', async () => {
+  const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } }, false);
+  await change(phone, 'Eggs', toMilk);
+  expect(content(phone)).toEqual(['milk ×3']);
+  await phone.restart();
+  // Somebody else has deleted the one that was to stay.
+  for (const list of Object.values(phone.services.world.lists))
+    for (const item of Object.values(list.items)) if (item.name === 'Eggs') removeItem(list, item);
+  await phone.goOnline();
+  expect(content(phone)).toEqual(['Milk ×2']);
+  await phone.read();
+  expect(content(phone)).toEqual(['Milk ×2']);
 });

@@ -1,14 +1,16 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { ListItem } from '~/sdk/model/lists';
 import { isListItem } from '~/sdk/model/shapes';
 import { addItem, deleteItem, deleteItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import type { Dispatch, Evidence, Finding, ItemWriteActivity } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
 import { findItem, ItemWrite, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS, ITEM_OPERATIONS_V2 } from './operations';
+import { UpdateListItemV2Activity } from './updateListItemV2';
 
 const fields = [
   ['itemToBeDeleted', isListItem],
@@ -94,6 +96,9 @@ export class DeleteListItemActivity extends ItemDeletion {
   }
 }
 
+/** Deletes an item because another one of its name takes its quantity in. */
+export const DELETE_DUPLICATE = 'delete_item_dup';
+
 export class DeleteListItemV2Activity extends ItemDeletion {
   constructor(tools: SdkTools, ...values: Values) {
     super(tools, 'DeleteListItemV2Activity', ITEM_OPERATIONS_V2.REMOVE, 'v2', values);
@@ -104,6 +109,14 @@ export class DeleteListItemV2Activity extends ItemDeletion {
     const { listId, id, version } = this.itemToBeDeleted;
     await service.deleteListItem(listId, id, version, this.tools.kova.start('deletelistitem'));
     return this.itemToBeDeleted;
+  }
+
+  override isVoidWithout(refused: ItemWriteActivity): boolean {
+    return (
+      this.eventName === DELETE_DUPLICATE &&
+      refused instanceof UpdateListItemV2Activity &&
+      isStringEqualCaseInsensitive(refused.getItem().value, this.itemToBeDeleted.value)
+    );
   }
 
   override async rollback(error: Error, dispatch: Dispatch) {
