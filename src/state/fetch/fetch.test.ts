@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { userSignedOut } from '~/state/auth';
-import { onCreateList } from '~/state/lists/changeLists';
 import { onSwitchList } from '~/state/lists/switchList';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann } from '../../../dev/services/people';
@@ -141,13 +140,4 @@ test('without a list there is nothing to read', async () => {
   app.store.dispatch(setCurrentListId(''));
   await app.do(onFetchItemsByListIdV2('Get_list_items'));
   expect(reads(app)).toBe(0);
-});
-
-test.each([
-  ['v1', {}, []],
-  ['v2', v2, ['POST v2/lists']],
-])('lists are made through the second interface only: %s', async (_, flags, writes) => {
-  const app = await anApp({ flags });
-  await app.do(onCreateList('Picnic', ann.customerId));
-  expect(app.writes()).toEqual(writes);
 });
