@@ -29,7 +29,12 @@ const names = (app: TestApp) => [...app.state().list.allLists.values()].map(({ l
 test.each([
   ['made', () => onCreateList('Sunday', ann.customerId), ['Norra Shopping List', 'Picnic', 'Sunday'], 'POST v2/lists'],
   ['renamed', (list) => onUpdateList(renamed(list), list), ['Norra Shopping List', 'Sunday'], 'PUT v2/lists/*'],
-  ['emptied', (list) => onClearList(list, ann.customerId), ['Norra Shopping List', 'Picnic'], 'DELETE v2/lists/*/clear'],
+  [
+    'emptied',
+    (list) => onClearList(list, ann.customerId),
+    ['Norra Shopping List', 'Picnic'],
+    'DELETE v2/lists/*/clear',
+  ],
   ['deleted', (list) => onDeleteList(list), ['Norra Shopping List'], 'DELETE v2/lists/*'],
 ] satisfies [string, (list: IFullList) => AppThunk<unknown>, string[], string][])(
   'a list is %s through the second interface, and not at all without it',
