@@ -253,3 +253,7 @@ export const EVENT = {
 } as const;
 
 export type EventName = (typeof EVENT)[keyof typeof EVENT];
+
+/** How something was opened or closed; opening is told by the prefix and what was opened. */
+export const CLICK_EVENT_TYPE = { BOTTOM_SHEET: 'BottomSheet', CLOSE: 'Close' } as const;
+export const CLICK_EVENT_TYPE_PREFIX = { OPEN: 'Open_' } as const;
