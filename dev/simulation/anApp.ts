@@ -20,6 +20,7 @@ import { currentListSelector } from '~/sdk/state/list';
 import { onInitNetworkListener } from '~/state/connectivity/network';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
+import { storedMetric } from '~/state/metric';
 import { isUserSignedIn } from '~/state/signIn/signIn';
 import type { AppThunk } from '~/state/thunk';
 import { createSignInPrompt } from '../host/account';
@@ -112,7 +113,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     hostModules: createHostModules(() => settings, prompt, log),
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
     viroModule: { getActorWithActiveAccount: async () => ann.personId },
-    stored: { auth: 'own', metric: 'own', preference: 'own' },
+    stored: { auth: 'own', metric: storedMetric, preference: 'own' },
     onAction: (type) => actions.push(type),
   });
   for (const [name, isOn] of Object.entries(flags)) Object.assign(featureStore(), { [name]: () => isOn });

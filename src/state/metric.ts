@@ -1,3 +1,5 @@
+import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { QueuedMetric } from './metrics/metricEventRecorder';
 import type { IAppState } from './state';
@@ -11,6 +13,22 @@ export type MetricState = {
 };
 
 export const initialState: MetricState = { metricQueue: [], offlineStartTime: 0 };
+
+/** A session offline ends with the app; what cannot be read of the queue is left out. */
+export const storedMetric: StoredSliceRules = {
+  keep: 'own',
+  fields: ['metricQueue'],
+  read: ({ metricQueue }) => ({ metricQueue: Array.isArray(metricQueue) ? metricQueue.filter(isQueuedMetric) : [] }),
+};
+
+const isQueuedMetric = (value: unknown): value is QueuedMetric =>
+  isRecord(value) &&
+  isText(value.metricId) &&
+  isText(value.eventName) &&
+  isText(value.suffix) &&
+  isNumber(value.startTime) &&
+  isNumber(value.numOfRetry) &&
+  isRecord(value.metricData);
 
 export const addToMetricQueue = (metricEventRecorder: QueuedMetric) =>
   ({ type: ActionType.ADD_TO_METRIC_QUEUE, metricEventRecorder }) as const;

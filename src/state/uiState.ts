@@ -6,6 +6,7 @@ import {
   type ShoppingTabState,
 } from '~/shopping/state/shoppingTabs';
 import { ActionType } from './actionTypes';
+import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 import { initialTabViewState, type TabAction, type TabViewState, tabReducer } from './tabs';
 
@@ -75,6 +76,7 @@ export type UiAction =
       | typeof clearIngressIntent
       | typeof updateShareListState
       | typeof updateQVXMarketingState
+      | typeof forgetCustomer
     >
   | TabAction
   | ShoppingTabAction
@@ -96,6 +98,12 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
       return { ...state, isAddItemViewShown: true };
     case ActionType.ON_RESET_UI_STATE:
       return initialState;
+    case FORGET_CUSTOMER:
+      return {
+        ...state,
+        addItemViewState: initialState.addItemViewState,
+        shareListState: initialState.shareListState,
+      };
     case ActionType.INGRESS_INTENT:
       return { ...state, ingressIntent: action.ingressIntent };
     case ActionType.UPDATE_SHARE_LIST_STATE:

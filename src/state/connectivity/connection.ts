@@ -39,15 +39,17 @@ export function createConnection(
     metrics.startLogQuarn(name).addRawData(facts).recordEvent();
   }
 
-  return {
-    switchTo(isOnline: boolean): void {
-      listApi.switchNetworkStatus(isOnline ? SDK_NETWORK_STATE.ONLINE : SDK_NETWORK_STATE.OFFLINE);
-    },
+  function switchTo(isOnline: boolean): void {
+    listApi.switchNetworkStatus(isOnline ? SDK_NETWORK_STATE.ONLINE : SDK_NETWORK_STATE.OFFLINE);
+  }
 
-    /** The device's own reports have an event each, also those that change nothing. */
+  return {
+    switchTo,
+
+    /** The device's own reports have events of their own. */
     switchByDevice(isOnline: boolean): void {
       isToldByDevice = true;
-      this.switchTo(isOnline);
+      switchTo(isOnline);
       isToldByDevice = false;
     },
 

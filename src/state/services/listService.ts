@@ -103,12 +103,12 @@ export class ListService extends RestService {
   }
 
   /** Left out where the host cannot tell. */
-  private findMarketplace(): Promise<string> {
-    const { modules } = this.host;
-    return modules
-      .getLocalizationModuleService()
-      .getMarketplaceAsync()
-      .catch(() => '');
+  private async findMarketplace(): Promise<string | undefined> {
+    try {
+      return await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
+    } catch {
+      return undefined;
+    }
   }
 }
 

@@ -32,7 +32,11 @@ export const isUserSignedIn =
       return isRecognized;
     } catch (error) {
       event.recordFailure(failureText(error) || 'There was a sign in error').catch(() => undefined);
-      dispatch(onNavigateToCorvaneHomePage());
+      try {
+        dispatch(onNavigateToCorvaneHomePage());
+      } catch {
+        // A host that opens no pages keeps the customer here.
+      }
       return false;
     }
   };
