@@ -1,12 +1,14 @@
 /** Keeps the list on the screen fresh while the customer looks at it: others change it, too. */
 import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import { onSyncMetricQueue } from '~/state/metrics/metricQueue';
+import type { IAppState } from '~/state/state';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
 import type { AppThunk } from '~/state/thunk';
 import { onFetchAllItems } from './fetchAllItems';
-import { onFetchItemsByListIdV2 } from './fetchListItems';
+import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
 
 const PERIOD = 10_000;
 
@@ -21,7 +23,7 @@ export const onStartPollingEvents =
 
     const eventName = EVENT.FOREGROUND_POLLER_REFRESH;
     const fetch = featureStore().isListSdkV2Enabled(state)
-      ? () => onFetchItemsByListIdV2(eventName, undefined, { getAll: true })
+      ? () => (hasList(getState()) ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true }) : findLists())
       : () => onFetchAllItems(eventName);
     const stop = repeat(timers, PERIOD, () => {
       // A fetch that somebody waits for is under way: one beside it would only overtake it.
@@ -29,6 +31,10 @@ export const onStartPollingEvents =
     });
     dispatch(startPollingEvents(stop));
   };
+
+/** Another customer has signed in while the list was on the screen: there is no current one to read again. */
+const hasList = (state: IAppState) => currentListIdSelector(state) !== '';
+const findLists = () => onFetchListItemsV2(EVENT.FOREGROUND_POLLER_REFRESH);
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {
   const { itemPoller } = getState().subscriptions;

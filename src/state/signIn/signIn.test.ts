@@ -4,6 +4,7 @@ import { STATUS } from '~/sdk/http/status';
 import { ActionType } from '~/state/actionTypes';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { onStartPollingEvents } from '~/state/fetch/poller';
 import { ann, sam } from '../../../dev/services/people';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
 import { AuthenticationHandler } from './authenticationHandler';
@@ -108,6 +109,18 @@ test('another customer finds nothing of the former one, and sends nothing of the
   const sent = JSON.stringify(app.requests);
   expect(sent).toContain(sam.accessToken);
   for (const trace of ['Oat milk', 'Switch_list', ann.accessToken]) expect(sent).not.toContain(trace);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+});
+
+test.each([
+  ['first', false],
+  ['second', true],
+])('their own list follows by itself, through the %s interface', async (_, isListSdkV2Enabled) => {
+  const app = await anApp({ flags: { isListSdkV2Enabled } });
+  app.store.dispatch(onStartPollingEvents());
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  await app.time.pass(11_000);
   expect(app.list().listInfo.customerId).toBe(sam.customerId);
 });
 
