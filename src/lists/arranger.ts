@@ -9,7 +9,7 @@ import { type Changes, changesBetween } from './changes';
 import type { DisplayItem } from './displayItem';
 import type { Layout } from './layout';
 import type { Section } from './sections';
-import { fillShelves, ruleFor, type Shelf, type Shelves, sectionsOf, shelfOf } from './shelves';
+import { fillShelves, ruleFor, type Shelf, type Shelves, sectionOn, sectionsOf, shelfOf } from './shelves';
 import type { Order, PlaceOf } from './sorting';
 
 /** What sections are made of. Each part counts as unchanged only while it is the same object. */
@@ -46,13 +46,14 @@ function arrange(list: Arrangeable, now: number, last: Arrangement): Arrangement
 
   const changes = held && changesBetween(held, items);
   const { shelves, span } = changes ? moveChanged(changes, list, now, last) : startAnew(list, now, last);
-  return { of: list, shelves, span, sections: reuseSections(last.sections, sectionsOf(shelves, layout)) };
+  const sections = sectionsOf(shelves, layout);
+  return { of: list, shelves, span, sections: isSame(last.sections, sections) ? last.sections : sections };
 }
 
 function startAnew({ items, show, layout }: Arrangeable, now: number, last: Arrangement) {
   const shown = items.map(show);
   const shelves = [...fillShelves(shown, layout, now)].map(
-    ([name, shelf]) => [name, reuse(last.shelves.get(name), shelf)] as const,
+    ([name, { data }]) => [name, refill(last, name, data)] as const,
   );
   return { shelves: new Map(shelves), span: spanOf(shown, layout, now) };
 }
@@ -65,15 +66,15 @@ function moveChanged(
 ) {
   const changed = new Map<Shelf, DisplayItem[]>();
   const open = (name: Shelf): DisplayItem[] => {
-    const shelf = changed.get(name) ?? [...(last.shelves.get(name) ?? [])];
-    changed.set(name, shelf);
-    return shelf;
+    const data = changed.get(name) ?? [...(last.shelves.get(name)?.data ?? [])];
+    changed.set(name, data);
+    return data;
   };
 
   for (const item of left.map(show)) {
-    const shelf = open(shelfOf(layout, item));
-    const at = shelf.indexOf(item);
-    if (at >= 0) shelf.splice(at, 1); // A filter may have kept it out.
+    const data = open(shelfOf(layout, item));
+    const at = data.indexOf(item);
+    if (at >= 0) data.splice(at, 1); // A filter may have kept it out.
   }
   const newcomers = came.map(show);
   const placeOf: PlaceOf = ({ id }) => items.findIndex((item) => item.id === id);
@@ -81,26 +82,29 @@ function moveChanged(
     const name = shelfOf(layout, item);
     const { order, shownUntil } = ruleFor(layout, name);
     if (shownUntil && now >= shownUntil(item)) continue;
-    const shelf = open(name);
-    shelf.splice(findPlace(item, shelf, order, placeOf), 0, item);
+    const data = open(name);
+    data.splice(findPlace(item, data, order, placeOf), 0, item);
   }
 
   const shelves = new Map(last.shelves);
-  for (const [name, shelf] of changed) {
-    if (shelf.length > 0) shelves.set(name, reuse(last.shelves.get(name), shelf));
-    else shelves.delete(name);
-  }
+  for (const [name, data] of changed) shelves.set(name, refill(last, name, data));
   const { from, until } = spanOf(newcomers, layout, now);
   return { shelves, span: { from: Math.max(from, last.span.from), until: Math.min(until, last.span.until) } };
 }
 
+/** The section stays the same object if it holds the same items. */
+function refill(last: Arrangement, name: Shelf, data: readonly DisplayItem[]): Section {
+  const held = last.shelves.get(name);
+  return held && isSame(held.data, data) ? held : sectionOn(name, data);
+}
+
 /** Halves the shelf until only one place is left. */
-function findPlace(item: DisplayItem, shelf: readonly DisplayItem[], order: Order, placeOf: PlaceOf): number {
+function findPlace(item: DisplayItem, data: readonly DisplayItem[], order: Order, placeOf: PlaceOf): number {
   let first = 0;
-  let end = shelf.length;
+  let end = data.length;
   while (first < end) {
     const middle = (first + end) >> 1;
-    const other = shelf[middle];
+    const other = data[middle];
     if (other && order(other, item, placeOf) < 0) first = middle + 1;
     else end = middle;
   }
@@ -118,11 +122,5 @@ function spanOf(items: readonly DisplayItem[], layout: Layout, now: number): Spa
   return { from, until };
 }
 
-const reuse = <T>(held: readonly T[] | undefined, next: readonly T[]): readonly T[] =>
-  held?.length === next.length && held.every((entry, at) => entry === next[at]) ? held : next;
-
-const reuseSections = (held: readonly Section[], next: readonly Section[]): readonly Section[] =>
-  reuse(
-    held,
-    next.map((section) => held.find(({ title, data }) => title === section.title && data === section.data) ?? section),
-  );
+const isSame = <T>(one: readonly T[], other: readonly T[]): boolean =>
+  one.length === other.length && one.every((entry, at) => entry === other[at]);
