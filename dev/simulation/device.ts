@@ -5,7 +5,7 @@ import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getL
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import type { ListItem } from '~/sdk/model/lists';
 import type { Person } from '../services/people';
-import type { ServiceRequest } from '../services/wire';
+import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import { creationOf, deletionOf, type Edit, editOf } from './changes';
 import { type Deed, FIELDS, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
 import { type Phone, startPhone } from './phone';
@@ -35,7 +35,7 @@ export class SimulatedDevice {
       ledger: Ledger;
       random: Random;
       getWeather: (device: SimulatedDevice, request: ServiceRequest) => Weather;
-      onRequest: (device: SimulatedDevice, request: ServiceRequest) => void;
+      onRequest: (request: ServiceRequest, answer: ServiceAnswer) => void;
     },
   ) {
     this.storage = new SimulatedStorage(surroundings.services.time);
@@ -52,10 +52,7 @@ export class SimulatedDevice {
       run.stop();
       door.kill(fate);
     };
-    const fetch = services.createFetch(
-      (request) => getWeather(this, request),
-      (request) => onRequest(this, request),
-    );
+    const fetch = services.createFetch((request) => getWeather(this, request), onRequest);
     const phone = await startPhone({
       storage: door.storage,
       clock: { now: () => services.time.now + this.clockError },

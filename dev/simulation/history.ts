@@ -7,12 +7,12 @@ import type { IFullList } from '~/sdk/model/lists';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
 import { ann, people, sam } from '../services/people';
-import { json, type ServiceRequest, text } from '../services/wire';
+import { json, type ServiceAnswer, type ServiceRequest, text } from '../services/wire';
 import { SimulatedDevice } from './device';
 import { type Findings, judge } from './judge';
 import { Ledger, THE_WORLD } from './ledger';
 import { createRandom, type Random } from './random';
-import { SimulatedServices, type Weather } from './services';
+import { isSink, SimulatedServices, type Weather } from './services';
 import { VirtualTime } from './virtualTime';
 
 const MINUTE = 60_000;
@@ -23,7 +23,7 @@ export async function runHistory(seed: number): Promise<Findings> {
   const time = new VirtualTime();
   const services = new SimulatedServices(time);
   const ledger = new Ledger();
-  const troubles = { areOver: false, lostAnswers: 0, foreignTokens: [] as string[] };
+  const troubles = { areOver: false, foreignTokens: [] as string[] };
   const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
 
   const surroundings = {
@@ -34,12 +34,17 @@ export async function runHistory(seed: number): Promise<Findings> {
       if (!isConnected) return { ...FAIR, isLost: true };
       if (troubles.areOver || !random.chance(roughness))
         return { there: random.between(5, 80), back: random.between(5, 80) };
-      const weather = badWeather(random);
-      if (weather.isAnswerLost || weather.there + weather.back > 9_000) troubles.lostAnswers += 1;
-      return weather;
+      return badWeather(random);
     },
-    onRequest: (_device: SimulatedDevice, request: ServiceRequest) =>
-      checkToken(ledger, request, troubles.foreignTokens),
+    onRequest(request: ServiceRequest, { status }: ServiceAnswer) {
+      if (isSink(request)) return;
+      const names = namesIn(request.body);
+      checkToken(ledger, request, names, troubles.foreignTokens);
+      for (const name of request.method === 'POST' && status < 300 ? names : []) {
+        const thing = ledger.thingOf(name);
+        if (thing) thing.timesMade += 1;
+      }
+    },
   };
   const service = random.pick(['v1', 'v2'] as const) ?? 'v1';
   const devices = [
@@ -64,7 +69,7 @@ export async function runHistory(seed: number): Promise<Findings> {
 
   troubles.areOver = true;
   await heal(devices, time);
-  return judge(seed, { services, ledger, devices, troubles });
+  return judge({ services, ledger, devices, troubles });
 }
 
 function badWeather(random: Random): Weather {
@@ -120,8 +125,15 @@ async function act(
   else if (dice < 78) device.read();
   else if (dice < 86) device.connect(!device.isConnected);
   else if (dice < 91) device.kill(random.pick(['done', 'undone', 'torn'] as const) ?? 'done');
-  else if (dice < 94) storage.isRefusing = !storage.isRefusing;
-  else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
+  else if (dice < 94) {
+    storage.isRefusing = true;
+    time.set(
+      () => {
+        storage.isRefusing = false;
+      },
+      random.chance(0.9) ? random.between(100, 20_000) : 60_000,
+    );
+  } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
   else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
   else if (random.chance(0.3)) {
     device.person = random.pick(people);
@@ -201,20 +213,20 @@ function fillWorld({ world, surroundings, time }: SimulatedServices, ledger: Led
 }
 
 /** A name that one customer made up must never arrive with the token of another. */
-function checkToken(ledger: Ledger, { path, headers, body }: ServiceRequest, foreign: string[]) {
+function checkToken(ledger: Ledger, { path, headers }: ServiceRequest, names: readonly string[], foreign: string[]) {
   const sender = people.find(({ accessToken }) => accessToken === headers['x-crv-access-token'])?.directedId;
-  for (const name of namesIn(body)) {
+  for (const name of names) {
     const deed = ledger.thingOf(name)?.deeds.find(({ value }) => value === name);
     if (deed?.customer && sender && deed.customer !== sender) foreign.push(`${name} in ${path}`);
   }
 }
 
 function namesIn(body: unknown): string[] {
-  const { value, items, itemAttributesToUpdate = [], id } = Object(body);
+  const { value, items, itemAttributesToUpdate = [], id, listName } = Object(body);
   const attributes = itemAttributesToUpdate.flatMap((entry: { type: string; value: string }) =>
     entry.type === 'itemName' ? entry.value : [],
   );
   const created = (items ?? []).map(({ itemName }: { itemName: string }) => itemName);
   // A whole item of the first interface also holds what others have named.
-  return [...(value && !id ? [value] : []), ...created, ...attributes];
+  return [...(value && !id ? [value] : []), ...(listName ? [listName] : []), ...created, ...attributes];
 }

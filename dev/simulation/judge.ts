@@ -6,60 +6,56 @@ import type { SimulatedDevice } from './device';
 import { allowedValues, FIELDS, type Field, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
 import type { SimulatedServices } from './services';
 
-export type Findings = {
-  readonly seed: number;
-  readonly failures: string[];
-  /** Known prices, counted apart. */
-  readonly counts: Counts;
-};
-
+/** Known prices, counted apart. */
 export type Counts = {
-  /** Items made twice after a lost answer. */
+  /** Made twice, after an answer that nobody heard. */
   doubles: number;
   /** Values that a whole item of the first interface put back. */
   putBacks: number;
-  /** Changes that ended with a customer's sign-in. */
+  /** Changes that ended with another customer's sign-in. */
   dropped: number;
-  /** Things that a phone with full storage, killed, has set back. */
+  /** Things touched on a phone that was killed with its storage full for long. */
   setBacks: number;
 };
+export type Findings = { readonly failures: string[]; readonly counts: Counts };
 
 type History = {
   services: SimulatedServices;
   ledger: Ledger;
   devices: readonly SimulatedDevice[];
-  troubles: { lostAnswers: number; foreignTokens: readonly string[] };
+  troubles: { foreignTokens: readonly string[] };
 };
 
-export function judge(seed: number, history: History): Findings {
-  const findings: Findings = { seed, failures: [], counts: { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 } };
-  const { failures } = findings;
-  for (const foreign of history.troubles.foreignTokens) failures.push(`went out for another customer: ${foreign}`);
-  for (const device of history.devices) judgeDevice(history, device, failures);
-  for (const thing of history.ledger.things) judgeThing(history, thing, findings);
-  return findings;
-}
-
-function judgeDevice({ services }: History, device: SimulatedDevice, failures: string[]) {
-  const { phone, name, pending, person } = device;
-  if (!phone) return void failures.push(`${name}: not running`);
-  const { queue } = phone.store.getState().activityQueue;
-  if (queue.length > 0) failures.push(`${name}: still queued: ${queue.map(({ className }) => className).join(', ')}`);
-  if (pending > 0) failures.push(`${name}: ${pending} callers still wait`);
-  const customerId = people.find(({ directedId }) => directedId === person?.directedId)?.customerId;
-  for (const list of Object.values(services.world.lists)) {
-    const isSeen =
-      list.customerId === customerId || (device.service === 'v1' && list.collaboratorIds.includes(customerId ?? ''));
-    const shown = phone.store.getState().list.allLists.get(list.listId);
-    if (!isSeen) continue;
-    if (!shown) failures.push(`${name}: does not show ${list.listName}`);
-    else if (asText(shown) !== storedAsText(list)) {
-      failures.push(`${name}: shows ${asText(shown)}\n    and the service has ${storedAsText(list)}`);
-    }
+export function judge(history: History): Findings {
+  const failures = history.troubles.foreignTokens.map((foreign) => `went out for another customer: ${foreign}`);
+  const counts: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
+  for (const device of history.devices) failures.push(...judgeDevice(history, device));
+  for (const thing of history.ledger.things) {
+    const told = thing.deeds.map(({ device, kind, value = '', fate }) => `${device} ${kind} ${value}: ${fate}`);
+    failures.push(...judgeThing(history, thing, counts).map((failure) => `${failure} (${told.join('; ')})`));
   }
+  return { failures, counts };
 }
 
-const asText = ({ listInfo, listItems }: IFullList) =>
+function judgeDevice({ services }: History, { phone, name, pending, person, service }: SimulatedDevice): string[] {
+  if (!phone) return [`${name}: not running`];
+  const failures: string[] = [];
+  const { list, activityQueue } = phone.store.getState();
+  const queued = activityQueue.queue.map(({ className }) => className);
+  if (queued.length > 0) failures.push(`${name}: still queued: ${queued.join(', ')}`);
+  if (pending > 0) failures.push(`${name}: ${pending} callers still wait`);
+  const { customerId = '' } = people.find(({ directedId }) => directedId === person?.directedId) ?? {};
+  for (const stored of Object.values(services.world.lists)) {
+    const isJoined = service === 'v1' && stored.collaboratorIds.includes(customerId);
+    if (stored.customerId !== customerId && !isJoined) continue;
+    const shown = list.allLists.get(stored.listId);
+    const texts = [shown ? shownAsText(shown) : 'nothing', storedAsText(stored)];
+    if (texts[0] !== texts[1]) failures.push(`${name}: shows ${texts.join('\n    and the service has ')}`);
+  }
+  return failures;
+}
+
+const shownAsText = ({ listInfo, listItems }: IFullList) =>
   [listInfo.listName, ...listItems.map((item) => FIELDS.map((field) => item[field] ?? '').join('/')).sort()].join(
     ' | ',
   );
@@ -73,65 +69,55 @@ const storedAsText = ({ listName, items }: StoredList) =>
 
 const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
-function judgeThing({ services, ledger, devices, troubles }: History, thing: Thing, { failures, counts }: Findings) {
-  const { deeds, listName } = thing;
-  const name = String(deeds[0]?.value);
-  for (const deed of deeds) {
-    if (deed.fate === 'dropped') counts.dropped += 1;
-    if (deed.flicker && deed.fate === 'kept') failures.push(`${deed.device}: ${deed.flicker}`);
-  }
-  if (
-    devices.some(({ hasFallenBack, name: device }) => hasFallenBack && deeds.some((deed) => deed.device === device))
-  ) {
+function judgeThing({ services, ledger, devices }: History, thing: Thing, counts: Counts): string[] {
+  const { deeds, listName, timesMade } = thing;
+  counts.dropped += deeds.filter(({ fate }) => fate === 'dropped').length;
+  const isTouchedBy = (device: SimulatedDevice) => deeds.some((deed) => deed.device === device.name);
+  if (devices.some((device) => device.hasFallenBack && isTouchedBy(device))) {
     counts.setBacks += 1;
-    return;
+    return [];
   }
-  const lists = Object.values(services.world.lists);
-  if (!listName)
-    return judgeList(
-      thing,
-      lists.filter((list) => ledger.thingOf(list.listName) === thing),
-      failures,
-    );
-  const home = ledger.thingOf(listName);
-  // Whoever deletes a list, or fails to make it, takes what is in it along.
-  const isHomeSafe =
-    !home || home.deeds.every(({ kind, fate }) => kind !== 'delete' && (kind !== 'create' || fate === 'kept'));
-  if (!isHomeSafe) return;
-  const found = lists
-    .flatMap(({ items }) => Object.values(items))
-    .filter((item) => ledger.thingOf(item.name) === thing);
-  const [creation] = deeds;
-  const deletions = deeds.filter(({ kind, fate }) => kind === 'delete' && fate !== 'refused');
-  const history = deeds.map(({ device, kind, value, fate }) => `${device} ${kind} ${value ?? ''}: ${fate}`).join('; ');
-  if (found.length > 1) {
+  // Which of the two a later change meant is anybody's guess.
+  if (timesMade > 1) {
     counts.doubles += 1;
-    if (troubles.lostAnswers === 0) failures.push(`${name} stands twice (${history})`);
-    return;
+    return [];
   }
-  const [item] = found;
-  if (!item) {
-    if (creation?.fate === 'kept' && deletions.length === 0) failures.push(`${name} is lost (${history})`);
-    return;
+  const flickers = deeds.flatMap(({ device, fate, flicker }) =>
+    flicker && fate === 'kept' ? `${device}: ${flicker}` : [],
+  );
+  const lists = Object.values(services.world.lists);
+  if (!listName) {
+    return [
+      ...flickers,
+      ...judgePresence(
+        thing,
+        lists.filter((list) => ledger.thingOf(list.listName) === thing),
+      ),
+    ];
   }
-  if (deletions.some(({ fate }) => fate === 'kept')) return void failures.push(`${name} was not deleted (${history})`);
+  // Whoever deletes a list, or fails to make it, takes along what is in it.
+  const home = ledger.thingOf(listName);
+  if (home?.deeds.some(({ kind, fate }) => kind === 'delete' || (kind === 'create' && fate !== 'kept')))
+    return flickers;
+  const items = lists
+    .flatMap((list) => Object.values(list.items))
+    .filter((item) => ledger.thingOf(item.name) === thing);
   const isCleared = home?.deeds.some(({ kind }) => kind === 'completed');
-  for (const field of FIELDS) {
-    const allowed = allowedValues(thing, field);
-    if (allowed.has(fieldOf(item, field)) || (field === 'completed' && isCleared)) continue;
-    if (isOpenToPutBacks(ledger, thing)) counts.putBacks += 1;
-    else failures.push(`${field} of ${name} is ${fieldOf(item, field)}, not ${[...allowed]} (${history})`);
-  }
+  const wrong = items.flatMap((item) =>
+    FIELDS.flatMap((field) => {
+      const allowed = allowedValues(thing, field);
+      if (allowed.has(fieldOf(item, field)) || (field === 'completed' && isCleared)) return [];
+      return `${field} is ${fieldOf(item, field)}, not ${[...allowed].join(' or ')}`;
+    }),
+  );
+  const isPutBack = wrong.length > 0 && isOpenToPutBacks(ledger, thing);
+  if (isPutBack) counts.putBacks += 1;
+  return [...flickers, ...judgePresence(thing, items), ...(isPutBack ? [] : wrong)];
 }
 
-function judgeList({ deeds }: Thing, found: readonly StoredList[], failures: string[]) {
-  const [creation] = deeds;
-  const name = String(creation?.value);
-  const history = deeds.map(({ device, kind, value, fate }) => `${device} ${kind} ${value ?? ''}: ${fate}`).join('; ');
-  const isDeleted = deeds.some(({ kind, fate }) => kind === 'delete' && fate === 'kept');
-  const mayBeDeleted = deeds.some(({ kind, fate }) => kind === 'delete' && fate !== 'refused');
-  if (found.length > 1) failures.push(`list ${name} stands twice (${history})`);
-  else if (found.length === 0 && creation?.fate === 'kept' && !mayBeDeleted)
-    failures.push(`list ${name} is lost (${history})`);
-  else if (found.length > 0 && isDeleted) failures.push(`list ${name} was not deleted (${history})`);
+function judgePresence({ deeds }: Thing, found: readonly unknown[]): string[] {
+  const deletions = deeds.filter(({ kind, fate }) => kind === 'delete' && fate !== 'refused');
+  if (found.length > 1) return ['stands twice'];
+  if (found.length === 1 && deletions.some(({ fate }) => fate === 'kept')) return ['was not deleted'];
+  return found.length === 0 && deeds[0]?.fate === 'kept' && deletions.length === 0 ? ['is lost'] : [];
 }

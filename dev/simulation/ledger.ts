@@ -29,6 +29,8 @@ export type Thing = {
   readonly deeds: Deed[];
   /** Where an item was made; empty for a list. */
   readonly listName: string;
+  /** How often the service was brought to make it. */
+  timesMade: number;
 };
 
 export const THE_WORLD = 'the world';
@@ -49,7 +51,7 @@ export class Ledger {
   }
 
   create(device: string, customer: string | undefined, name: string, listName: string): Deed {
-    const thing: Thing = { deeds: [], listName };
+    const thing: Thing = { deeds: [], listName, timesMade: 0 };
     this.things.add(thing);
     this.byName.set(name, thing);
     return this.add(thing, { device, customer, kind: 'create', value: name, fate: 'open' });

@@ -18,7 +18,9 @@ export type Weather = {
   refusal?: ServiceAnswer;
 };
 
-const SINKS = ['logevents', 'publishamplitude'];
+/** Requests that carry events, not lists. */
+export const isSink = ({ path }: ServiceRequest): boolean =>
+  path.endsWith('logevents') || path.endsWith('publishamplitude');
 
 export class SimulatedServices {
   readonly world: World;
@@ -33,12 +35,15 @@ export class SimulatedServices {
   /** What the service makes of a request at this moment. */
   answer(request: ServiceRequest): ServiceAnswer {
     // Events are only counted: a history would spend half its time on them.
-    if (SINKS.some((sink) => request.path.endsWith(sink))) return text('OK');
+    if (isSink(request)) return text('OK');
     return handle(this.world, request, this.surroundings);
   }
 
   /** A `fetch` whose every request meets its own weather. */
-  createFetch(getWeather: (request: ServiceRequest) => Weather, onRequest?: (request: ServiceRequest) => void): Fetch {
+  createFetch(
+    getWeather: (request: ServiceRequest) => Weather,
+    onRequest?: (request: ServiceRequest, answer: ServiceAnswer) => void,
+  ): Fetch {
     return async (url, options) => {
       const request = readRequest(url, options);
       const { there, back, isLost, isAnswerLost, refusal } = getWeather(request);
@@ -49,8 +54,8 @@ export class SimulatedServices {
       await this.time.sleep(there);
       // A request that was cancelled before it arrived never does.
       if (isLost || isGivenUp) return this.fail(back);
-      onRequest?.(request);
       const answer = refusal ?? this.answer(request);
+      onRequest?.(request, answer);
       const body = bodyText(answer);
       await this.time.sleep(back);
       return isAnswerLost ? this.fail(0) : asResponse(answer, body);
