@@ -1,5 +1,6 @@
 /** Reads all lists with their items through the first interface of the list service. */
 import { featureStore } from '~/core/features/current';
+import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
 import { ListStatus } from '~/sdk/model/enumerations';
@@ -17,9 +18,6 @@ import { buildInStoreRequestMetadata } from './inStoreRequest';
 import { handlePromiseRejection, untilAnswered } from './rejection';
 import { replayFirst } from './replayFirst';
 
-/** Whose product recommendations the lists read take over from those held. */
-export type BrandParameters = { readonly brandId?: string | undefined; readonly shouldCopyAllBrands?: boolean };
-
 export const onFetchAllItems =
   (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi, kova }) => {
@@ -33,12 +31,13 @@ export const onFetchAllItems =
     else await untilAnswered(dispatch, read);
   };
 
-const brandParameters = (state: IAppState): BrandParameters => ({
+const brandParameters = (state: IAppState): MergeOptions => ({
   brandId: activeBrandIdSelector(state),
   shouldCopyAllBrands:
     !getIsJ4InstoreModeEnabled(state) && featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state),
 });
 
+/** Lists that the service does not name are gone: each fetch must ask for the joined ones, too. */
 const requestFilter = (state: IAppState): QueryParameters =>
   featureStore().isPermanentSharingDeepLinkEnabledSelector(state) ? { listRelationFilter: 'ALL_LISTS' } : {};
 
@@ -49,7 +48,7 @@ export const onFetchAllItemsOverridePoller =
   (
     setLoading = false,
     callback?: (outcome?: FetchOutcome) => void,
-    brands?: BrandParameters,
+    brands?: MergeOptions,
   ): AppThunk<Promise<FetchOutcome>> =>
   async (dispatch) => {
     dispatch(incrementPendingRequests());
@@ -64,7 +63,7 @@ export const onFetchAllItemsOverridePoller =
   };
 
 const fetchAllItemsWithStatus =
-  (setLoading: boolean, brands?: BrandParameters): AppThunk<Promise<FetchOutcome>> =>
+  (setLoading: boolean, brands?: MergeOptions): AppThunk<Promise<FetchOutcome>> =>
   async (dispatch, getState, { listApi, metrics }) => {
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
@@ -72,7 +71,8 @@ const fetchAllItemsWithStatus =
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
     const context = await dispatch(buildInStoreRequestMetadata());
     try {
-      const lists = await listApi.getAllListItemsAsync(eventName, context, {}, brands);
+      const filter = requestFilter(getState());
+      const lists = await listApi.getAllListItemsAsync(eventName, context, {}, brands, filter);
       // Offline a read ends at once, with nothing.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };

@@ -1,6 +1,6 @@
 /** Who in the household makes a change: the person of the account that is active on the device. */
 import { featureStore } from '~/core/features/current';
-import { type ImpetusMetadata, MetadataType, type PersonInfoV2Metadata } from '~/sdk/model/metadata';
+import { type ImpetusMetadata, type ListMetadata, MetadataType, type PersonInfoV2Metadata } from '~/sdk/model/metadata';
 import type { IAppState } from '~/state/state';
 import type { AppServices } from '~/state/thunk';
 
@@ -14,6 +14,10 @@ export async function findImpetus(state: IAppState, services: Services): Promise
   if (!featureStore().isProfilePickerRetiredSelector(state) || !state.network.isOnline) return undefined;
   return buildImpetusIdMetadata(state.profiles.personName ?? '', services);
 }
+
+/** What is known of an item to be added, and who adds it. */
+export const withImpetus = (entries: readonly ListMetadata[] | undefined, impetus: ImpetusEntries | undefined) =>
+  entries || impetus ? [...(entries ?? []), ...(impetus ?? [])] : undefined;
 
 export async function buildImpetusIdMetadata(
   formattedName: string,

@@ -41,6 +41,9 @@ export type Writing = {
   /** As it was when the customer pressed. */
   readonly state: IAppState;
   readonly services: AppServices;
+  /** The account's person stands for the member of the household. */
+  readonly isProfilePickerRetired: boolean;
+  customBIMetrics(eventType?: string): Fields | undefined;
   /** The record as it stands at the moment: it may have changed, and what screens show has fields of its own. */
   stored(item: ListItem): ListItem;
 };

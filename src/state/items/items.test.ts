@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { ListItem } from '~/sdk/model/lists';
+import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import type { AppThunk } from '~/state/thunk';
 import { ADD_TO_LIST, WidgetEventSubscription } from '~/suggestions/state/widgetEvents';
 import { text } from '../../../dev/services/wire';
@@ -219,4 +220,18 @@ test('the member of the household who uses the account is told, as long as someb
     const bodies = app.sent(/(add|update)listitem|items(\/id-.*)?$/).map((body) => JSON.stringify(body));
     expect(bodies.map((body) => body.includes('crvn1.person.ANN'))).toEqual([true, true]);
   }
+});
+
+test('a menu that was opened before the service had confirmed the item still changes that item', async () => {
+  const app = await anApp();
+  app.disturb('addlistitem', { there: 500 });
+  const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
+  await app.time.pass(100);
+  const shown = app.item('Eggs');
+  await app.time.pass(2_000);
+  await adding;
+  expect(app.item('Eggs').id).not.toBe(shown.id);
+  await app.do(onEditListItem(shown, 'Brown eggs', 0));
+  await app.do(onFetchAllItems('Pull_to_refresh'));
+  expect([app.rows(), app.banners]).toEqual([['Brown eggs'], []]);
 });

@@ -2,6 +2,7 @@ import { featureStore } from '~/core/features/current';
 import { untilAnswered } from '~/state/fetch/rejection';
 import { storedItemSelector } from '~/state/selectors/currentList';
 import type { AppThunk } from '~/state/thunk';
+import { getCustomBIMetrics } from './customBIMetrics';
 import type { ItemWriter, Writing } from './itemWriter';
 import { createWriterV1 } from './writerV1';
 import { createWriterV2 } from './writerV2';
@@ -11,7 +12,13 @@ export const write =
   (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, services) => {
     const state = getState();
-    const writing: Writing = { state, services, stored: (item) => storedItemSelector(getState(), item) ?? item };
+    const writing: Writing = {
+      state,
+      services,
+      isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
+      customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
+      stored: (item) => storedItemSelector(getState(), item) ?? item,
+    };
     const second = createWriterV2(writing);
     const writer = featureStore().isListSdkV2Enabled(state) ? second : createWriterV1(writing, second);
     return untilAnswered(dispatch, send(writer));

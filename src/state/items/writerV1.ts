@@ -1,23 +1,19 @@
 /** Writes items through the first interface of the list service, which takes and stores whole items. */
-import { featureStore } from '~/core/features/current';
 import { removeItemPersonInfoMetadata } from '~/sdk/activities/items/writes/updateListItem';
 import type { ListItem } from '~/sdk/model/lists';
 import { EVENT } from '~/state/metrics/events';
-import { getCustomBIMetrics } from './customBIMetrics';
-import { findImpetus, type ImpetusEntries } from './impetus';
+import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, Writing } from './itemWriter';
 
 /** `second` writes what this interface has no operation for: quantities and notes. */
-export function createWriterV1({ state, services, stored }: Writing, second: ItemWriter): ItemWriter {
+export function createWriterV1(writing: Writing, second: ItemWriter): ItemWriter {
+  const { state, services, isProfilePickerRetired, customBIMetrics, stored } = writing;
   const { listApi, clock } = services;
-  const isRetired = featureStore().isProfilePickerRetiredSelector(state);
-  const customBIMetrics = (eventType?: string) => getCustomBIMetrics(state, listApi, eventType);
 
   return {
     async add({ name, listId, category, metadata, facts, eventType }) {
-      const impetus = await findImpetus(state, services);
-      const all = metadata || impetus ? [...(metadata ?? []), ...(impetus ?? [])] : undefined;
-      const further = [facts, all, isRetired, customBIMetrics(eventType)] as const;
+      const entries = withImpetus(metadata, await findImpetus(state, services));
+      const further = [facts, entries, isProfilePickerRetired, customBIMetrics(eventType)] as const;
       return listApi.addItemToListAsync(name, listId, EVENT.ADD_ITEM, category, ...further);
     },
 
@@ -26,7 +22,7 @@ export function createWriterV1({ state, services, stored }: Writing, second: Ite
       const impetus = await findImpetus(state, services);
       const held = stored(item);
       const changed = copyItemForLegacyUpdate(held, edit, impetus, clock.now());
-      const further = [eventName, facts, isRetired, customBIMetrics()] as const;
+      const further = [eventName, facts, isProfilePickerRetired, customBIMetrics()] as const;
       return 'value' in edit
         ? listApi.editListItemAsync(held, changed, ...further)
         : listApi.checkoffListItemAsync(held, changed, ...further);

@@ -2,15 +2,13 @@
 import { featureStore } from '~/core/features/current';
 import type { AttributeToAggregate, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { EVENT } from '~/state/metrics/events';
-import { getCustomBIMetrics } from './customBIMetrics';
-import { findImpetus, type ImpetusEntries } from './impetus';
+import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, Writing } from './itemWriter';
 
-export function createWriterV2({ state, services, stored }: Writing): ItemWriter {
+export function createWriterV2(writing: Writing): ItemWriter {
+  const { state, services, isProfilePickerRetired, customBIMetrics, stored } = writing;
   const { listApi } = services;
-  const isRetired = featureStore().isProfilePickerRetiredSelector(state);
   const preventDuplicate = featureStore().isQuantityFeatureEnabled(state);
-  const customBIMetrics = (eventType?: string) => getCustomBIMetrics(state, listApi, eventType);
 
   return {
     async add({ name, listId, category = '', metadata, facts }) {
@@ -21,20 +19,19 @@ export function createWriterV2({ state, services, stored }: Writing): ItemWriter
         itemAttributesToCreate: speakerAttributes(impetus),
         itemAttributesToAggregate: [{ type: 'categorization' }, ...(await speakerInfo(services))],
       } as const;
-      const all = [...(metadata ?? []), ...(impetus ?? [])];
       const request = {
         requestBodyParams: { items: [item] },
         itemsCategory: [category],
-        listOfListItemMetadata: metadata || impetus ? [all] : undefined,
+        listOfListItemMetadata: [withImpetus(metadata, impetus)],
       };
-      const further = [facts, isRetired, preventDuplicate, customBIMetrics(EVENT.ADD_ITEM)] as const;
+      const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics(EVENT.ADD_ITEM)] as const;
       return listApi.createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...further);
     },
 
     async edit(item, edit, eventName, facts) {
       const impetus = await findImpetus(state, services);
       const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
-      const further = [facts, isRetired, preventDuplicate, customBIMetrics()] as const;
+      const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
       return listApi.updateListItemAsyncV2(stored(item), body, eventName, ...further);
     },
 

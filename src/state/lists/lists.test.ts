@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { IFullList } from '~/sdk/model/lists';
 import { corvaneListsSelector } from '~/state/corvaneList';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { onFetchAllItems, onFetchAllItemsOverridePoller } from '~/state/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
 import type { AppThunk } from '~/state/thunk';
 import { addItem } from '../../../dev/services/lists/items';
@@ -70,6 +70,14 @@ test.each([
     ownerCustomerId: owner.customerId,
   });
   expect(event).toHaveProperty('actorRole', actorRole ?? '');
+});
+
+test('a joined list stays when the customer pulls the list down', async () => {
+  const app = await anApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
+  addPicnic(app, sam);
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onFetchAllItemsOverridePoller());
+  expect(names(app)).toEqual(['Norra Shopping List', 'Picnic']);
 });
 
 test('wish lists stay when they cannot be read again, and the customer hears nothing of it', async () => {

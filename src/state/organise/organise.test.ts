@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { fetchListItemsByListIdComplete } from '~/sdk/state/listActions';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { onCompleteOrRestore, onDeleteListItem } from '~/state/items/changeItems';
 import { onSwitchList } from '~/state/lists/switchList';
@@ -107,6 +108,13 @@ test('the customer’s category for a word holds whatever its letter case, and b
   await app.do(onChangeItemCategory(app.item('Soap'), 5));
   expect(overrides()).toEqual(['soap 3', 'milk 7']);
   expect(app.banners).toEqual([]);
+});
+
+test('a list whose categories have none for other items is reported, and nothing is changed', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  app.store.dispatch(fetchListItemsByListIdComplete({ ...app.list(), listMetadata: [] }, true, false));
+  await app.do(onChangeItemCategory(app.item('Milk'), 5));
+  expect(app.writes()).toEqual(['POST logdebugdata']);
 });
 
 test('a choice in the older sort menu is told by its own name', async () => {
