@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { type ListMetadata, MetadataType } from '~/sdk/model/metadata';
+import { anItem } from '../../dev/listPage';
+import { createItemDisplay } from './displayItem';
+import { ANONYMOUS_ID } from './organisation';
+import { speakerOf } from './speakers';
+
+const entry = { createTime: 0, createClientIdentity: '' };
+const person = (identifier: string): ListMetadata => ({
+  ...entry,
+  type: MetadataType.ITEM_PERSON_METADATA,
+  identifier,
+});
+const named = (personIdentifier: string, formattedName: string): ListMetadata => ({
+  ...entry,
+  type: MetadataType.ITEM_PERSON_INFO_V2_METADATA,
+  personIdentifier,
+  formattedName,
+});
+
+test.each<[string, ListMetadata[], string | undefined, object]>([
+  ['whom both entries name', [person('ann'), named('ann', 'Ann')], 'Normal_Speaker', { formattedName: 'Ann' }],
+  [
+    'a voice that nobody knows',
+    [person(`${ANONYMOUS_ID}.7`), named(`${ANONYMOUS_ID}.7`, '')],
+    'Anonymous_Speaker',
+    { isAddedAnonymously: true, personIdentifier: ANONYMOUS_ID },
+  ],
+  [
+    'entries that name different people',
+    [person('ann'), named('bob', 'Bob')],
+    'Unknown_Speaker',
+    { formattedName: '' },
+  ],
+  ['one entry alone', [named('ann', 'Ann')], 'Unknown_Speaker', { formattedName: '' }],
+  ['an item without entries', [], undefined, {}],
+])('who added an item: %s', (_, listItemMetadata, type, fields) => {
+  const speaker = speakerOf(anItem('Milk', { listItemMetadata }));
+  expect(speaker?.type).toBe(type);
+  expect(speaker?.fields ?? {}).toMatchObject(fields);
+});
+
+const product = (location?: string, badge?: string) => ({
+  inStoreLocationList: location === undefined ? [] : [{ customerFriendlyString: location }],
+  badgeList: badge === undefined ? [] : [{ type: 'SOLVO_DEAL', imageList: [{ url: badge }] }],
+});
+const products = (brandId: string, ...productRecommendationList: object[]): ListMetadata => ({
+  ...entry,
+  type: MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
+  brandId,
+  productRecommendationList,
+});
+
+test.each<[string, ListMetadata[], object]>([
+  [
+    'two places at most, each once, and one text for each brand',
+    [
+      products('a', product('AISLE 5'), product('AISLE 5'), product(), product('AISLE 7'), product('Bakery')),
+      products('b', product('AISLE 1')),
+    ],
+    {
+      formattedLocation: 'AISLE 5 or AISLE 7',
+      allBrandRecommendationDetails: { processFormattedLocationMap: { a: 'AISLE 5 or AISLE 7', b: 'AISLE 1' } },
+    },
+  ],
+  ['the first deal', [products('a', product(), product('', 'deal.png'))], { mainDealBadgeUrl: 'deal.png' }],
+  [
+    'no deal of a product that is not among the first three',
+    [products('a', product(), product(), product(), product('', 'deal.png'))],
+    { mainDealBadgeUrl: undefined, formattedLocation: '' },
+  ],
+  ['nothing without products', [products('a')], { formattedLocation: undefined }],
+])('what the store knows of an item: %s', (_, listItemMetadata, fields) => {
+  const shown = createItemDisplay(' or ')(anItem('Milk', { listItemMetadata }), 'Dairy');
+  expect({ mainDealBadgeUrl: undefined, formattedLocation: undefined, ...shown }).toMatchObject(fields);
+});
