@@ -97,9 +97,7 @@ function PopoverSpecimen({ opener, actionText }: { opener: string; actionText?: 
 function TooltipSpecimen({ name }: { name: string }) {
   const [isVisible, setIsVisible] = useState(false);
   return renderTooltip(
-    <Text style={styles.tooltip} numberOfLines={3}>
-      In-store sorting option is only available in shopping tabs
-    </Text>,
+    <Text style={styles.tooltip}>In-store sorting option is only available in shopping tabs</Text>,
     <ClickableImageIcon
       image="SHOW_MORE_ICON"
       accessibilityLabel={`Tooltip icon, tap to show ${name} tooltip`}

@@ -1,8 +1,12 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTextScale } from '~/platform/textScale';
 import { rowAccessibilityLabel } from './accessibilityLabels';
 import { Text } from './Text';
 
-export function InstructionList({ lists }: { lists: readonly string[] }) {
+export const InstructionList = memo(function InstructionList({ lists }: { lists: readonly string[] }) {
+  const diameter = 25 * Math.max(1, useTextScale());
+  const circle = { width: diameter, height: diameter, borderRadius: diameter / 2 };
   return (
     <View style={styles.list} role="list">
       {lists.map((text, index) => (
@@ -13,7 +17,7 @@ export function InstructionList({ lists }: { lists: readonly string[] }) {
           role="listitem"
           accessibilityLabel={rowAccessibilityLabel(index, lists.length, text)}
         >
-          <View style={styles.circle} aria-hidden>
+          <View style={[styles.circle, circle]} aria-hidden>
             <Text style={styles.number}>{index + 1}</Text>
           </View>
           <Text style={styles.text} aria-hidden>
@@ -23,21 +27,12 @@ export function InstructionList({ lists }: { lists: readonly string[] }) {
       ))}
     </View>
   );
-}
-
-const diameter = 25;
+});
 
 const styles = StyleSheet.create({
   list: { width: '100%' },
   row: { flexDirection: 'row', alignItems: 'center', marginBottom: 12 },
-  circle: {
-    minWidth: diameter,
-    minHeight: diameter,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: diameter,
-    backgroundColor: '#EFF0F0',
-  },
+  circle: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#EFF0F0' },
   number: { lineHeight: 18 },
   text: { flex: 1, marginStart: 10, fontSize: 16, lineHeight: 20 },
 });

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { PrimaryCUIButton, SecondaryCUIButton } from './buttons/kitButtons';
 import { ModalLayer } from './ModalLayer';
@@ -60,11 +60,11 @@ export function Popover(props: IPopoverProps) {
               </Text>
             </Pressable>
           </View>
-          <View style={[styles().band, styles().body]}>
+          <ScrollView style={styles().body} contentContainerStyle={styles().band}>
             <Text style={styles().message} testID={TEST_IDS.POPOVER_MESSAGE_BODY_TEXT}>
               {message}
             </Text>
-          </View>
+          </ScrollView>
           <View style={[styles().band, styles().footer]}>
             <SecondaryCUIButton
               isActive
@@ -101,7 +101,7 @@ const hairline = {
 const styles = themed((theme) => ({
   layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   background: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
-  box: { maxWidth: '86%' },
+  box: { maxWidth: '86%', maxHeight: '90%' },
   band: { padding: 13 },
   header: {
     flexDirection: 'row',
@@ -114,7 +114,7 @@ const styles = themed((theme) => ({
   title: { flexShrink: 1, fontFamily: theme.fontFamilyBold, fontSize: 18, lineHeight: 22 },
   close: { marginStart: 13, ...touchRoom(14, 24) },
   closeText: { color: '#888888', fontFamily: theme.fontFamilyBold, fontSize: 24, lineHeight: 24 },
-  body: { flexShrink: 1, backgroundColor: 'white', ...hairline },
+  body: { flexGrow: 0, backgroundColor: 'white', ...hairline },
   message: { color: 'black', fontSize: 15, lineHeight: 20 },
   footer: {
     flexDirection: 'row',

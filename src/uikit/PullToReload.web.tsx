@@ -32,7 +32,7 @@ export function PullToReload({ refreshing, onRefresh, style, children }: Refresh
   const opacity = distance.interpolate({ inputRange: [0, reloadDistance], outputRange: [0, 1], extrapolate: 'clamp' });
   return (
     <View ref={ref} style={[style, styles.frame]} {...panHandlers}>
-      <Animated.View style={[styles.indicator, { opacity }]}>
+      <Animated.View style={[styles.indicator, { opacity }]} aria-hidden={!refreshing}>
         <PlatformProgressIndicator />
       </Animated.View>
       <Animated.View ref={list} style={[styles.list, { transform: [{ translateY: distance }] }]}>

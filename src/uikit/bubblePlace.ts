@@ -2,14 +2,33 @@ import type { ViewStyle } from 'react-native';
 
 export type Box = { x: number; y: number; width: number; height: number };
 
-const gap = 8;
+/** Free space between the bubble and the screen's edges. */
+const edge = 16;
+const arrowSize = 12;
 
-/** Where a bubble stands so that it is beside its anchor and on the screen, whatever its own size. */
-export function bubblePlace(anchor: Box, window: { width: number; height: number }): ViewStyle {
-  const middle = (anchor.x + anchor.width / 2) / window.width;
-  const isInUpperHalf = anchor.y + anchor.height / 2 < window.height / 2;
+/** Where a bubble and its arrow stand so that they are beside the anchor and on the screen, whatever the bubble's size. */
+export function bubblePlace(
+  anchor: Box,
+  window: { width: number; height: number },
+): Record<'row' | 'arrow', ViewStyle> {
+  const middle = anchor.x + anchor.width / 2;
+  const share = middle / window.width;
+  const alignItems = share < 1 / 3 ? 'flex-start' : share > 2 / 3 ? 'flex-end' : 'center';
+  const isBelow = anchor.y + anchor.height / 2 < window.height / 2;
+
+  const row = isBelow
+    ? { top: anchor.y + anchor.height + arrowSize }
+    : { bottom: window.height - anchor.y + arrowSize };
+  const furthest = edge + arrowSize;
+  const tip = Math.min(Math.max(middle, furthest), window.width - furthest);
+  const arrow = { start: tip - edge - arrowSize / 2, width: arrowSize, height: arrowSize };
   return {
-    alignItems: middle < 1 / 3 ? 'flex-start' : middle > 2 / 3 ? 'flex-end' : 'center',
-    ...(isInUpperHalf ? { top: anchor.y + anchor.height + gap } : { bottom: window.height - anchor.y + gap }),
+    row: { position: 'absolute', start: edge, end: edge, alignItems, ...row },
+    arrow: {
+      position: 'absolute',
+      ...arrow,
+      ...(isBelow ? { top: -arrowSize / 2 } : { bottom: -arrowSize / 2 }),
+      transform: [{ rotate: '45deg' }],
+    },
   };
 }

@@ -15,11 +15,12 @@ type Props = TooltipOptions & { content: ReactNode; anchor: ReactNode };
 
 function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
   const anchorView = useRef<View>(null);
-  const [place, setPlace] = useState<Box>();
+  const [anchorBox, setAnchorBox] = useState<Box>();
   const window = useWindowDimensions();
+  const place = anchorBox && bubblePlace(anchorBox, window);
   useEffect(() => {
-    if (isVisible) anchorView.current?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
-    else setPlace(undefined);
+    if (isVisible) anchorView.current?.measureInWindow((x, y, width, height) => setAnchorBox({ x, y, width, height }));
+    else setAnchorBox(undefined);
   }, [isVisible]);
 
   return (
@@ -30,7 +31,8 @@ function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
       <ModalLayer isVisible={isVisible && place !== undefined} animationType="fade" onRequestClose={onClose}>
         <Pressable style={styles().overlay} accessible={false} onPress={onClose} />
         {place && (
-          <View style={[styles().row, bubblePlace(place, window)]} pointerEvents="none">
+          <View style={place.row} pointerEvents="none">
+            <View style={[styles().arrow, place.arrow]} />
             <View style={[styles().bubble, contentStyle]} role="alert">
               {content}
             </View>
@@ -43,6 +45,6 @@ function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
 
 const styles = themed((theme) => ({
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
-  row: { position: 'absolute', start: 16, end: 16 },
+  arrow: { backgroundColor: theme.backgroundColor },
   bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
 }));

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { Animated, Pressable } from 'react-native';
 import { onErrorMessage, showErrorMessage } from '~/resources/notices';
 import { themed } from '~/resources/themed';
@@ -12,7 +12,7 @@ const fadeTime = 200;
 const stayTime = 4000;
 
 /** Where `showErrorMessage` tells of a failure. A press takes the message away. */
-export function FlashBanner() {
+export const FlashBanner = memo(function FlashBanner() {
   const { shown, opacity, show, hide } = useFading<{ text: string }>(fadeTime, stayTime);
   const latest = useLatest(shown);
 
@@ -36,7 +36,7 @@ export function FlashBanner() {
       </Pressable>
     </Animated.View>
   );
-}
+});
 
 const styles = themed((theme) => ({
   banner: {

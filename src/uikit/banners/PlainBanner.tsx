@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { themed } from '~/resources/themed';
+import { announce } from '../announce';
 import { Text } from '../Text';
 import { useLatest } from '../useLatest';
 import { messageBannerStyles } from './messageBannerStyles';
@@ -15,12 +16,19 @@ export type PlainBannerProps = {
 };
 
 /** A banner at the top that stays for as long as its parent shows it. */
-export function PlainBanner({ text, viewStyle, textStyle, onLoadTopBanner, onUnLoadTopBanner }: PlainBannerProps) {
+export const PlainBanner = memo(function PlainBanner({
+  text,
+  viewStyle,
+  textStyle,
+  onLoadTopBanner,
+  onUnLoadTopBanner,
+}: PlainBannerProps) {
   const listeners = useLatest({ onLoadTopBanner, onUnLoadTopBanner });
   useEffect(() => {
     listeners.current.onLoadTopBanner?.();
     return () => listeners.current.onUnLoadTopBanner?.();
   }, [listeners]);
+  useEffect(() => announce(text), [text]);
 
   if (!text) return null;
   return (
@@ -28,7 +36,7 @@ export function PlainBanner({ text, viewStyle, textStyle, onLoadTopBanner, onUnL
       <Text style={textStyle ?? messageBannerStyles().textBox}>{text}</Text>
     </View>
   );
-}
+});
 
 const styles = themed((theme) => ({
   banner: {

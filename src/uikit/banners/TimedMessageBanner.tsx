@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { type BannerOptions, bannerManager } from '~/resources/notices';
 import { announce } from '../announce';
@@ -9,7 +9,7 @@ import { messageBannerStyles } from './messageBannerStyles';
 const defaultTimeout = 3000;
 
 /** The place on a page where timed banners show. The page on top has them: see `bannerManager`. */
-export function TimedMessageBanner() {
+export const TimedMessageBanner = memo(function TimedMessageBanner() {
   const [shown, setShown] = useState<BannerOptions>();
   const timer = useTimer();
   useEffect(
@@ -32,4 +32,4 @@ export function TimedMessageBanner() {
       {message ? <Text style={[messageBannerStyles().textBox, textStyle]}>{message}</Text> : element}
     </View>
   );
-}
+});

@@ -23,6 +23,7 @@ export const messageBannerStyles = themed((theme) => {
     newItemsBannerView: {
       minHeight: BannerMinHeight,
       paddingTop: 18,
+      paddingBottom: 17,
       paddingHorizontal: 40,
       backgroundColor: theme.reminderBannerBackgroundColor,
     },

@@ -1,5 +1,7 @@
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { memo } from 'react';
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Text } from '../Text';
+import { touchRoom } from '../touchRoom';
 
 type Props = {
   /** Only "Primary" buttons have a box. */
@@ -10,26 +12,30 @@ type Props = {
   onPress: () => void;
 };
 
-export function Button({ type, text, font, accessibilityLabel, onPress }: Props) {
+export const Button = memo(function Button({ type, text, font, accessibilityLabel, onPress }: Props) {
+  const isPrimary = type === 'Primary';
   return (
     <TouchableOpacity
-      style={[styles.touchArea, type === 'Primary' && styles.primary]}
+      style={isPrimary ? styles.aroundBox : styles.aroundText}
       accessible
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       onPress={onPress}
     >
-      <Text style={[styles.text, { fontFamily: font }]}>{text}</Text>
+      <View style={isPrimary && styles.box}>
+        <Text style={[styles.text, { fontFamily: font }]}>{text}</Text>
+      </View>
     </TouchableOpacity>
   );
-}
+});
 
 const styles = StyleSheet.create({
-  touchArea: { minHeight: 44, justifyContent: 'center' },
-  primary: {
-    width: '100%',
+  aroundBox: { width: '100%', ...touchRoom(44, 40) },
+  aroundText: touchRoom(44, 20),
+  box: {
     minHeight: 40,
-    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 9,
     borderWidth: 1,
     borderColor: '#FCD200',
     borderRadius: 8,

@@ -24,13 +24,12 @@ export const FeedbackSubmitButton = ({ text, ...touchable }: IBlockButtonProps) 
   </TouchableOpacity>
 );
 
-/** Text grows with the screen it stands on; this is the height of the screens on which 16 points are 16. */
-const baseHeight = 680;
-const defaultFontSize = () => (16 * Dimensions.get('window').height) / baseHeight;
+/** 16 points on a screen of 680, and more on a higher one. */
+const BTN_DEFAULT_FONT_SIZE = (16 * Dimensions.get('window').height) / 680;
 
 type FtuxButtonProps = TouchableOpacityProps & { text: string; size?: number };
 
-export function FtuxButton({ text, size = defaultFontSize(), ...touchable }: FtuxButtonProps) {
+export function FtuxButton({ text, size = BTN_DEFAULT_FONT_SIZE, ...touchable }: FtuxButtonProps) {
   const width = 0.65 * useWindowDimensions().width;
   const { StartList, Button, DoubleTapToActivate } = Ftux_Accessibility;
   return (

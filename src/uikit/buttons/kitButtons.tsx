@@ -72,9 +72,9 @@ function CUIButton({
 }
 
 const styles = themed(() => ({
-  rounded: { borderRadius: 3 },
+  rounded: { maxWidth: '100%', borderRadius: 3 },
   touchArea: touchRoom(44, 42),
-  box: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 3 },
+  box: { maxWidth: '100%', alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 3 },
   label: {
     padding: 10,
     color: '#111111',

@@ -1,4 +1,4 @@
-import type { ComponentType, ReactElement } from 'react';
+import { type ComponentType, memo, type ReactElement } from 'react';
 import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useTextScale } from '~/platform/textScale';
@@ -17,7 +17,7 @@ type Props = Partial<SheetContentProps> & {
 };
 
 /** Ready rows under a title that stays. As the content of the bottom sheet it scrolls when the sheet lets it. */
-export function GenericBottomSheetList({
+export const GenericBottomSheetList = memo(function GenericBottomSheetList({
   lists,
   height,
   paddingBottom,
@@ -52,7 +52,7 @@ export function GenericBottomSheetList({
       />
     </View>
   );
-}
+});
 
 function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement'>) {
   const isTextLarger = useTextScale() > 1;

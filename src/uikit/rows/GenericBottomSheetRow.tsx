@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { type StyleProp, type TextStyle, TouchableHighlight, type TouchableHighlightProps, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
@@ -14,7 +15,13 @@ type Props = TouchableHighlightProps & {
   textStyle?: StyleProp<TextStyle>;
 };
 
-export function GenericBottomSheetRow({ title, titleFormatted, value, textStyle, ...touchable }: Props) {
+export const GenericBottomSheetRow = memo(function GenericBottomSheetRow({
+  title,
+  titleFormatted,
+  value,
+  textStyle,
+  ...touchable
+}: Props) {
   const { bottomSheetRowText, bottomSheetRowDetailText } = bottomSheetStyles();
   const text = [bottomSheetRowText, styles().text, textStyle];
   const spoken = [title, titleFormatted, value, getLocalizedConstants().ACCESSIBILITY_BUTTON];
@@ -34,7 +41,7 @@ export function GenericBottomSheetRow({ title, titleFormatted, value, textStyle,
       </View>
     </TouchableHighlight>
   );
-}
+});
 
 const styles = themed((theme) => ({
   row: { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },

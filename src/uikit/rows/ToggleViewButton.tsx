@@ -1,15 +1,16 @@
+import { memo } from 'react';
 import { TouchableOpacity, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { ImageIcon } from '../ImageIcon';
-import { LIST_ROW_HEIGHT } from '../sheet/bottomSheetStyles';
+import { LIST_ROW_HEIGHT, LIST_ROW_PADDING_TOP } from '../sheet/bottomSheetStyles';
 import type { SheetContentProps } from '../sheet/sheetOptions';
 import { Text } from '../Text';
 
 type Props = Partial<Pick<SheetContentProps, 'close'>> & { isGroupByCategories: boolean; onToggleView: () => void };
 
 /** The row of a sheet that switches grouping on and off, and then closes the sheet. */
-export function ToggleViewButton({ isGroupByCategories, onToggleView, close }: Props) {
+export const ToggleViewButton = memo(function ToggleViewButton({ isGroupByCategories, onToggleView, close }: Props) {
   const state = isGroupByCategories ? 'Enabled' : 'Disabled';
   // Screen readers pause at the gap, so that the state does not sound like part of the name.
   const pause = `\n${' '.repeat(30)}`;
@@ -30,7 +31,7 @@ export function ToggleViewButton({ isGroupByCategories, onToggleView, close }: P
       </TouchableOpacity>
     </View>
   );
-}
+});
 
 const styles = themed((theme) => ({
   row: { borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: theme.secondaryBorderColor },
@@ -39,6 +40,7 @@ const styles = themed((theme) => ({
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: LIST_ROW_HEIGHT,
+    paddingVertical: LIST_ROW_PADDING_TOP,
     paddingHorizontal: 17,
   },
   label: {

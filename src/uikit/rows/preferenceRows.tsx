@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { TouchableHighlight, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
@@ -9,9 +10,10 @@ import { Text } from '../Text';
 type RowPreferenceProps = { title: string; description: string; onPress: () => void };
 
 /** Leads to a page or sheet of its own. */
-export const RowPreference = (props: RowPreferenceProps) => (
-  <GenericRowPreference {...props} rightIcon="ARROW" clickable />
-);
+export const RowPreference = memo(function RowPreference(props: RowPreferenceProps) {
+  const spoken = [props.title, props.description, getLocalizedConstants().ACCESSIBILITY_BUTTON];
+  return <GenericRowPreference {...props} accessibilityLabel={spoken.join('. ')} rightIcon="ARROW" clickable />;
+});
 
 type GenericRowPreferenceProps = RowPreferenceProps & {
   accessibilityLabel?: string;
@@ -22,7 +24,7 @@ type GenericRowPreferenceProps = RowPreferenceProps & {
   progressIndicator?: ReactNode;
 };
 
-export function GenericRowPreference(props: GenericRowPreferenceProps) {
+export const GenericRowPreference = memo(function GenericRowPreference(props: GenericRowPreferenceProps) {
   const { title, description, onPress, accessibilityLabel, leftIcon, rightIcon, clickable, progressIndicator } = props;
   const greyed = !clickable && styles().greyed;
   return (
@@ -44,11 +46,11 @@ export function GenericRowPreference(props: GenericRowPreferenceProps) {
       </View>
     </TouchableHighlight>
   );
-}
+});
 
 const styles = themed((theme) => ({
   row: { flexDirection: 'row', justifyContent: 'space-between', padding: 18, paddingEnd: 17, paddingBottom: 13.5 },
-  leftIcon: { flex: 0.17, alignItems: 'flex-end', marginEnd: 8 },
+  leftIcon: { flex: 0.17, minWidth: 24, alignItems: 'flex-end', marginEnd: 8 },
   texts: { flex: 2 },
   title: {
     color: theme.preferenceTitleTextColor,

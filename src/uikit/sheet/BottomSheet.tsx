@@ -1,4 +1,4 @@
-import { cloneElement, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import { cloneElement, memo, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
 import { Animated, Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useTextScale } from '~/platform/textScale';
@@ -28,7 +28,13 @@ type Props = SheetListeners &
   };
 
 /** The screen's one bottom sheet, mounted once. Features open it through `bottomSheetManager`. */
-export function BottomSheet({ ref, backgroundColor, roundedEdges, shadow, ...listeners }: Props) {
+export const BottomSheet = memo(function BottomSheet({
+  ref,
+  backgroundColor,
+  roundedEdges,
+  shadow,
+  ...listeners
+}: Props) {
   const { sheet, state, height } = useSheet(listeners);
   const [pan] = useState(() => createSheetPan(sheet));
   useImperativeHandle(ref, () => sheet, [sheet]);
@@ -43,26 +49,28 @@ export function BottomSheet({ ref, backgroundColor, roundedEdges, shadow, ...lis
 
   return (
     <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
-      <Toast>
-        <FlashBanner />
-        {/* From the sheet upwards, so that keyboard and screen reader begin in the sheet. */}
-        <View style={styles().layers}>
-          <Animated.View style={[styles().overlay, { opacity: dimming }]} />
-          <Animated.View ref={pan.ref} style={[styles().body, look, { height }]} {...pan.panHandlers}>
-            {/* While the sheet rises and sinks, its content keeps its size and is only uncovered. */}
-            <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
-              <Content state={state} sheet={sheet} />
-            </View>
-          </Animated.View>
-          <Animated.View style={[styles().outside, { opacity: caption }]}>
-            <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />
-          </Animated.View>
-        </View>
-        <OverlayText state={state} listeners={listeners} />
-      </Toast>
+      {/* The layer itself may take a moment longer to go. */}
+      {state.isShown && (
+        <Toast>
+          {/* From the sheet upwards, so that keyboard and screen reader begin in the sheet. */}
+          <View style={styles().layers}>
+            <Animated.View style={[styles().overlay, { opacity: dimming }]} />
+            <Animated.View ref={pan.ref} style={[styles().body, look, { height }]} {...pan.panHandlers}>
+              {/* While the sheet rises and sinks, its content keeps its size and is only uncovered. */}
+              <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
+                <Content state={state} sheet={sheet} />
+              </View>
+            </Animated.View>
+            <Animated.View style={[styles().outside, { opacity: caption }]}>
+              <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />
+            </Animated.View>
+          </View>
+          <TopMessages state={state} listeners={listeners} />
+        </Toast>
+      )}
     </ModalLayer>
   );
-}
+});
 
 function useSheet(listeners: SheetListeners) {
   const latest = useLatest({ listeners, textScale: useTextScale() });
@@ -102,14 +110,15 @@ function Content({ state, sheet }: { state: SheetState; sheet: Sheet }) {
   );
 }
 
-function OverlayText({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
-  const { top } = useInsets();
+function TopMessages({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
   const { overlayTextContent, isOverlayContentVisible, heights, windowHeight } = state;
-  const isCovered = heights.steady >= windowHeight * BS_FINAL_POSITION;
-  if (!overlayTextContent || !isOverlayContentVisible || isCovered) return null;
+  const leavesRoom = heights.steady < windowHeight * BS_FINAL_POSITION;
   return (
-    <View style={[styles().overlayText, { top }]}>
-      <PlainBanner text={overlayTextContent} {...listeners} />
+    <View style={[styles().topMessages, { top: useInsets().top }]}>
+      <FlashBanner />
+      {overlayTextContent && isOverlayContentVisible && leavesRoom && (
+        <PlainBanner text={overlayTextContent} {...listeners} />
+      )}
     </View>
   );
 }
@@ -122,5 +131,5 @@ const styles = themed((theme) => ({
   roundedEdges: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   shadow: { boxShadow: `0 0 3px ${theme.shadowColor}` },
   content: { flex: 1 },
-  overlayText: { position: 'absolute', start: 0, end: 0 },
+  topMessages: { position: 'absolute', start: 0, end: 0 },
 }));

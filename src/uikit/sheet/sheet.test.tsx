@@ -159,12 +159,12 @@ test('a sheet that may not be dragged stays where it is', () => {
 });
 
 test('the sheet keeps its share of a window that is turned, and gives larger texts more room', () => {
-  const { sheet, open, arrive, shows } = aSheet({ textScale: 1.5 });
+  const { sheet, open, arrive, shows } = aSheet({ textScale: 1.21 });
   open('menu', 0.5);
   arrive();
-  expect(shows()).toEqual([{ title: 'menu' }, 750, false]);
+  expect(shows()).toEqual([{ title: 'menu' }, 665.5, false]);
   sheet.fitWindow(500);
-  expect(shows()).toEqual([{ title: 'menu' }, 375, false]);
+  expect(shows()).toEqual([{ title: 'menu' }, 332.75, false]);
   open('lists', 0.8);
   arrive();
   expect(shows()).toEqual([{ title: 'lists' }, 450, false]);

@@ -62,12 +62,14 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   let hiding: Hiding | undefined;
   let isContentScrolled = true;
   let overlayTimer: TimerHandle;
+  /** As shares of the window's height, so that the sheet keeps them when the window changes. */
+  let places: SheetHeights = { initial: BS_INTIAL_POSITION, maximum: BS_FINAL_POSITION, steady: 0 };
   let state: SheetState = {
     isShown: false,
     close: hideBottomSheet,
     isScrollEnabled: false,
     isOverlayContentVisible: false,
-    heights: { initial: windowHeight * BS_INTIAL_POSITION, maximum: windowHeight * BS_FINAL_POSITION, steady: 0 },
+    heights: inWindow(places, windowHeight),
     windowHeight,
   };
 
@@ -75,11 +77,14 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     state = { ...state, ...changes };
     draw(state, onDrawn);
   }
-  const changeHeights = (heights: Partial<SheetHeights>) => change({ heights: { ...state.heights, ...heights } });
+  function place(changes: Partial<SheetHeights>, height = state.windowHeight) {
+    places = { ...places, ...changes };
+    change({ heights: inWindow(places, height), windowHeight: height });
+  }
 
-  function transitionTo(height: number, onEnd?: (isUndisturbed: boolean) => void) {
-    motion.glide(height, (isUndisturbed) => {
-      changeHeights({ steady: height });
+  function transitionTo(steady: number, onEnd?: (isUndisturbed: boolean) => void) {
+    motion.glide(steady * state.windowHeight, (isUndisturbed) => {
+      place({ steady });
       onEnd?.(isUndisturbed);
     });
   }
@@ -110,12 +115,11 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   }
 
   function open({ initialPosition, finalPosition, onOpen, overlayContentTimeout, ingressType }: BottomSheetOptions) {
-    const heightOf = (fraction: number) => state.windowHeight * grownFraction(fraction, textScale());
-    changeHeights({
-      initial: heightOf(allowedFraction(initialPosition, BS_INTIAL_POSITION)),
-      maximum: heightOf(allowedFraction(finalPosition, BS_FINAL_POSITION)),
+    place({
+      initial: grownFraction(allowedFraction(initialPosition, BS_INTIAL_POSITION), textScale()),
+      maximum: grownFraction(allowedFraction(finalPosition, BS_FINAL_POSITION), textScale()),
     });
-    transitionTo(state.heights.initial);
+    transitionTo(places.initial);
     timers.clear(overlayTimer);
     onOpen?.();
     if (overlayContentTimeout)
@@ -124,10 +128,10 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   }
 
   function toggleVisibility(): Promise<void> {
-    if (state.heights.steady !== 0) return hideBottomSheet();
+    if (places.steady !== 0) return hideBottomSheet();
     hiding?.finish();
     change({ isShown: true });
-    return new Promise((resolve) => transitionTo(state.heights.initial, () => resolve()));
+    return new Promise((resolve) => transitionTo(places.initial, () => resolve()));
   }
 
   /** Whoever hides a sheet that is already hiding waits for the same end. */
@@ -162,8 +166,8 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   function resizeBottomSheet(fraction: number): Promise<void> {
     // A keyboard that goes with the sheet often asks for this too late.
     if (!state.isShown || hiding) return Promise.resolve();
-    changeHeights({ maximum: state.windowHeight * fraction });
-    return new Promise((resolve) => transitionTo(state.heights.maximum, () => resolve()));
+    place({ maximum: fraction });
+    return new Promise((resolve) => transitionTo(fraction, () => resolve()));
   }
 
   const isHeld = () => Boolean(state.disablePanToClose || hiding);
@@ -187,13 +191,12 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     },
     release(dy: number): void {
       if (isHeld()) return;
-      const { initial, maximum, steady } = state.heights;
       const next = afterRelease(state.heights, dy);
       if (next === 'hide') hide();
-      else if (next === 'toInitial') transitionTo(initial, () => change({ isScrollEnabled: false }));
-      else if (next === 'springBack') motion.spring(steady);
+      else if (next === 'toInitial') transitionTo(places.initial, () => change({ isScrollEnabled: false }));
+      else if (next === 'springBack') motion.spring(state.heights.steady);
       else
-        transitionTo(maximum, (isUndisturbed) => {
+        transitionTo(places.maximum, (isUndisturbed) => {
           if (isUndisturbed) change({ isScrollEnabled: true });
         });
     },
@@ -201,13 +204,8 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     /** Keeps the sheet's share of a window that was turned or divided. */
     fitWindow(height: number): void {
       if (height === state.windowHeight) return;
-      const ratio = height / state.windowHeight;
       motion.stop();
-      const { initial, maximum, steady } = state.heights;
-      change({
-        windowHeight: height,
-        heights: { initial: initial * ratio, maximum: maximum * ratio, steady: steady * ratio },
-      });
+      place({}, height);
       motion.jump(state.heights.steady);
     },
 
@@ -219,3 +217,9 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     },
   };
 }
+
+const inWindow = ({ initial, maximum, steady }: SheetHeights, height: number): SheetHeights => ({
+  initial: initial * height,
+  maximum: maximum * height,
+  steady: steady * height,
+});

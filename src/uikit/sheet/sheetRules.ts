@@ -24,9 +24,9 @@ const takeOverDistance = 25;
 export const allowedFraction = (asked = 0, otherwise: number): number =>
   asked > 0 && asked <= BS_FINAL_POSITION ? asked : otherwise;
 
-/** Openers reckon with texts of the usual size; larger ones need more room. */
+/** Openers reckon with texts of the usual size. Larger ones need more room, and all the more because they wrap. */
 export const grownFraction = (fraction: number, textScale: number): number =>
-  Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * textScale));
+  Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * textScale ** 1.5));
 
 /** Whether the sheet takes a drag that began on a control of its content. */
 export function takesDrag({ steady, maximum }: SheetHeights, isContentScrolled: boolean, { dx, dy }: Drag): boolean {

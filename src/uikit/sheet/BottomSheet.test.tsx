@@ -1,0 +1,101 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { initLocalizedResources } from '~/resources/current';
+import { GenericBottomSheetList } from '../rows/GenericBottomSheetList';
+import { GenericBottomSheetRow } from '../rows/GenericBottomSheetRow';
+import { Text } from '../Text';
+import { BottomSheet } from './BottomSheet';
+import { createBottomSheetManager } from './bottomSheetManager';
+import type { SheetContentProps } from './sheetOptions';
+
+beforeEach(() => {
+  initLocalizedResources('en_US');
+  vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(800);
+  window.dispatchEvent(new Event('resize'));
+});
+
+function aPage() {
+  let now = 1000;
+  const manager = createBottomSheetManager({ now: () => now });
+  const told = vi.fn();
+  render(
+    <>
+      <Text>The page</Text>
+      <BottomSheet
+        ref={manager.setBottomSheetRef}
+        onHideBottomsheet={manager.onHideBottomsheet}
+        onOpened={(ingressType) => told('opened', ingressType)}
+        onClosed={() => told('closed')}
+        onLoadTopBanner={() => told('top banner')}
+        onUnLoadTopBanner={() => told('no top banner')}
+      />
+    </>,
+  );
+  return {
+    ...manager,
+    told,
+    later: () => {
+      now += 500;
+    },
+  };
+}
+
+const Menu = ({ onEdit, close, ...sheet }: Partial<SheetContentProps> & { onEdit: () => void }) => (
+  <GenericBottomSheetList
+    {...sheet}
+    title="Whole milk"
+    lists={[<GenericBottomSheetRow key="edit" title="Edit" onPress={() => close?.().then(onEdit)} />]}
+  />
+);
+
+test('a feature shows its content in the sheet, closes it and goes on', async () => {
+  const { renderBottomSheet, getTimestampToHideBottomsheet, told, later } = aPage();
+  const onEdit = vi.fn();
+  act(() =>
+    renderBottomSheet(<Menu onEdit={onEdit} />, {
+      ingressType: 'itemMenu',
+      overlayTextContent: 'Hold on',
+      onOpen: () => told('open'),
+      onClose: () => told('close', screen.queryByText('Whole milk')),
+    }),
+  );
+  expect(screen.getByRole('dialog').contains(screen.getByRole('heading', { name: 'Whole milk' }))).toBe(true);
+  expect(screen.getByRole('alert').textContent).toBe('Hold on');
+  later();
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Edit. Button' })));
+  expect(told.mock.calls).toEqual([
+    ['top banner'],
+    ['open'],
+    ['opened', 'itemMenu'],
+    ['no top banner'],
+    ['close', null],
+    ['closed'],
+  ]);
+  expect(onEdit).toHaveBeenCalledOnce();
+  expect(getTimestampToHideBottomsheet()).toBe(1500);
+});
+
+test.each([
+  [undefined, 'DONE', 'Done, double tap to dismiss'],
+  ['CANCEL', 'CANCEL', 'Cancel, double tap to dismiss'],
+  ['DISMISS', 'Dismiss', 'Dismiss, double tap to dismiss'],
+  ['CLOSE', 'Close', 'Close. Double tap to dismiss.'],
+] as const)(
+  'the caption for %s closes the sheet, also one that may not be dragged',
+  async (choice, caption, spoken) => {
+    const { renderBottomSheet } = aPage();
+    act(() => renderBottomSheet(<Text>content</Text>, { dismissButtonText: choice, disablePanToClose: true }));
+    expect(screen.getAllByLabelText(spoken)).toHaveLength(2);
+    await act(async () => fireEvent.click(screen.getByText(caption)));
+    expect(screen.queryByRole('dialog')).toBeNull();
+  },
+);
+
+test('the page behind the sheet is out of reach until the sheet has gone', async () => {
+  const { renderBottomSheet, toggleBottomSheet } = aPage();
+  const page = () => screen.getByText('The page').closest('[inert]');
+  act(() => renderBottomSheet(<Text>content</Text>));
+  expect(page()).not.toBeNull();
+  await act(async () => void toggleBottomSheet());
+  expect(page()).toBeNull();
+});
