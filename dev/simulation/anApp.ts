@@ -12,6 +12,7 @@ import { onTestFinished } from 'vitest';
 import { featureStore, setFeatureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { NativeMetricEvent } from '~/platform/appModules';
+import type { AppStatus } from '~/platform/ports';
 import { forgetResources } from '~/resources/current';
 import { onErrorMessage } from '~/resources/notices';
 import type { Fetch } from '~/sdk/http/fetch';
@@ -20,7 +21,6 @@ import { currentListSelector } from '~/sdk/state/list';
 import { onInitNetworkListener } from '~/state/connectivity/network';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
-import { storedMetric } from '~/state/metric';
 import { isUserSignedIn } from '~/state/signIn/signIn';
 import type { AppThunk } from '~/state/thunk';
 import { createSignInPrompt } from '../host/account';
@@ -68,6 +68,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const trouble: { route: Route; weather: Partial<Weather>; times: number }[] = [];
   const banners: string[] = [];
   const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
+  const lifecycle = { status: 'active' as AppStatus, listeners: new Set<(status: AppStatus) => void>() };
 
   const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
   if (!list) throw new Error('Ann has no list');
@@ -95,7 +96,11 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     setFeatureStore();
     forgetResources();
   });
-  const { store, services: appServices } = await startApp({
+  const {
+    core,
+    store,
+    services: appServices,
+  } = await startApp({
     clock: { now: () => time.now },
     timers: run.timers,
     randomBytes: createRandom(1).bytes,
@@ -109,16 +114,23 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
         return () => connection.listeners.delete(listener);
       },
     },
+    lifecycle: {
+      current: () => lifecycle.status,
+      subscribe(listener) {
+        lifecycle.listeners.add(listener);
+        return () => lifecycle.listeners.delete(listener);
+      },
+    },
     device: { os: 'ios', screen: () => size, window: () => size },
     hostModules: createHostModules(() => settings, prompt, log),
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
     viroModule: { getActorWithActiveAccount: async () => ann.personId },
-    stored: { auth: 'own', metric: storedMetric, preference: 'own' },
     onAction: (type) => actions.push(type),
   });
   for (const [name, isOn] of Object.entries(flags)) Object.assign(featureStore(), { [name]: () => isOn });
 
   const app = {
+    core,
     store,
     services: appServices,
     world: services.world,
@@ -170,6 +182,13 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     async connect(isConnected: boolean) {
       connection.isConnected = isConnected;
       for (const listener of connection.listeners) listener(isConnected);
+      await time.pass(1_000);
+    },
+
+    /** The customer goes to another app, or comes back. */
+    async turnTo(status: AppStatus) {
+      lifecycle.status = status;
+      for (const listener of [...lifecycle.listeners]) listener(status);
       await time.pass(1_000);
     },
 

@@ -37,6 +37,10 @@ export type AppLifecycle = {
   subscribe(listener: (status: AppStatus) => void): Unsubscribe;
 };
 
+export type ErrorHandler = (error: unknown, isFatal?: boolean) => void;
+/** Where errors end up that nothing has caught. A new handler hands them on to the one that it found. */
+export type GlobalErrors = { getHandler(): ErrorHandler; setHandler(handler: ErrorHandler): void };
+
 export type Insets = { top: number; right: number; bottom: number; left: number };
 
 /** In density-independent pixels; `fontScale` is the customer's choice of text size. */

@@ -1,5 +1,6 @@
 /** Start-up, session and launch address. Lives as long as the process. */
 import type { ParsedUrl } from '~/deeplinks/state/parseUrl';
+import type { Unsubscribe } from '~/platform/ports';
 import { textOr } from '~/sdk/model/reading';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -39,7 +40,7 @@ export const startAppSession = (sessionId: string, sessionStartTime: number) =>
 export const appInitializationDone = () => ({ type: ActionType.APP_SETUP_DONE }) as const;
 export const appInitializationInBackground = () => ({ type: ActionType.APP_SETUP_IN_BACKGROUND }) as const;
 export const appStateChange = (appState: string) => ({ type: ActionType.APP_STATE_CHANGE, payload: appState }) as const;
-export const appLoad = (eventListener: unknown, currentState: string, ingressInfo?: IngressInfo) =>
+export const appLoad = (eventListener: Unsubscribe, currentState: string, ingressInfo?: IngressInfo) =>
   ({ type: ActionType.APP_LOAD, eventListener, currentState, ingressInfo }) as const;
 export const appExit = () => ({ type: ActionType.APP_EXIT }) as const;
 export const fetchBundleVersion = () => ({ type: ActionType.FETCH_BUNDLE_VERSION }) as const;

@@ -1,5 +1,7 @@
 /** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
 import { isValidDirectedId } from '~/sdk/model/directedId';
+import { numberOr, textOr } from '~/sdk/model/reading';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
@@ -20,6 +22,17 @@ const initialState: AuthState = {
   lastValidDirectedId: '',
   lastAuthTime: 0,
   wasPromptedToSignIn: false,
+};
+
+/** Whether somebody is signed in, and was asked to, is found out anew at each start. */
+export const storedAuth: StoredSliceRules = {
+  keep: 'own',
+  fields: ['directedId', 'lastValidDirectedId', 'lastAuthTime'],
+  read: ({ directedId, lastValidDirectedId, lastAuthTime }) => ({
+    directedId: textOr(directedId, ''),
+    lastValidDirectedId: textOr(lastValidDirectedId, ''),
+    lastAuthTime: numberOr(lastAuthTime, 0),
+  }),
 };
 
 export const userSignInSuccess = (directedId: string, time: number) =>

@@ -6,7 +6,7 @@ import type { appExit, appLoad } from './appState';
 
 export type SubscriptionsState = {
   readonly networkChangeSubscription?: Unsubscribe | undefined;
-  readonly appStateEventListener?: unknown;
+  readonly appStateEventListener?: Unsubscribe | undefined;
   readonly signInEventSubscription?: unknown;
   readonly signOutEventSubscription?: unknown;
   /** Ends the poller. */

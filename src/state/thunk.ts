@@ -3,7 +3,7 @@ import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import type { AppSessionData } from '~/core/context/appSessionData';
-import type { Connectivity, Unsubscribe } from '~/platform/ports';
+import type { AppLifecycle, Connectivity, Unsubscribe } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { Connection } from './connectivity/connection';
@@ -30,6 +30,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
   readonly metrics: AppMetrics;
   readonly connection: Connection;
   readonly connectivity: Connectivity;
+  readonly lifecycle: AppLifecycle;
 };
 
 /** Watches the regions around stores. */

@@ -19,7 +19,12 @@ function aStore({ realm = 'US', locale = 'en_US', version = '30.0', isBeta = fal
 
 const aState = (query: Record<string, string> = {}) => {
   const ingressInfo = { url: '', query: new Map(Object.entries(query)) };
-  return { appState: appStateReducer(undefined, appLoad(undefined, 'active', ingressInfo)) } as IAppState;
+  return {
+    appState: appStateReducer(
+      undefined,
+      appLoad(() => {}, 'active', ingressInfo),
+    ),
+  } as IAppState;
 };
 
 const on = () => true;

@@ -1,4 +1,8 @@
 import { DEFAULT, type ProfileOption } from '~/lists/organisation';
+import type { Clock } from '~/platform/ports';
+import { numberOr } from '~/sdk/model/reading';
+import { type Fields, isRecord } from '~/sdk/model/shapes';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { createSelector } from '~/state/selectors/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
@@ -14,6 +18,23 @@ export type ProfilesState = {
 };
 
 const initialState: ProfilesState = {};
+
+const COHORTS_LIFETIME = 604_800_000;
+const WRITTEN_AT = '__persisted_at';
+
+/** Cohorts run out a week after they were first written. The stamp stays with them, so a later write does not renew it. */
+export const storedProfiles = (clock: Clock): StoredSliceRules => ({
+  keep: 'own',
+  key: 'profiles',
+  fields: ['cohortsForTooltip'],
+  write: ({ cohortsForTooltip: cohorts }): Fields =>
+    isRecord(cohorts) ? { cohortsForTooltip: { [WRITTEN_AT]: clock.now(), ...cohorts } } : {},
+  read({ cohortsForTooltip: cohorts }): Fields {
+    if (!isRecord(cohorts)) return {};
+    const isOver = clock.now() - numberOr(cohorts[WRITTEN_AT], clock.now()) > COHORTS_LIFETIME;
+    return { cohortsForTooltip: isOver ? {} : cohorts };
+  },
+});
 
 export const profilesReducer = (state = initialState, action: ReturnType<typeof forgetCustomer>): ProfilesState =>
   action.type === FORGET_CUSTOMER ? initialState : state;

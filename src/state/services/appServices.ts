@@ -1,6 +1,7 @@
 import { AppSessionData } from '~/core/context/appSessionData';
 import type { Device } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
+import type { ListSdk } from '~/sdk/facade/listSdk';
 import { createConnection } from '~/state/connectivity/connection';
 import { onStartPollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
 import { createAppMetrics } from '~/state/metrics/appMetrics';
@@ -11,17 +12,21 @@ import { onRefreshAccessToken } from '~/state/signIn/signIn';
 import type { AppServices, AppStore } from '~/state/thunk';
 import { ListService } from './listService';
 
-type Parts = Pick<AppServices, 'applicationContext' | 'connectivity' | 'lorunService' | 'viroModule'> & {
+type Parts = Pick<
+  AppServices,
+  'applicationContext' | 'listApi' | 'connectivity' | 'lifecycle' | 'lorunService' | 'viroModule'
+> & {
   readonly tools: SdkTools;
   readonly device: Pick<Device, 'screen'>;
 };
 
-/** Builds what asynchronous actions receive. It comes before the store, and asks for it when it is used. */
-export function createAppServices({ tools, device, ...given }: Parts): AppServices {
+/** The list SDK knows its own part of the state only. */
+export const getAppStore = (listApi: ListSdk) => listApi.getStateStore() as unknown as AppStore;
+
+/** Builds what asynchronous actions receive. It comes before the store and the host, and asks for them when it is used. */
+export function createAppServices({ tools, device, listApi, ...given }: Parts): AppServices {
   const { clock, timers, randomBytes, modules, kova } = tools;
-  const listApi = given.applicationContext.getListSdk();
-  // The list SDK knows its own part of the state only.
-  const getStore = () => listApi.getStateStore() as unknown as AppStore;
+  const getStore = () => getAppStore(listApi);
 
   const metrics = createAppMetrics({ clock, randomBytes, device, getStore });
   const authenticationHandler = new AuthenticationHandler(modules.getAuthService, tools.authTokenGetter, () => {

@@ -1,0 +1,20 @@
+import type { Unsubscribe } from '~/platform/ports';
+
+export type LiveState<State extends object> = ReturnType<typeof createLiveState<State>>;
+
+/** A small state outside the state store, for `useSyncExternalStore`: of a page, before there is a store or beside it. */
+export function createLiveState<State extends object>(initial: State) {
+  let state = initial;
+  const listeners = new Set<() => void>();
+  return {
+    get: () => state,
+    set(changes: Partial<State>): void {
+      state = { ...state, ...changes };
+      for (const listener of [...listeners]) listener();
+    },
+    subscribe(listener: () => void): Unsubscribe {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}

@@ -1,0 +1,49 @@
+/** Follows the app into the background and back, as long as the page is set up. */
+import { parseUrl } from '~/deeplinks/state/parseUrl';
+import type { AppStatus } from '~/platform/ports';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { appExit, appLoad, appStateChange, appStateSelector } from '~/state/appState';
+import { EVENT } from '~/state/metrics/events';
+import { onEndOfflineSession, onStartOfflineSession } from '~/state/metrics/offlineSession';
+import type { AppThunk } from '~/state/thunk';
+
+/** `url` is the address with which the host opened the page. */
+export const onAppLoad =
+  (url?: string): AppThunk =>
+  (dispatch, getState, { lifecycle }) => {
+    // One that is still there would be forgotten, and go on.
+    getState().subscriptions.appStateEventListener?.();
+    const stop = lifecycle.subscribe((status) => dispatch(onAppStateChange(status)));
+    dispatch(appLoad(stop, lifecycle.current(), parseUrl(url)));
+  };
+
+export const onAppExit = (): AppThunk => (dispatch, getState) => {
+  dispatch(onEndOfflineSession());
+  getState().subscriptions.appStateEventListener?.();
+  dispatch(appExit());
+};
+
+const isAway = (status: string) => status === 'inactive' || status === 'background';
+
+const onAppStateChange =
+  (status: AppStatus): AppThunk =>
+  (dispatch, getState) => {
+    const last = appStateSelector(getState());
+    if (last === 'active' && isAway(status)) {
+      dispatch(record(EVENT.GO_TO_BACKGROUND));
+      dispatch(onEndOfflineSession());
+    } else if (isAway(last) && status === 'active') {
+      dispatch(record(EVENT.GO_BACK_TO_FOREGROUND));
+      dispatch(onStartOfflineSession());
+    }
+    dispatch(appStateChange(status));
+  };
+
+const record =
+  (eventName: string): AppThunk =>
+  (_, __, { listApi }) => {
+    listApi
+      .startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
+      .recordEvent()
+      .catch(() => undefined);
+  };

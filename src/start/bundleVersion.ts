@@ -1,0 +1,28 @@
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { bundleVersionSelector, fetchBundleVersion, fetchBundleVersionComplete } from '~/state/appState';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import type { AppThunk } from '~/state/thunk';
+
+/** Counts under the name and the version of the screen's code. A host that cannot tell the version is asked again next time. */
+export const logMetricBundleVersion =
+  (name: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { kova }) => {
+    if (!bundleVersionSelector(getState())) await dispatch(onFetchBundleVersion());
+    kova.start(`${name}_${bundleVersionSelector(getState())}`).record();
+  };
+
+const onFetchBundleVersion =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, _, { listApi, applicationContext }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.FETCH_BUNDLE_VERSION, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+    dispatch(fetchBundleVersion());
+    try {
+      const version = await applicationContext.getEnvironmentModule().getPackageVersionAsync();
+      if (!version) return;
+      dispatch(fetchBundleVersionComplete(version));
+      event.recordSuccess().catch(() => undefined);
+    } catch (error) {
+      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+    }
+  };

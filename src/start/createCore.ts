@@ -1,0 +1,67 @@
+import { type ContextParts, createApplicationContext } from '~/core/context/applicationContext';
+import type { AppLifecycle, GlobalErrors } from '~/platform/ports';
+import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
+import { handlePromiseRejection } from '~/state/fetch/rejection';
+import { createAppServices, getAppStore } from '~/state/services/appServices';
+import type { AppServices, AppStore } from '~/state/thunk';
+import { initGlobalException } from './globalException';
+import { createListSdkFacade } from './listSdkFacade';
+import { reducers } from './reducers';
+import { createStoredSlices } from './storedSlices';
+
+/** All that a device gives, and the few host services that are no modules of their own. */
+export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'lifecycle'> &
+  Omit<ContextParts, 'stateStoreManager' | 'createListSdk'> &
+  Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule'> & {
+    readonly lifecycle: AppLifecycle;
+    readonly globalErrors: GlobalErrors;
+    /** Tests look over its shoulder. */
+    readonly reducer?: typeof reducers;
+  };
+
+export type Core = ReturnType<typeof createCore>;
+
+/** Everything behind the screens, put together on one device: the app holds one, each test makes its own. */
+export function createCore({ reducer = reducers, ...parts }: CoreParts) {
+  const { clock, lifecycle, globalErrors } = parts;
+  const {
+    listSdk: listApi,
+    stateStoreManager,
+    tools,
+  } = createListSdk({
+    ...parts,
+    stored: createStoredSlices(clock),
+    onReplayFailure: (text) => void handlePromiseRejection(getAppStore(listApi).dispatch, text),
+  });
+  const applicationContext = createApplicationContext({ ...parts, stateStoreManager, createListSdk: () => listApi });
+  const services = createAppServices({ ...parts, tools, listApi, applicationContext });
+
+  lifecycle.subscribe((status) => {
+    // From here on the system may end the app without a word.
+    if (status !== 'active')
+      listApi
+        .getPersistor()
+        ?.flush()
+        .catch(() => undefined);
+  });
+
+  let isFollowed = false;
+
+  return {
+    applicationContext,
+    services,
+    ListSdk: createListSdkFacade(() => getAppStore(listApi)),
+
+    /** Every main page asks for the store. There is one, and whatever follows it does so once. */
+    async openStore(): Promise<AppStore> {
+      await new Promise<void>((resolve) => applicationContext.initializeStateStore(reducer, resolve, services));
+      const store = getAppStore(listApi);
+      if (!isFollowed) {
+        isFollowed = true;
+        services.connection.follow(store);
+        initGlobalException(globalErrors, services);
+      }
+      return store;
+    },
+  };
+}

@@ -1,0 +1,32 @@
+import type { ErrorHandler, GlobalErrors } from '~/platform/ports';
+import { EVENT } from '~/state/metrics/events';
+import { LogLevel } from '~/state/services/listService';
+import type { AppServices } from '~/state/thunk';
+
+const LONGEST_NAME = 300;
+
+/** Counts and reports errors that nothing has caught, then leaves them to the host: its handler hears of every one. */
+export function initGlobalException(
+  { getHandler, setHandler }: GlobalErrors,
+  { kova, listService, clock }: Pick<AppServices, 'kova' | 'listService' | 'clock'>,
+): void {
+  async function report(thrown: unknown) {
+    const error = thrown instanceof Error ? thrown : new Error(String(thrown));
+    kova.start(EVENT.GLOBAL_EXCEPTION_FATAL).recordStatus(false);
+    const name = `${EVENT.GLOBAL_EXCEPTION_FATAL}_${error.message}`.slice(0, LONGEST_NAME);
+    kova.start(name.replace(/\s/g, '_')).record();
+    await listService.logDebugData('Error', clock.now(), LogLevel.Error, error);
+  }
+
+  try {
+    const passOn = getHandler();
+    kova.start(EVENT.GLOBAL_EXCEPTION_FATAL).recordStatus(true);
+    const handler: ErrorHandler = (error, isFatal) => {
+      const leave = () => passOn(error, isFatal);
+      report(error).then(leave, leave);
+    };
+    setHandler(handler);
+  } catch {
+    kova.start(EVENT.GLOBAL_EXCEPTION_NOT_SETTABLE).record();
+  }
+}

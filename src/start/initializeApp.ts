@@ -1,0 +1,68 @@
+/** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
+import { getEventNameForDeepLinkIngressWithIngressUrl } from '~/deeplinks/state/eventNames';
+import { localizeMoment } from '~/resources/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
+import { directedIdSelector } from '~/state/auth';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { getAppStore } from '~/state/services/appServices';
+import { isUserSignedIn } from '~/state/signIn/signIn';
+import type { Core } from './createCore';
+import { loadApp } from './loadApp';
+import { setupApp } from './page';
+
+/** One attempt to get a page ready. */
+export type Opening = {
+  /** With which the host opened the page. */
+  readonly url?: string | undefined;
+  /** The customer is waiting for it; else it is renewed behind their back. */
+  readonly isLoadApp?: boolean | undefined;
+  /** False once the page has gone: what it loads is still good for the next one, but nothing may go on running for it. */
+  isShown(): boolean;
+  onDone(isSignedIn: boolean, failure?: unknown): void;
+};
+
+export async function initializeApp(core: Core, opening: Opening): Promise<void> {
+  let isSignedIn: boolean;
+  try {
+    const { kova, appSession, clock, listApi } = core.services;
+    const timer = kova.start(EVENT.INIT_LIST_SDK);
+    const opened = core.openStore();
+    timer.recordStatus(true);
+    const { dispatch, getState } = await opened;
+
+    dispatch(startAppSession(appSession.sessionId, clock.now()));
+    await listApi.addSessionDataAsync({ directedId: directedIdSelector(getState()) });
+    core.ListSdk.configurationDoneCallBack();
+    localizeMoment();
+    isSignedIn = await dispatch(isUserSignedIn());
+  } catch (failure) {
+    return opening.onDone(false, failure);
+  }
+  if (isSignedIn) await continueInitialization(core, opening);
+  else opening.onDone(false);
+}
+
+/** The second half, for a customer who is signed in; `isResumed` where they were not when the first half ran. */
+export async function continueInitialization(core: Core, opening: Opening, isResumed = false): Promise<void> {
+  const { url, isLoadApp } = opening;
+  const { listApi } = core.services;
+  const { dispatch, getState } = getAppStore(listApi);
+  const eventName = isResumed ? EVENT.INIT_APP_RESUME : EVENT.INIT_APP;
+  const event = listApi.startSDKMetricEvent(
+    getEventNameForDeepLinkIngressWithIngressUrl(getState(), eventName, url),
+    PUBLISH_SINK_CONFIG.QUARN_ONLY,
+  );
+  try {
+    if (isResumed) dispatch(appInitializationInBackground());
+    await dispatch(loadApp(url, isLoadApp));
+    if (opening.isShown()) dispatch(setupApp(url));
+    dispatch(appInitializationDone());
+  } catch (failure) {
+    event.recordFailure(failureText(failure) ?? '').catch(() => undefined);
+    return opening.onDone(true, failure);
+  }
+  event.recordSuccess().catch(() => undefined);
+  opening.onDone(true);
+}

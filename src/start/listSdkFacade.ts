@@ -1,0 +1,57 @@
+import type { ListItem } from '~/sdk/model/lists';
+import type { ListMetadata } from '~/sdk/model/metadata';
+import { IngressType, type IStore } from '~/sdk/model/stores';
+import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { onAddItemWithMetadata } from '~/state/items/addItems';
+import { onCompleteOrRestore } from '~/state/items/changeItems';
+import { publishBIMetrics } from '~/state/metrics/publishBIMetrics';
+import type { AppStore, AppThunk } from '~/state/thunk';
+import { setStoreForInStoreView, unsetStoreForInStoreView } from '~/stores/state/chooseStore';
+
+export type ListSdkFacade = ReturnType<typeof createListSdkFacade>;
+
+/** What hosts can do with the lists themselves. Whatever needs the state store fails until the first start has built it. */
+export function createListSdkFacade(getStore: () => AppStore) {
+  let isConfigured = false;
+  let onConfigured: ((isDone: boolean) => void) | undefined;
+
+  const getState = () => getStore().getState();
+  /** Failures of changes are shown to the customer where they happen. */
+  const start = (action: AppThunk<Promise<unknown>>) => {
+    getStore()
+      .dispatch(action)
+      .catch(() => undefined);
+  };
+  const getList = (listId: string) => allListsSelector(getState()).get(listId);
+
+  return {
+    isSdkReady: () => isConfigured,
+    isOnline: () => isOnlineSelector(getState()),
+    publishBIMetrics: (eventName: string): void => getStore().dispatch(publishBIMetrics(eventName)),
+
+    addItem: (name: string, listId: string, clickEventType: string, metadata: readonly ListMetadata[]): void =>
+      start(onAddItemWithMetadata(name, listId, metadata, clickEventType)),
+    completeOrRestoreItem: (item: ListItem, index: number, onDone: () => void, clickEventType: string): void =>
+      start(onCompleteOrRestore(item, index, onDone, clickEventType)),
+
+    getAllLists: () => allListsSelector(getState()),
+    getList,
+    getListInfo: (listId: string) => getList(listId)?.listInfo,
+    getCurrentListId: () => currentListIdSelector(getState()),
+
+    setCurrentStore(store?: IStore): void {
+      if (store) start(setStoreForInStoreView(store, IngressType.Manual));
+      else getStore().dispatch(unsetStoreForInStoreView());
+    },
+
+    /** One callback; a later one takes its place. */
+    setConfigurationDoneCallBack(callback: (isDone: boolean) => void): void {
+      onConfigured = callback;
+    },
+    configurationDoneCallBack(): void {
+      isConfigured = true;
+      onConfigured?.(true);
+    },
+  };
+}

@@ -1,0 +1,56 @@
+import { featureStore } from '~/core/features/current';
+import { handleDeeplink } from '~/deeplinks/state/handleDeeplink';
+import { STATUS } from '~/sdk/http/status';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { isAppInitializedInBackground } from '~/state/appState';
+import { failureText } from '~/state/failureText';
+import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
+import { onFetchCorvaneLists } from '~/state/lists/wishLists';
+import { EVENT } from '~/state/metrics/events';
+import type { AppThunk } from '~/state/thunk';
+import { logMetricBundleVersion } from './bundleVersion';
+import { onLoadConfig } from './remoteConfig';
+
+/**
+ * Loads what the services and the host know of the customer. The lists come by themselves: until then the page shows
+ * those that were kept.
+ */
+export const loadApp =
+  (url?: string, isLoadApp = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState, services) => {
+    try {
+      await dispatch(onLoadConfig());
+    } catch (error) {
+      // Nobody answers: asking for more would only take longer.
+      if (failureText(error) === STATUS.NETWORK_FAILURE.text) return;
+    }
+    await dispatch(loadUserInfo());
+
+    const state = getState();
+    const { shouldFetchListItems } = await dispatch(handleDeeplink(url));
+    if (shouldFetchListItems) {
+      const eventName = isAppInitializedInBackground(state) ? EVENT.GET_LIST_ITEMS_IN_BACKGROUND : EVENT.GET_LIST_ITEMS;
+      const fetch = featureStore().isListSdkV2Enabled(state) ? onFetchListItemsV2 : onFetchAllItems;
+      dispatch(fetch(eventName, isLoadApp)).catch(() => undefined);
+    }
+    if (featureStore().isMoveToAnotherListEnabledSelector(state)) {
+      dispatch(onFetchCorvaneLists()).catch(() => undefined);
+    }
+
+    const name = isLoadApp ? EVENT.LOAD_APP : EVENT.REFRESH_APP;
+    const event = services.listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY).addIngressUri(url);
+    event.recordEvent().catch(() => undefined);
+    dispatch(logMetricBundleVersion(name)).catch(() => undefined);
+  };
+
+/** A host that cannot tell who the customer is has no members. */
+const loadUserInfo =
+  (): AppThunk<Promise<void>> =>
+  async (_, __, { applicationContext }) => {
+    try {
+      featureStore().setUserInfo(await applicationContext.getAuthModule().getUserInfoAsync());
+    } catch {
+      featureStore().setUserInfo(undefined);
+    }
+  };

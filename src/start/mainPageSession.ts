@@ -1,0 +1,132 @@
+import { createLiveState } from '~/core/liveState';
+import { directedIdSelector } from '~/state/auth';
+import { getAppStore } from '~/state/services/appServices';
+import { onUserSignedIn } from '~/state/signIn/customer';
+import { onUserSignedOut } from '~/state/signIn/signIn';
+import type { AppStore } from '~/state/thunk';
+import type { Core } from './createCore';
+import { continueInitialization, initializeApp, type Opening } from './initializeApp';
+import { closePage, onPageBackToFocus, onPageExit, setupApp } from './page';
+
+export type OpeningProperties = Pick<Opening, 'url' | 'isLoadApp'> & {
+  /** Hears `true` each time an attempt to get the page ready has ended, however it went. */
+  readonly initDoneCallBack?: ((isDone: boolean) => void) | undefined;
+};
+
+type MainPageState = {
+  readonly isAuthenticated: boolean;
+  /** An attempt has ended, somehow. */
+  readonly isStateInitialized: boolean;
+  /** The last attempt found a customer and went through. */
+  readonly isInitializationComplete: boolean;
+  readonly initializationError?: unknown;
+};
+
+/** One life of the main page: gets it ready, and follows what the host tells of the customer and of the page. */
+export function createMainPageSession(core: Core, getProperties: () => OpeningProperties) {
+  const page = createLiveState<MainPageState>({
+    isAuthenticated: false,
+    isStateInitialized: false,
+    isInitializationComplete: false,
+  });
+  let isOpen = false;
+  let hasLeft = false;
+  let isStarting = false;
+  /** What the host has told of the customer since the attempt began. It is newer than what the attempt finds. */
+  let signInNews: boolean | undefined;
+  let unsubscribe = () => {};
+
+  const getUrl = () => getProperties().url;
+
+  function start(attempt: (core: Core, opening: Opening) => Promise<void>) {
+    isStarting = true;
+    signInNews = undefined;
+    const { url, isLoadApp } = getProperties();
+    void attempt(core, { url, isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
+  }
+  const beginInitialization = () => start(initializeApp);
+  const resumeInitialization = () => start((...opening) => continueInitialization(...opening, true));
+
+  function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
+    isStarting = false;
+    getProperties().initDoneCallBack?.(true);
+    const isInitializationComplete = isSignedIn && initializationError === undefined;
+    const isAuthenticated = signInNews ?? isSignedIn;
+    page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
+    if (signInNews !== undefined) followSignIn(signInNews);
+  }
+
+  function onSignInNews(isSignedIn: boolean) {
+    page.set({ isAuthenticated: isSignedIn });
+    if (isStarting) signInNews = isSignedIn;
+    else followSignIn(isSignedIn);
+  }
+
+  function followSignIn(isSignedIn: boolean) {
+    if (!isOpen) return;
+    const store = findStore();
+    if (!store) beginInitialization();
+    else if (isSignedIn) void welcome(store);
+    else {
+      store.dispatch(onUserSignedOut());
+      store.dispatch(closePage());
+    }
+  }
+
+  async function welcome({ dispatch, getState }: AppStore) {
+    const former = directedIdSelector(getState());
+    await dispatch(onUserSignedIn()).catch(() => undefined);
+    if (!isOpen || !page.get().isAuthenticated) return;
+    if (isStarting) signInNews = true;
+    // For another customer everything is to be loaded anew, down to the treatments.
+    else if (!page.get().isInitializationComplete || directedIdSelector(getState()) !== former) resumeInitialization();
+    else if (!hasLeft) dispatch(setupApp(getUrl()));
+  }
+
+  function onNavigateIn() {
+    hasLeft = false;
+    const { isAuthenticated, isInitializationComplete } = page.get();
+    if (isAuthenticated && isInitializationComplete) findStore()?.dispatch(onPageBackToFocus(getUrl()));
+  }
+
+  function onNavigateOut() {
+    hasLeft = true;
+    if (page.get().isInitializationComplete) findStore()?.dispatch(onPageExit());
+  }
+
+  /** Nothing while no start has come so far. */
+  function findStore(): AppStore | undefined {
+    try {
+      return getAppStore(core.services.listApi);
+    } catch {
+      return undefined;
+    }
+  }
+
+  return {
+    getState: page.get,
+    subscribe: page.subscribe,
+
+    open(): void {
+      isOpen = true;
+      beginInitialization();
+      const auth = core.applicationContext.getAuthModule();
+      const views = core.applicationContext.getViewEventsModule();
+      const signIn = auth.subscribeToUserSignedIn(() => onSignInNews(true));
+      const signOut = auth.subscribeToUserSignedOut(() => onSignInNews(false));
+      const navigateIn = views.getOnNavigateInSubscription(page, onNavigateIn);
+      const navigateOut = views.getOnNavigateOutSubscription(page, onNavigateOut);
+      unsubscribe = () => {
+        auth.unsubscribe(signIn);
+        auth.unsubscribe(signOut);
+        navigateIn.remove();
+        navigateOut.remove();
+      };
+    },
+    close(): void {
+      isOpen = false;
+      unsubscribe();
+      findStore()?.dispatch(closePage());
+    },
+  };
+}

@@ -1,0 +1,39 @@
+/** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`. */
+import type { ComponentType } from 'react';
+import { deviceConnectivity } from '~/platform/connectivity';
+import { device } from '~/platform/device';
+import { globalErrors } from '~/platform/globalErrors';
+import { appLifecycle } from '~/platform/lifecycle';
+import { notificationPermission } from '~/platform/notificationPermission';
+import { randomBytes } from '~/platform/random';
+import { deviceStorage } from '~/platform/storage';
+import { systemClock, systemTimers } from '~/platform/time';
+import { createCore } from './createCore';
+import type { ListSdkFacade } from './listSdkFacade';
+import { MainPage, type MainPageProps } from './MainPage';
+
+const core = createCore({
+  clock: systemClock,
+  timers: systemTimers,
+  randomBytes,
+  // Looked up at each request: browsers refuse it as a method of anything but the window.
+  fetch: (url, request) => fetch(url, request),
+  storage: deviceStorage,
+  connectivity: deviceConnectivity,
+  lifecycle: appLifecycle,
+  device,
+  notificationPermission,
+  globalErrors,
+  // No host so far watches regions around stores, or knows which member of a household uses the device.
+  lorunService: { getLORUNApplicationId: async () => '', refreshRegionMonitors: async () => true },
+  viroModule: { getActorWithActiveAccount: async () => undefined },
+});
+
+export const ApplicationContext = core.applicationContext;
+
+export type NSLCoreRoot = { readonly ListSdk: ListSdkFacade; readonly MainPage: ComponentType<MainPageProps> };
+
+export const NSLCoreRoot: NSLCoreRoot = {
+  ListSdk: core.ListSdk,
+  MainPage: (properties) => <MainPage {...properties} core={core} />,
+};

@@ -1,0 +1,77 @@
+/** What runs while the host shows the list: set up when it appears, ended when the customer leaves it. */
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { resetUpdateSources } from '~/sdk/state/listActions';
+import { ActionType } from '~/state/actionTypes';
+import {
+  calculateTimeInNetworkState,
+  onInitNetworkListener,
+  onTerminateNetworkListener,
+} from '~/state/connectivity/network';
+import { onStartPollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
+import { EVENT } from '~/state/metrics/events';
+import { orgFeatureResetFilterAction } from '~/state/organise/sorting';
+import { type PreferenceAction, shouldOrgPreferencesMigrateSelector } from '~/state/preference';
+import type { AppThunk } from '~/state/thunk';
+import { unSetJ4StoreSelectorData } from '~/stores/state/store';
+import { onAppExit, onAppLoad } from './appLifecycle';
+import { logMetricBundleVersion } from './bundleVersion';
+
+/** However often it runs, one of each listener and one poller are there. */
+export const setupApp =
+  (url?: string): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(onInitNetworkListener());
+    dispatch(onStartPollingEvents());
+    dispatch(sendDump('Load App'));
+    dispatch(onAppLoad(url));
+    if (shouldOrgPreferencesMigrateSelector(getState())) {
+      dispatch({ type: ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE } satisfies PreferenceAction);
+    }
+    dispatch(orgFeatureResetFilterAction());
+  };
+
+export const onPageBackToFocus =
+  (url?: string): AppThunk =>
+  (dispatch) => {
+    dispatch(setupApp(url));
+    dispatch(recordVisit(EVENT.PAGE_BACK_TO_FOCUS));
+  };
+
+export const onPageExit = (): AppThunk => (dispatch) => {
+  dispatch(recordVisit(EVENT.EXIT_PAGE));
+  dispatch(sendDump('Exit App'));
+  dispatch(closePage());
+};
+
+/** Ends what `setupApp` has started; where nothing runs, it does nothing. */
+export const closePage = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  if (!state.subscriptions.appStateEventListener) return;
+  if (featureStore().isUVZRemoteUpdateReminderEnabledSelector(state)) {
+    dispatch(resetUpdateSources(currentListIdSelector(state)));
+  }
+  dispatch(unSetJ4StoreSelectorData());
+  dispatch(onTerminateNetworkListener());
+  dispatch(onStopPollingEvents());
+  dispatch(onAppExit());
+};
+
+const recordVisit =
+  (eventName: string): AppThunk =>
+  (dispatch, getState, { listApi, clock }) => {
+    dispatch(logMetricBundleVersion(eventName)).catch(() => undefined);
+    listApi
+      .startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
+      .addRawData({ eventTimeMs: calculateTimeInNetworkState(getState(), clock.now()) })
+      .recordEvent()
+      .catch(() => undefined);
+  };
+
+/** The whole state, for whoever has to find out what went wrong. */
+const sendDump =
+  (eventName: string): AppThunk =>
+  (_, __, { listService, clock }) => {
+    listService.logDebugData(eventName, clock.now()).catch(() => undefined);
+  };

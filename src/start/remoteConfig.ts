@@ -1,0 +1,133 @@
+/** Experiment treatments and settings of the customer, loaded at each start. */
+import { featureStore } from '~/core/features/current';
+import { STATUS } from '~/sdk/http/status';
+import type { FeatureAccessModule } from '~/sdk/model/hostModules';
+import { isText } from '~/sdk/model/shapes';
+import { isAppInitializedInBackground } from '~/state/appState';
+import { onConnectionFailure, onConnectionSuccess } from '~/state/connectivity/network';
+import { failureText } from '~/state/failureText';
+import {
+  shouldGetVantroSegmentsForReaccelerationSelector,
+  shouldShowBottomSheetTargetedFtuxSelector,
+  shouldShowFtuxV2ToLapsedCustomers,
+} from '~/state/ftux';
+import { EVENT } from '~/state/metrics/events';
+import {
+  loadNativeTrivexs,
+  loadNativeTrivexsComplete,
+  loadRemoteConfig,
+  loadRemoteConfigComplete,
+  loadRemoteSettingsComplete,
+} from '~/state/remoteConfig';
+import type { IAppState } from '~/state/state';
+import type { AppThunk } from '~/state/thunk';
+
+const NETWORK_FAILURE = STATUS.NETWORK_FAILURE.text;
+
+const experiments = () => Object.values(featureStore().getTrivexList());
+
+/** From the host where it knows all treatments, else from the list service. Fails only when that cannot be reached. */
+export const onLoadConfig =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { applicationContext, metrics, listApi }) => {
+    let featureAccess: FeatureAccessModule;
+    try {
+      featureAccess = applicationContext.getFeatureAccessModule();
+    } catch {
+      return dispatch(loadFromService());
+    }
+
+    const event = metrics.startQuarnOnly(EVENT.LOAD_NATIVE_TRIVEXS);
+    dispatch(loadNativeTrivexs());
+    const treatments = await askHost(featureAccess);
+    if (treatments.size !== experiments().length) {
+      event.recordFailure('Not all the trivexs are natively retrievable');
+      return dispatch(loadFromService());
+    }
+    dispatch(loadNativeTrivexsComplete(treatments));
+    listApi.setupSdkTrivexConfig({ isListSdkV2Enabled: featureStore().isListSdkV2Enabled(getState()) });
+    dispatch(loadSettings());
+    event.recordSuccess();
+  };
+
+/** One after the other. What the host does not know, or answers with anything but a text, is left out. */
+async function askHost(featureAccess: FeatureAccessModule): Promise<ReadonlyMap<string, string>> {
+  const treatments = new Map<string, string>();
+  for (const experiment of experiments()) {
+    try {
+      const treatment: unknown = await featureAccess.getFeatureFlag(experiment);
+      if (treatment && isText(treatment)) treatments.set(experiment, treatment);
+    } catch {
+      // The list service will know.
+    }
+  }
+  return treatments;
+}
+
+const loadFromService =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, _, { listService, metrics }) => {
+    const event = metrics.startQuarnOnly(EVENT.LOAD_REMOTE_CONFIG);
+    dispatch(loadRemoteConfig());
+    try {
+      const preferences = await listService.getPreferences(experiments());
+      if (!preferences) return;
+      dispatch(loadRemoteConfigComplete(preferences, true));
+      dispatch(loadSettings());
+      dispatch(onConnectionSuccess());
+      event.recordSuccess();
+    } catch (error) {
+      const text = failureText(error) ?? '';
+      const isUnanswered = text === NETWORK_FAILURE;
+      if (isUnanswered) dispatch(onConnectionFailure());
+      dispatch(loadRemoteConfigComplete(undefined, false));
+      if (isUnanswered) throw new Error(NETWORK_FAILURE);
+      dispatch(onConnectionSuccess());
+      event.recordFailure(text);
+    }
+  };
+
+/** Only the first-use tour asks for them, so most customers' are never loaded. Nobody waits; the old ones hold meanwhile. */
+const loadSettings = (): AppThunk => (dispatch, getState) => {
+  const names = settingNames(getState());
+  if (names.length > 0) void dispatch(loadRemoteSettings(names));
+};
+
+const REMOTE_SETTINGS_HEADERS = {
+  IS_TOLLO_OWNER: 'isTolloOwner',
+  IS_J4_ELIGIBLE: 'isJ4Eligible',
+  HAS_USED_BAZRO: 'hasUsedBazro',
+  HAS_LAPSED_BAZRO: 'hasLapsedBazro',
+} as const;
+
+/** The service takes names that come twice. */
+function settingNames(state: IAppState): readonly string[] {
+  const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
+  const used = [HAS_USED_BAZRO, HAS_LAPSED_BAZRO];
+  return [
+    ...(shouldShowBottomSheetTargetedFtuxSelector(state) ? [IS_TOLLO_OWNER, IS_J4_ELIGIBLE] : []),
+    ...(shouldGetVantroSegmentsForReaccelerationSelector(state) ? [IS_TOLLO_OWNER, IS_J4_ELIGIBLE, ...used] : []),
+    ...(shouldShowFtuxV2ToLapsedCustomers(state) ? used : []),
+  ];
+}
+
+const loadRemoteSettings =
+  (names: readonly string[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi, metrics }) => {
+    const eventName = isAppInitializedInBackground(getState())
+      ? EVENT.LOAD_REMOTE_SETTINGS_IN_BACKGROUND
+      : EVENT.LOAD_REMOTE_SETTINGS;
+    const event = metrics.startQuarnOnly(eventName);
+    try {
+      const settings = await listApi.getRemoteSettings(names, eventName);
+      dispatch(loadRemoteSettingsComplete(settings, true));
+      dispatch(onConnectionSuccess());
+      event.recordSuccess();
+    } catch (error) {
+      const text = failureText(error) ?? '';
+      const isUnanswered = text === NETWORK_FAILURE;
+      dispatch(isUnanswered ? onConnectionFailure() : onConnectionSuccess());
+      dispatch(loadRemoteSettingsComplete(undefined, false));
+      if (!isUnanswered) event.recordFailure(text);
+    }
+  };

@@ -1,0 +1,36 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { useRelativeTime } from '~/resources/useRelativeTime';
+import { listLastRefreshSelector } from '~/state/selectors/currentList';
+import { BannerMinHeight } from '~/uikit/banners/messageBannerStyles';
+import { Text } from '~/uikit/Text';
+
+/** While there is no connection: how old the list on the screen is. */
+export function MessageBanner() {
+  const { POOR_CONNECTION, ITEM_UPDATED } = getLocalizedConstants();
+  const updated = useRelativeTime(useSelector(listLastRefreshSelector) || Date.now());
+  return (
+    <View style={styles().bar} role="status">
+      <Text style={styles().text}>{`${POOR_CONNECTION}. ${ITEM_UPDATED} ${updated}.`}</Text>
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  bar: {
+    minHeight: BannerMinHeight,
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: theme.bannerBackgroundColor,
+  },
+  text: {
+    color: theme.backgroundColor,
+    fontFamily: theme.fontFamilyMedium,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+}));
