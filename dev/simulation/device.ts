@@ -45,10 +45,12 @@ export class SimulatedDevice {
     const { services, random, getWeather, onRequest } = this.surroundings;
     const run = services.time.createTimers();
     const door = this.storage.open();
+    const connections = new Set<AbortController>();
     let isRunning = true;
     this.pending = 0;
     this.shut = (fate) => {
       isRunning = false;
+      for (const connection of connections) connection.abort();
       run.stop();
       door.kill(fate);
     };
@@ -58,14 +60,18 @@ export class SimulatedDevice {
       clock: { now: () => services.time.now + this.clockError },
       timers: run.timers,
       randomBytes: random.bytes,
-      // An app that was killed hears nothing more, but its requests may still arrive.
-      fetch: (url, request) =>
-        new Promise((resolve, reject) => {
-          fetch(url, request).then(
+      fetch: (url, request) => {
+        // A kill breaks off the connections: what has not arrived by then never does.
+        const connection = new AbortController();
+        request.signal?.addEventListener('abort', () => connection.abort());
+        connections.add(connection);
+        return new Promise((resolve, reject) => {
+          fetch(url, { ...request, signal: connection.signal }).then(
             (answer) => isRunning && resolve(answer),
             (error) => isRunning && reject(error),
           );
-        }),
+        });
+      },
       getSignedIn: () => this.person,
       onReplayFailure: (_, activity) => this.report(activity),
     });

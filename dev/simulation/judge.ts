@@ -77,8 +77,10 @@ function judgeThing({ services, ledger, devices }: History, thing: Thing, counts
     counts.setBacks += 1;
     return [];
   }
-  // Which of the two a later change meant is anybody's guess.
-  if (timesMade > 1) {
+  // Which of the two a later change meant is anybody's guess. Somebody else may even have renamed the first one before its
+  // maker could look for it.
+  const isUnnoticed = deeds[0]?.fate === 'open' && new Set(deeds.map(({ device }) => device)).size > 1;
+  if (timesMade > 1 || (isUnnoticed && timesMade === 1 && deeds.some(({ kind }) => kind === 'delete'))) {
     counts.doubles += 1;
     return [];
   }
