@@ -5,11 +5,10 @@
  *     page.dispatch(updateListItem({ ...page.item('Milk'), completed: true }));
  *     expect(page.shown()).toEqual([['DAIRY'], ['OTHER'], ['COMPLETED', 'Milk']]);
  */
-import { combineReducers, createStore, type Reducer } from 'redux';
+import { createStore } from 'redux';
 import { NativeModuleManager } from '~/core/context/hostModules';
 import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
-import { profilesReducer } from '~/profiles/state/profiles';
 import { forgetResources, initLocalizedResources } from '~/resources/current';
 import { CategoryType } from '~/sdk/model/enumerations';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
@@ -17,15 +16,8 @@ import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { type CategoryOverrideMetadata, type ListMetadata, MetadataType } from '~/sdk/model/metadata';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
-import { rootReducers } from '~/sdk/state/rootState';
-import { clmStoreConfigReducer } from '~/shopping/state/clmStoreConfig';
-import { onlineShoppingRootReducer } from '~/shopping/state/onlineShoppingRoot';
-import { appStateReducer } from '~/state/appState';
-import { preferenceReducer } from '~/state/preference';
+import { reducers } from '~/start/reducers';
 import { listDataSelector } from '~/state/selectors/listPage';
-import type { IAppState } from '~/state/state';
-import { uiStateReducer } from '~/state/uiState';
-import { legacyStoreReducer } from '~/stores/state/store';
 
 export const LIST_ID = 'list-1';
 
@@ -101,17 +93,6 @@ export const aList = ({ items, categories = [], listMetadata = [], listInfo = {}
   ],
 });
 
-const slices = {
-  ...rootReducers,
-  appState: appStateReducer,
-  preference: preferenceReducer,
-  uiState: uiStateReducer,
-  store: legacyStoreReducer,
-  clmStoreConfig: clmStoreConfigReducer,
-  onlineShoppingRoot: onlineShoppingRootReducer,
-  profiles: profilesReducer,
-};
-
 export function aListPage({ features = {}, locale = 'en_US', ...list }: Options) {
   initLocalizedResources(locale);
   const modules = new NativeModuleManager();
@@ -122,8 +103,7 @@ export function aListPage({ features = {}, locale = 'en_US', ...list }: Options)
   for (const [name, answer] of Object.entries(features)) featureStore[name as FeatureSelectorName] = () => answer;
   setFeatureStore(featureStore);
 
-  // The selectors of the list page read no other slice.
-  const store = createStore(combineReducers(slices) as unknown as Reducer<IAppState>);
+  const store = createStore(reducers);
   store.dispatch(fetchAllListItemsByListIdV2Complete(true, aList(list)));
   const item = (value: string) => {
     const found = currentListItemsSelector(store.getState()).find((one) => one.value === value);
@@ -131,6 +111,7 @@ export function aListPage({ features = {}, locale = 'en_US', ...list }: Options)
     return found;
   };
   return {
+    store,
     dispatch: store.dispatch,
     get state() {
       return store.getState();

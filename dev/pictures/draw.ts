@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../../e2e/browser';
 import { hostPictures } from './hostPictures';
+import { popularItemPictures } from './popularItemPictures';
 
 const face = async (weight: number) => {
   const file = createRequire(import.meta.url).resolve(`@fontsource/figtree/files/figtree-latin-${weight}-normal.woff2`);
@@ -15,10 +16,19 @@ const style = `<style>body { margin: 0 } svg { display: block } ${await face(400
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 const page = await browser.newPage();
 for (const [name, svg] of Object.entries(hostPictures)) {
+  await writeFile(`src/host/pictures/${name}.ts`, `// Drawn by dev/pictures.\n${await draw(name, svg, 'png')}`);
+}
+const items = [];
+for (const [name, svg] of Object.entries(popularItemPictures)) items.push(await draw(name, svg, 'jpeg'));
+await writeFile('src/suggestions/state/popularItemPictures.ts', `// Drawn by dev/pictures.\n${items.join('')}`);
+await browser.close();
+
+async function draw(name: string, svg: string, type: 'png' | 'jpeg'): Promise<string> {
   await page.setContent(style + svg);
   await page.evaluate(() => document.fonts.ready);
-  const png = await page.locator('svg').screenshot({ omitBackground: true });
-  const text = `export const ${name} =\n  'data:image/png;base64,${png.toString('base64')}';\n`;
-  await writeFile(`src/host/pictures/${name}.ts`, `// Drawn by dev/pictures.\n${text}`);
+  const picture = page.locator('svg');
+  const data = await (type === 'png'
+    ? picture.screenshot({ omitBackground: true })
+    : picture.screenshot({ type, quality: 90 }));
+  return `export const ${name} =\n  'data:image/${type};base64,${data.toString('base64')}';\n`;
 }
-await browser.close();

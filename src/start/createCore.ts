@@ -2,6 +2,8 @@ import { type ContextParts, createApplicationContext } from '~/core/context/appl
 import type { AppLifecycle, GlobalErrors } from '~/platform/ports';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
 import { handlePromiseRejection } from '~/state/fetch/rejection';
+import { countSpeakers } from '~/state/metrics/countSpeakers';
+import { followSelectedProfile } from '~/state/organise/followProfile';
 import { createAppServices, getAppStore } from '~/state/services/appServices';
 import type { AppServices, AppStore } from '~/state/thunk';
 import { initGlobalException } from './globalException';
@@ -59,6 +61,8 @@ export function createCore({ reducer = reducers, ...parts }: CoreParts) {
       if (!isFollowed) {
         isFollowed = true;
         services.connection.follow(store);
+        followSelectedProfile(store);
+        countSpeakers(store, services);
         initGlobalException(globalErrors, services);
       }
       return store;

@@ -2,6 +2,7 @@
 import { createSelector } from 'reselect';
 import { SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
+import { j4InstoreShoppingListTypeSelector } from '~/shopping/state/clmStoreConfig';
 import { lastUsedShoppingTabIndexSelector } from '~/shopping/state/lastUsedShoppingTab';
 import { ingressInfoSelector } from '~/state/appState';
 import type { IAppState } from '~/state/state';
@@ -35,3 +36,7 @@ export function activeTabTypeSelector(state: IAppState): string | undefined {
 /** The brand of the open shopping tab. */
 export const activeBrandIdSelector = (state: IAppState): string | undefined =>
   tabListSelector(state)[activeTabIndexSelector(state)]?.initialProps?.tabId;
+
+/** The slot of the component registry that fills the main page. */
+export const shoppingListTypeSelector = (state: IAppState) =>
+  j4InstoreShoppingListTypeSelector(state) ?? 'ShoppingList';

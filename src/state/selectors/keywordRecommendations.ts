@@ -1,0 +1,38 @@
+/** What could be on the list, too. */
+import { createTally } from '~/lists/tally';
+import { derived } from '~/resources/derived';
+import type { ListItem } from '~/sdk/model/lists';
+import type { KeywordRecommendation } from '~/sdk/model/metadata';
+import { currentListItemsSelector } from '~/sdk/state/list';
+import type { IAppState } from '~/state/state';
+import { type PopularItem, RECOMMENDATIONS } from '~/suggestions/state/popularItems';
+import { keywordRecommendationsMetadataSelector } from './listMetadata';
+import { createSelector } from './memo';
+
+/** Stand for the model and its version with keywords that came with the app. */
+export const KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT = 'static-client';
+export const KEYWORD_RECOMMENDATION_MODEL_VERSION_STATIC_CLIENT = '1';
+
+const popularRecommendations = derived(RECOMMENDATIONS.POPULAR_ITEMS, (items) => items.map(recommendationOf));
+
+const recommendationOf = ({ keyword, category, imageUri }: PopularItem): KeywordRecommendation => ({
+  keyword,
+  type: KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT,
+  version: KEYWORD_RECOMMENDATION_MODEL_VERSION_STATIC_CLIENT,
+  imageDetailList: [{ url: imageUri }],
+  category: { value: category },
+});
+
+const tallyNames = createTally<ListItem, string>();
+const openName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
+
+/** The service's proposals, or what many people buy where it has none, without what is on the list already. */
+export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
+  [
+    (state: IAppState) => tallyNames(currentListItemsSelector(state), openName),
+    keywordRecommendationsMetadataSelector,
+    popularRecommendations,
+  ],
+  (onList, proposed, popular) =>
+    (proposed.length > 0 ? proposed : popular).filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
+);
