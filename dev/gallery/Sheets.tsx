@@ -7,7 +7,9 @@ import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
 import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import { type BottomSheetOptions, DismissButtonText, type SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { Text } from '~/uikit/Text';
 import { Specimen } from './Specimen';
 
 const { renderBottomSheet, toggleBottomSheet } = bottomSheetManager;
@@ -24,6 +26,7 @@ export function Sheets() {
         disablePanToClose: true,
         dismissButtonText: DismissButtonText.CLOSE,
       }),
+    'Free content': () => renderBottomSheet(<FreeContent />, { initialPosition: 0.4, finalPosition: 0.4 }),
     'Sheet with a text above': () =>
       renderBottomSheet(<ItemMenu />, {
         ...captioned(DismissButtonText.DISMISS),
@@ -86,4 +89,17 @@ const LongList = (sheet: Partial<SheetContentProps>) => (
   />
 );
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16 } });
+const FreeContent = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => (
+  <SheetScrollView enableBottomSheetSwipe={enableBottomSheetSwipe}>
+    {['Filter by', 'Group by', 'Sort by'].map((title) => (
+      <View key={title} style={styles.free}>
+        <Text>{title}</Text>
+      </View>
+    ))}
+  </SheetScrollView>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16 },
+  free: { height: 200, padding: 16 },
+});

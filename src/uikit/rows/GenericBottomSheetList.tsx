@@ -1,8 +1,9 @@
 import { type ComponentType, memo, type ReactElement } from 'react';
-import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useTextScale } from '~/platform/textScale';
 import { bottomSheetStyles, LIST_ROW_HEIGHT } from '../sheet/bottomSheetStyles';
+import { ScrolledContent, sheetScroll } from '../sheet/SheetScrollView';
 import type { SheetContentProps } from '../sheet/sheetOptions';
 import { Text } from '../Text';
 
@@ -29,26 +30,17 @@ export const GenericBottomSheetList = memo(function GenericBottomSheetList({
   enableBottomSheetSwipe,
 }: Props) {
   const homeIndicator = useInsets().bottom;
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    enableBottomSheetSwipe?.(nativeEvent.contentOffset.y !== 0);
   return (
     <View style={[styles.list, { height }]}>
       <ListHeader title={title} titleElement={titleElement} />
       <FlatList
         data={lists}
-        renderItem={({ item }) => (
-          // A scrolling list keeps the touches on its rows, also where they have nothing to press.
-          <View onStartShouldSetResponder={() => isScrollEnabled}>{item}</View>
-        )}
+        renderItem={({ item }) => <ScrolledContent isScrolling={isScrollEnabled}>{item}</ScrolledContent>}
         keyExtractor={keyExtractor}
         ItemSeparatorComponent={itemSeparatorComponent}
         contentContainerStyle={{ paddingBottom: paddingBottom ?? Math.max(20, homeIndicator) }}
         scrollEnabled={isScrollEnabled}
-        bounces={false}
-        overScrollMode="never"
-        keyboardShouldPersistTaps="handled"
-        onScroll={onScroll}
-        scrollEventThrottle={16}
+        {...sheetScroll(enableBottomSheetSwipe)}
       />
     </View>
   );

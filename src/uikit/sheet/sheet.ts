@@ -170,7 +170,7 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     return new Promise((resolve) => transitionTo(fraction, () => resolve()));
   }
 
-  const isHeld = () => Boolean(state.disablePanToClose || hiding);
+  const isFixed = () => Boolean(state.disablePanToClose || hiding);
 
   return {
     initialState: state,
@@ -182,15 +182,15 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
       isContentScrolled = isScrolled;
     },
 
-    canBeDragged: () => !isHeld(),
-    takesDrag: (drag: Drag) => !isHeld() && takesDrag(state.heights, isContentScrolled, drag),
+    canBeDragged: () => !isFixed(),
+    takesDrag: (drag: Drag) => !isFixed() && takesDrag(state.heights, isContentScrolled, drag),
     drag(dy: number): void {
-      if (isHeld()) return;
+      if (isFixed()) return;
       motion.stop();
       motion.jump(draggedHeight(state.heights, dy));
     },
     release(dy: number): void {
-      if (isHeld()) return;
+      if (isFixed()) return;
       const next = afterRelease(state.heights, dy);
       if (next === 'hide') hide();
       else if (next === 'toInitial') transitionTo(places.initial, () => change({ isScrollEnabled: false }));
