@@ -3,6 +3,7 @@ import { readFile, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../../e2e/browser';
+import { coreIcons } from './coreIcons';
 import { hostPictures } from './hostPictures';
 import { popularItemPictures } from './popularItemPictures';
 
@@ -18,6 +19,9 @@ const page = await browser.newPage();
 for (const [name, svg] of Object.entries(hostPictures)) {
   await writeFile(`src/host/pictures/${name}.ts`, `// Drawn by dev/pictures.\n${await draw(name, svg, 'png')}`);
 }
+const icons = [];
+for (const [name, svg] of Object.entries(coreIcons)) icons.push(await draw(name, svg, 'png'));
+await writeFile('src/resources/icons.ts', `// Drawn by dev/pictures.\n${icons.join('')}`);
 const items = [];
 for (const [name, svg] of Object.entries(popularItemPictures)) items.push(await draw(name, svg, 'jpeg'));
 await writeFile('src/suggestions/state/popularItemPictures.ts', `// Drawn by dev/pictures.\n${items.join('')}`);
