@@ -1,0 +1,28 @@
+import type { Ref } from 'react';
+import type { TextInputProps } from 'react-native';
+import { TextInput } from '~/platform/TextInput';
+import { themed } from '~/resources/themed';
+
+export type TextFieldRef = TextInput;
+
+/** All that customers type goes through here: one line in the theme's face and the text size that they chose. */
+export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<TextFieldRef> }) => (
+  <TextInput
+    maxFontSizeMultiplier={2}
+    returnKeyType="done"
+    underlineColorAndroid="transparent"
+    {...others}
+    style={[styles().field, style]}
+  />
+);
+
+const styles = themed((theme) => ({
+  field: {
+    padding: 0,
+    color: theme.primaryItemColor,
+    fontFamily: theme.fontFamilyRegular,
+    fontSize: 15,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+}));
