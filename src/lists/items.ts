@@ -13,3 +13,9 @@ export function getItemImageUrl({ itemType, csinInfo, dealInfo }: ListItem): str
   if (itemType === 'CSIN') return csinInfo?.imageUrl;
   return itemType === 'DEAL' ? dealInfo?.imageUrl : undefined;
 }
+
+const DAY = 86_400_000;
+
+/** Another device has changed the item, and the customer may not have seen it yet. */
+export const shouldShowUpdateReminder = (item: ListItem, now = Date.now()): boolean =>
+  !item.completed && item.updateSource === 'REMOTE' && now - item.updatedDateTime <= DAY;

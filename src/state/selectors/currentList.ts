@@ -56,11 +56,20 @@ export function currentListItemSelector(state: IAppState, itemId: string): Displ
   return item && showItemSelector(state)(item);
 }
 
-/** The record from which changes are made: what screens show has fields that are neither stored nor sent. */
-export const storedItemSelector = (state: IAppState, { id, mergedListId }: ListItem): ListItem | undefined =>
-  allListsSelector(state)
-    .get(mergedListId)
-    ?.listItems.find((item) => item.id === id);
+/**
+ * The record from which changes are made: what screens show has fields that are neither stored nor sent. An item made on
+ * this device gets another id when the service hears of it; what still names the first one means the same item.
+ */
+export function storedItemSelector(state: IAppState, item: ListItem): ListItem | undefined {
+  const items = allListsSelector(state).get(item.mergedListId)?.listItems ?? [];
+  return items.find(({ id }) => id === item.id) ?? items.find(({ localId }) => localId && localId === item.localId);
+}
+
+/** An item that a screen showed a while ago, as it is shown now. */
+export function shownItemSelector(state: IAppState, item: ListItem): DisplayItem | undefined {
+  const stored = storedItemSelector(state, item);
+  return stored && showItemSelector(state)(stored);
+}
 
 export const currentListItemsOrUndefinedSelector = (state: IAppState) => currentListSelector(state)?.listItems;
 export const isCurrentListEmptySelector = (state: IAppState) => currentListItemsSelector(state).length === 0;
