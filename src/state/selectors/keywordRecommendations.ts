@@ -23,16 +23,17 @@ const recommendationOf = ({ keyword, category, imageUri }: PopularItem): Keyword
   category: { value: category },
 });
 
-const tallyNames = createTally<ListItem, string>();
+const tallyNames = createTally<string>();
 const openName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
 
-/** The service's proposals, or what many people buy where it has none, without what is on the list already. */
+/** The service's proposals for the current list, or what many people buy where it has none. */
+export const offeredRecommendationsSelector = createSelector(
+  [keywordRecommendationsMetadataSelector, popularRecommendations],
+  (proposed, popular) => (proposed.length > 0 ? proposed : popular),
+);
+
+/** Without what is on the list already. */
 export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
-  [
-    (state: IAppState) => tallyNames(currentListItemsSelector(state), openName),
-    keywordRecommendationsMetadataSelector,
-    popularRecommendations,
-  ],
-  (onList, proposed, popular) =>
-    (proposed.length > 0 ? proposed : popular).filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
+  [(state: IAppState) => tallyNames(currentListItemsSelector(state), openName), offeredRecommendationsSelector],
+  (onList, offered) => offered.filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
 );

@@ -1,0 +1,68 @@
+import { memo, useContext, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { EVENT } from '~/state/metrics/events';
+import { recordRenderFailure, recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { isCompletedItemsInCurrentListSelector } from '~/state/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import { CompletedSectionContext } from '~/ui/main/list/completedSection';
+import { useAppDispatch } from '~/uikit/appStore';
+import { LatencyMetricCollector } from '~/uikit/LatencyMetricCollector';
+import { ErrorBoundary } from '~/uikit/withErrorBoundary';
+import { Recommendations, type RecommendationsInfo, type RecommendationsInputs } from './Recommendations';
+
+const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
+
+export type KeyWordRecommendationsProps = RecommendationsInputs & { shouldShowRecommendations: boolean };
+
+/** Names to put on the list with one press. How far the customer has opened the section outlasts its being hidden. */
+export const KeyWordRecommendations = memo(function KeyWordRecommendations({
+  shouldShowRecommendations,
+  ...inputs
+}: KeyWordRecommendationsProps) {
+  const dispatch = useAppDispatch();
+  const [info, setInfo] = useState<RecommendationsInfo>({ isRecommendationsSectionExpanded: true });
+  if (!shouldShowRecommendations) return null;
+
+  function toggleRecommendationsSectionHandler() {
+    const isExpanded = info.isRecommendationsSectionExpanded;
+    const event = isExpanded ? EVENT.RECOMMENDATIONS_SECTION_COLLAPSED : EVENT.RECOMMENDATIONS_SECTION_EXPANDED;
+    dispatch(recordSdkEvent(event, QUARN_ONLY));
+    setInfo({ ...info, isRecommendationsSectionExpanded: !isExpanded });
+  }
+  // The list scrolls its own page; elsewhere the section is alone.
+  const Container = inputs.isNonCollapsableCX ? ScrollView : View;
+  return (
+    <ErrorBoundary onError={(error) => dispatch(recordRenderFailure('KeyWordRecommendationsRaw', error))}>
+      <LatencyMetricCollector
+        componentName="Recommendations"
+        recordLatency={(name, delay) => dispatch(recordSdkEvent(name, QUARN_ONLY, (event) => event.setDelay(delay)))}
+      >
+        <Container style={styles.section} keyboardShouldPersistTaps="always">
+          <Divider />
+          <Recommendations
+            recommendationsInfo={info}
+            updateRecommendationsState={setInfo}
+            toggleRecommendationsSectionHandler={toggleRecommendationsSectionHandler}
+            {...inputs}
+          />
+        </Container>
+      </LatencyMetricCollector>
+    </ErrorBoundary>
+  );
+});
+
+/** Parts the section from the bar of the done items, while that is closed. */
+function Divider() {
+  const { isCompletedSectionExpanded } = useContext(CompletedSectionContext);
+  const hasCompletedItems = useSelector(isCompletedItemsInCurrentListSelector);
+  const isCard = useSelector((state: IAppState) => featureStore().isListItemCardDesignEnabled(state));
+  return hasCompletedItems && !isCompletedSectionExpanded && !isCard && <View style={styles.divider} />;
+}
+
+const styles = StyleSheet.create({
+  section: { paddingBottom: 50 },
+  divider: { height: 1, backgroundColor: '#879596' },
+});

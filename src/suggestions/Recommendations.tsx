@@ -1,0 +1,113 @@
+import { useContext, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizationManager } from '~/resources/current';
+import { currentListItemsSelector } from '~/sdk/state/list';
+import { isCurrentListEmptySelector } from '~/state/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import { useAppDispatch, useAppStore } from '~/uikit/appStore';
+import { ToastContext } from '~/uikit/banners/Toast';
+import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
+import { recommendationsLookSelector } from './look';
+import { RecommendationList } from './RecommendationList';
+import { RecommendationPills } from './RecommendationPills';
+import { RecommendationsHeader } from './RecommendationsHeader';
+import { SeeMore } from './SeeMore';
+import {
+  createListItemsSet,
+  getFilteredRecommendations,
+  getKeywordIndex,
+  getLastRecommendedItemIndex,
+} from './selection';
+import { addRecommendation, recordSeeMore } from './state/addRecommendation';
+import { RECOMMENDATIONS } from './state/popularItems';
+import { type RecommendationItem, recommendationItemsSelector } from './state/recommendationItems';
+
+/** What the customer has made of the section. */
+export type RecommendationsInfo = {
+  readonly isRecommendationsSectionExpanded: boolean;
+  /** How many recommendations are shown; nothing while that is as many as at first. */
+  readonly lastRecommendedItemIndex?: number;
+};
+
+export type RecommendationsInputs = {
+  /** How often the customer has come to the end of the page; absent where the section does not follow that. */
+  pageOffset?: number;
+  isNonCollapsableCX?: boolean;
+  /** Says what was added. */
+  showToastMessage?: boolean;
+  /** The page on which the section stands, for metrics. */
+  eventType: string;
+};
+
+type Props = RecommendationsInputs & {
+  recommendationsInfo: RecommendationsInfo;
+  updateRecommendationsState: (info: RecommendationsInfo) => void;
+  toggleRecommendationsSectionHandler: () => void;
+};
+
+/** What the customer could put on the list with one press, less what is on it. */
+export function Recommendations({ recommendationsInfo, updateRecommendationsState, ...props }: Props) {
+  const { pageOffset, isNonCollapsableCX = false, showToastMessage = false, eventType } = props;
+  const { isRecommendationsSectionExpanded: isExpanded, lastRecommendedItemIndex } = recommendationsInfo;
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { showToast } = useContext(ToastContext);
+
+  const look = useSelector(recommendationsLookSelector);
+  const hasPills = look.isTwoColumns || look.hasImages;
+  const items = useSelector(recommendationItemsSelector);
+  const [listItemsSet] = useState(() => createListItemsSet(currentListItemsSelector(getState())));
+  const onList = useSelector((state: IAppState) => listItemsSet(currentListItemsSelector(state)));
+  const isListEmpty = useSelector(isCurrentListEmptySelector);
+  const paging = { lastRecommendedItemIndex, pageOffset };
+  const { shown, ...more } = getFilteredRecommendations(items, onList, paging, look);
+
+  function onPressRecommendation(item: RecommendationItem) {
+    dispatch(addRecommendation(item, getKeywordIndex(item.keyword, items, paging, look), eventType));
+    if (hasPills && showToastMessage) {
+      showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item: item.keyword }));
+    }
+  }
+  function onPressMoreRecommendations() {
+    const limit = getLastRecommendedItemIndex(paging, look) + RECOMMENDATIONS.POPULAR_ITEMS_PAGINATION_LIMIT;
+    updateRecommendationsState({ ...recommendationsInfo, lastRecommendedItemIndex: limit });
+    dispatch(recordSeeMore(limit));
+  }
+
+  if (shown.length === 0) return null;
+  const Entries = hasPills ? RecommendationPills : RecommendationList;
+  return (
+    <>
+      <RecommendationsHeader
+        shown={shown}
+        isExpanded={isExpanded}
+        isNonCollapsableCX={isNonCollapsableCX}
+        onToggle={props.toggleRecommendationsSectionHandler}
+      />
+      {isExpanded && (
+        <>
+          <View style={hasPills && (isListEmpty ? styles.pills : styles.pillsBelowItems)}>
+            <Entries shown={shown} look={look} onPressRecommendation={onPressRecommendation} />
+          </View>
+          {more.isShowMoreRecommendationsBtnEnabled && (
+            <SeeMore hasHint={hasPills} onPress={onPressMoreRecommendations} />
+          )}
+          {more.shouldShowLoadingMoreMessage && hasPills && pageOffset !== undefined && (
+            <View style={styles.loading}>
+              <PlatformProgressIndicator size={small} />
+            </View>
+          )}
+        </>
+      )}
+    </>
+  );
+}
+
+const small = { android: 'Small', ios: 'small' } as const;
+
+const styles = StyleSheet.create({
+  pills: { marginTop: 10 },
+  pillsBelowItems: { marginTop: 20 },
+  loading: { marginVertical: 15 },
+});

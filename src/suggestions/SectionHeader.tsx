@@ -1,0 +1,106 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SECTION, type Section } from '~/lists/sections';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { Text } from '~/uikit/Text';
+import { TESTID } from '~/uikit/testIds';
+import { TooltipIcon } from './TooltipIcon';
+
+export const RECOMMENDATIONS_SECTION = 'POPULAR LIST ITEMS';
+export const SUGGESTED_FOR_YOU = 'SUGGESTED FOR YOU';
+
+type Props = {
+  section: Section<unknown>;
+  isSectionExpanded: boolean;
+  toggleSectionExpandedHandler: () => void;
+  /** The recommendations are the customer's own, and an icon tells where they come from. */
+  showTooltip?: boolean;
+  tooltipText?: string | undefined;
+  isListItemCardDesignEnabled: boolean;
+};
+
+/** The bar above a section. Those of done items and of recommendations open and close it. */
+export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
+  const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
+  const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
+  const look = isListItemCardDesignEnabled ? cardStyles() : barStyles();
+  const label = labelOf(section, showTooltip);
+  if (label === undefined) {
+    return (
+      <View style={look.header}>
+        <Text style={look.text} role="heading">
+          {section.title}
+        </Text>
+      </View>
+    );
+  }
+
+  const hint = isSectionExpanded ? DOUBLE_TAP_TO_COLLAPSE : DOUBLE_TAP_TO_EXPAND;
+  const ruled = section.title === SECTION.COMPLETE_SECTION ? cardStyles().completed : cardStyles().recommendations;
+  return (
+    <View style={[look.header, isListItemCardDesignEnabled && ruled, styles.row]}>
+      {/* Under the label, not around it: the icon has a press of its own, and phones reach no button within a button. */}
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        accessibilityRole="button"
+        accessibilityLabel={`${label} - ${ACCESSIBILITY_BUTTON} - ${hint}`}
+        aria-expanded={isSectionExpanded}
+        testID={TESTID.TOGGLE_SECTION_HEADER}
+        onPress={toggleSectionExpandedHandler}
+      />
+      <View style={styles.label} pointerEvents="box-none">
+        <Text style={[look.text, styles.labelText]} allowFontScaling={false} aria-hidden>
+          {label}
+        </Text>
+        {showTooltip && <TooltipIcon tooltip={tooltipText ?? ''} />}
+      </View>
+      <ImageIcon image={isSectionExpanded ? 'CARET_UP' : 'CARET_DOWN'} styles={styles.untouchable} />
+    </View>
+  );
+});
+
+/** Nothing for a section that is always open. */
+function labelOf({ title, data }: Section<unknown>, isForCustomer: boolean): string | undefined {
+  const { ITEM_COMPLETED, POPULAR_LIST_ITEMS } = getLocalizedConstants();
+  if (title === SECTION.COMPLETE_SECTION) return `${toUpperCase(ITEM_COMPLETED)} (${data.length})`;
+  if (title !== RECOMMENDATIONS_SECTION) return undefined;
+  return isForCustomer ? SUGGESTED_FOR_YOU : toUpperCase(POPULAR_LIST_ITEMS);
+}
+
+export const toUpperCase = (text: string): string =>
+  text.toLocaleUpperCase(getLocalizationManager().getCurrentLocale().replace('_', '-'));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', paddingEnd: 15 },
+  label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
+  labelText: { flexShrink: 1 },
+  untouchable: { pointerEvents: 'none' },
+});
+
+const barStyles = themed((theme) => ({
+  header: {
+    minHeight: 32,
+    justifyContent: 'center',
+    padding: 6,
+    paddingStart: 16,
+    backgroundColor: theme.sectionBackground,
+  },
+  text: { color: theme.sectionColor, fontFamily: theme.fontFamily, fontSize: 16, lineHeight: 20 },
+}));
+
+const ruledCard = {
+  marginHorizontal: 16,
+  paddingStart: 0,
+  borderTopWidth: 1,
+  borderTopColor: '#D5D9D9',
+  paddingTop: 5,
+};
+const cardStyles = themed((theme) => ({
+  header: { minHeight: 20, justifyContent: 'center', paddingStart: 16, paddingTop: 8, paddingBottom: 4 },
+  text: { color: theme.storeInfoCardTextColor, fontFamily: theme.fontFamily, fontSize: 13, lineHeight: 18 },
+  completed: { ...ruledCard, marginTop: 15 },
+  recommendations: { ...ruledCard, marginTop: 5 },
+}));

@@ -1,0 +1,22 @@
+/** The section of done items, which the customer opens and closes. */
+import { createContext, useCallback, useState } from 'react';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { useAppDispatch } from '~/uikit/appStore';
+
+/** Shared by all parts of one list; without a list around them it is closed. */
+export const CompletedSectionContext = createContext({
+  isCompletedSectionExpanded: false,
+  toggleCompletedHandler() {},
+});
+
+/** Answers whether the section is open, and what opens and closes it. */
+export function useSectionToggle(expandEvent: string, collapseEvent: string): readonly [boolean, () => void] {
+  const dispatch = useAppDispatch();
+  const [isExpanded, setIsExpanded] = useState(false);
+  const toggle = useCallback(() => {
+    dispatch(recordSdkEvent(isExpanded ? collapseEvent : expandEvent, PUBLISH_SINK_CONFIG.QUARN_ONLY));
+    setIsExpanded(!isExpanded);
+  }, [dispatch, isExpanded, expandEvent, collapseEvent]);
+  return [isExpanded, toggle];
+}
