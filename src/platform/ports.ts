@@ -65,3 +65,11 @@ export type NotificationPermission = {
   /** Asks the customer, where the system still allows that; answers what holds then. */
   request(): Promise<boolean>;
 };
+
+export type SharedText = { readonly title: string; readonly message: string };
+/** What became of it, as far as the system tells: Android does not. `target` is the app that took the text. */
+export type ShareAnswer =
+  | { readonly outcome: 'shared'; readonly target?: string | undefined }
+  | { readonly outcome: 'dismissed' | 'untold' | 'copied' | 'unknown' };
+/** Offers a text to the other apps on the device. */
+export type ShareSheet = (text: SharedText) => Promise<ShareAnswer>;

@@ -2,9 +2,11 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { MainPageContent, type MainPageContentProps } from '~/ui/main/MainPageContent';
+import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
 import { FlashBanner } from '~/uikit/banners/FlashBanner';
 import { ProgressIndicator } from '~/uikit/ProgressIndicator';
 import { useLatest } from '~/uikit/useLatest';
+import { ComponentRegistry } from './componentRegistry';
 import type { Core } from './createCore';
 import { createMainPageSession, type OpeningProperties } from './mainPageSession';
 
@@ -29,7 +31,9 @@ export function MainPage({ core, ...properties }: MainPageProps & { core: Core }
     <View style={styles.container}>
       {isReady ? (
         <Provider store={core.services.listApi.getStateStore()}>
-          <MainPageContent {...{ appMountTime, initialIngressTime, isLoadApp }} />
+          <ComponentRegistryContext value={ComponentRegistry}>
+            <MainPageContent {...{ appMountTime, initialIngressTime, isLoadApp }} />
+          </ComponentRegistryContext>
         </Provider>
       ) : (
         <ProgressIndicator />

@@ -1,15 +1,18 @@
 /** The tabs of the main page: the list, and one for each brand that the customer can shop at. */
+import { mapSame, reuse } from '~/sdk/state/sameness';
 
 /** The list tab is always added first. */
 export const DEFAULT_TAB_INDEX = 0;
 /** The tab to show is still being built. */
 export const WAITING_FOR_TAB_INDEX = -1;
 export const LIST_TAB = 'LIST_TAB';
+export const SHOPPING_TAB = 'SHOPPING_TAB';
 
 export type Tab = {
-  readonly type: string;
+  /** Also the name of the component slot that fills it. */
+  readonly type: typeof LIST_TAB | typeof SHOPPING_TAB;
   readonly header?: { readonly heading: string; readonly subHeading: string };
-  /** `tabId` is the brand of a shopping tab. */
+  /** What its content is given. `tabId` is the brand of a shopping tab. */
   readonly initialProps?: { readonly tabId?: string; readonly [name: string]: unknown };
 };
 
@@ -24,11 +27,19 @@ export type TabAction = ReturnType<typeof addTab | typeof setActiveTab>;
 
 export function tabReducer(state: TabViewState, action: TabAction): TabViewState {
   switch (action.type) {
-    case 'ADD_TAB':
-      return { ...state, tabs: [...state.tabs, action.data] };
+    case 'ADD_TAB': {
+      const tabs = putTab(state.tabs, action.data);
+      return tabs === state.tabs ? state : { ...state, tabs };
+    }
     case 'SET_ACTIVE_TAB':
       return { ...state, activeTabIndex: action.data.activeTabIndex };
     default:
       return state;
   }
+}
+
+/** The tabs outlive the page, and a page made anew brings them again: each then takes its old place. */
+function putTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
+  const isSame = ({ type, initialProps }: Tab) => type === tab.type && initialProps?.tabId === tab.initialProps?.tabId;
+  return tabs.some(isSame) ? mapSame(tabs, (held) => (isSame(held) ? reuse(held, tab) : held)) : [...tabs, tab];
 }

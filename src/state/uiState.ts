@@ -113,8 +113,10 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
     case 'UPDATE_LAST_USED_SHOPPING_TAB':
       return { ...state, lastUsedShoppingTab: action.payLoad.lastUsedShoppingTabName };
     case 'ADD_TAB':
-    case 'SET_ACTIVE_TAB':
-      return { ...state, tabViewState: tabReducer(state.tabViewState, action) };
+    case 'SET_ACTIVE_TAB': {
+      const tabViewState = tabReducer(state.tabViewState, action);
+      return tabViewState === state.tabViewState ? state : { ...state, tabViewState };
+    }
     default: {
       const shoppingTabState = ShoppingTabReducer(state.shoppingTabState, action);
       return shoppingTabState === state.shoppingTabState ? state : { ...state, shoppingTabState };

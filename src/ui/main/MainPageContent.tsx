@@ -1,12 +1,16 @@
-import { SectionList, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { DisplayItem } from '~/lists/displayItem';
-import { themed } from '~/resources/themed';
 import { isOnlineSelector } from '~/sdk/state/network';
-import { currentListNameSelector } from '~/state/selectors/currentList';
-import { listDataSelector } from '~/state/selectors/listPage';
-import { Text } from '~/uikit/Text';
-import { MessageBanner } from './MessageBanner';
+import { shoppingListTypeSelector } from '~/state/selectors/tabs';
+import { useAppDispatch, useAppStore } from '~/uikit/appStore';
+import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
+import { Toast } from '~/uikit/banners/Toast';
+import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
+import { PageBottomSheet } from './PageBottomSheet';
+import { loadPageEventNameOf, logBundleDownloadMetrics, logPageMountMetrics } from './pageMetrics';
+import { ComponentInjector } from './registry/ComponentInjector';
+import { MessageBanner } from './top/MessageBanner';
 
 export type MainPageContentProps = {
   /** When the host put the screen up, and when it was asked to. */
@@ -16,59 +20,34 @@ export type MainPageContentProps = {
   readonly isLoadApp: boolean;
 };
 
-/** The current list, to look at. */
-export function MainPageContent(_: MainPageContentProps) {
-  const name = useSelector(currentListNameSelector);
-  const sections = useSelector(listDataSelector);
-  const isOnline = useSelector(isOnlineSelector);
+/** The body of the screen: the list under its header, and the places where sheets and messages appear. */
+export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }: MainPageContentProps) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const [loadPageEventName] = useState(() => loadPageEventNameOf(getState(), isLoadApp));
+  const shoppingListType = useSelector(shoppingListTypeSelector);
+  useEffect(() => {
+    dispatch(logBundleDownloadMetrics(initialIngressTime, appMountTime));
+    dispatch(logPageMountMetrics(appMountTime));
+  }, [dispatch, initialIngressTime, appMountTime]);
+
   return (
-    <View style={styles().page}>
-      {!isOnline && <MessageBanner />}
-      <Text style={styles().name} role="heading">
-        {name}
-      </Text>
-      <SectionList
-        sections={sections}
-        keyExtractor={({ id }) => id}
-        renderSectionHeader={({ section: { title, data } }) =>
-          title && data.length > 0 ? <Text style={styles().section}>{title}</Text> : null
-        }
-        renderItem={({ item }) => <Row item={item} />}
-        stickySectionHeadersEnabled={false}
-      />
-    </View>
+    <Toast contentStyle={styles.toastContentStyle} messageStyle={styles.toastMessageStyle}>
+      <View style={styles.page}>
+        <PageBottomSheet />
+        <TimedMessageBanner />
+        <OfflineBar />
+        <MainPageHeaderWithErrorBoundary />
+        <ComponentInjector inject={{ name: shoppingListType, passThroughProps: { appMountTime, loadPageEventName } }} />
+      </View>
+    </Toast>
   );
 }
 
-const Row = ({ item: { value, completed } }: { item: DisplayItem }) => (
-  <Text style={[styles().item, completed && styles().completed]}>{value}</Text>
-);
+const OfflineBar = () => (useSelector(isOnlineSelector) ? null : <MessageBanner />);
 
-const edge = 18;
-const styles = themed((theme) => ({
-  page: { flex: 1, backgroundColor: theme.backgroundColor },
-  name: {
-    color: theme.headerColor,
-    fontFamily: theme.fontFamilyMedium,
-    fontSize: 22,
-    lineHeight: 26,
-    paddingHorizontal: edge,
-    paddingVertical: 15,
-  },
-  section: {
-    backgroundColor: theme.sectionBackground,
-    color: theme.sectionColor,
-    fontSize: 16,
-    lineHeight: 20,
-    paddingHorizontal: edge,
-    paddingVertical: 6,
-  },
-  item: {
-    fontFamily: theme.fontFamilyBold,
-    fontSize: 15,
-    lineHeight: 20,
-    paddingHorizontal: edge,
-    paddingVertical: 14,
-  },
-  completed: { color: theme.primaryStrikethroughColor, textDecorationLine: 'line-through' },
-}));
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  toastContentStyle: { marginTop: Platform.OS === 'android' ? 0 : 20 },
+  toastMessageStyle: { fontSize: 15, lineHeight: 20 },
+});

@@ -1,0 +1,16 @@
+import type { ShareSheet } from './ports';
+
+/** Most browsers on desktops have no share sheet: there the text goes to the clipboard. */
+export const openShareSheet: ShareSheet = async ({ title, message }) => {
+  if (typeof navigator.share !== 'function') {
+    await navigator.clipboard.writeText(message);
+    return { outcome: 'copied' };
+  }
+  try {
+    await navigator.share({ title, text: message });
+    return { outcome: 'shared' };
+  } catch (error) {
+    if (error instanceof DOMException && error.name === 'AbortError') return { outcome: 'dismissed' };
+    throw error;
+  }
+};

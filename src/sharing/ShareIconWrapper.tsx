@@ -1,0 +1,32 @@
+import { TouchableOpacity } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { openShareSheet } from '~/platform/shareSheet';
+import { getLocalizedConstants } from '~/resources/constants';
+import type { IAppState } from '~/state/state';
+import { headerIconTop, mainPageHeaderStyles } from '~/ui/main/header/mainPageHeaderStyles';
+import { useAppDispatch } from '~/uikit/appStore';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { TESTID } from '~/uikit/testIds';
+import { shareList } from './shareList';
+
+/** The share button of the header, where sharing is offered. */
+export function ShareIconWrapper() {
+  const dispatch = useAppDispatch();
+  const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
+  const top = useSelector(headerIconTop);
+  if (!isShareEnabled) return null;
+  const { SHARE, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const styles = mainPageHeaderStyles();
+  return (
+    <TouchableOpacity
+      style={[styles.share, styles[top]]}
+      role="button"
+      accessibilityLabel={[SHARE, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join(' - ')}
+      testID={TESTID.SHARE_LIST_BUTTON}
+      onPress={() => void dispatch(shareList(openShareSheet))}
+    >
+      <ImageIcon image="SHARE_ICON" />
+    </TouchableOpacity>
+  );
+}

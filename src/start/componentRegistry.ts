@@ -1,0 +1,57 @@
+/** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
+import type { ComponentType } from 'react';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
+import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
+import { PlainList } from '~/ui/main/PlainList';
+import { NullComponent, type ComponentRegistry as Registry, type RegistryEntry } from '~/ui/main/registry/slots';
+import { TabHeaderWithErrorBoundary } from '~/ui/main/tabs/TabHeader';
+import { TabManager } from '~/ui/main/tabs/TabManager';
+
+const SHOPPING_TABS = 'FENNOR_BAZRO_SHOPPING_TABS_395163';
+const NOTES = 'TAMU_NORRA_BAZRO_NOTES_422434';
+
+const always = <Inputs>(value: ComponentType<Inputs>): RegistryEntry<Inputs> => ({
+  component: { type: 'Component', value },
+});
+
+const byFeature = <Inputs>(
+  selector: FeatureSelectorName,
+  on: ComponentType<Inputs>,
+  off: ComponentType<Inputs>,
+): RegistryEntry<Inputs> => ({
+  component: { type: 'Feature', value: { featureStore: { selector, value: { true: on, false: off } } } },
+});
+
+const byTreatment = <Inputs>(
+  trivex: string,
+  usual: ComponentType<Inputs>,
+  T1: ComponentType<Inputs>,
+): RegistryEntry<Inputs> => ({
+  component: { type: 'Trivex', value: { trivex, treatments: { default: usual, T1 } } },
+});
+
+export const ComponentRegistry: Registry = {
+  EnabledOrganizationOptions: byFeature('isOrgFeatureSortingEnabledSelector', NullComponent, NullComponent),
+  MainPageHeaderListTitle: byFeature('isMainPageHeaderRefactorEnabled', ShoppingListDropdown, NorraShoppingListText),
+  MainPageHeaderLogo: byFeature('isMainPageHeaderRefactorEnabled', NullComponent, NorraLogo),
+  EmptyListView: always(NullComponent),
+  LegacyCollapsibleHeader: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  ShoppingList: always(TabManager),
+  ShoppingListWithoutTabs: always(PlainList),
+  TabHeader: byTreatment(SHOPPING_TABS, NullComponent, TabHeaderWithErrorBoundary),
+  AutoCompleteSuggestions: always(NullComponent),
+  LIST_TAB: always(PlainList),
+  SHOPPING_TAB: always(NullComponent),
+  InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  AisleLocationText: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  InStoreFeedbackBottomSheetRow: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  ItemBottomSheetHeaderWithBrandLogo: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  ShopTheKeywordMessage: always(NullComponent),
+  ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  KeywordRecommendations: always(NullComponent),
+  DisplayAd: byFeature('isBannerAdFeatureEnabled', NullComponent, NullComponent),
+  NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NullComponent),
+  NotePreviewOnRowItem: byTreatment(NOTES, NullComponent, NullComponent),
+  CategoryOverrideRow: always(NullComponent),
+};

@@ -1,0 +1,24 @@
+/** Business events that the screens report by way of the list SDK. None of them is waited for. */
+import { PUBLISH_SINK_CONFIG, type PublishSinkConfig } from '~/sdk/metrics/metricsConstants';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { AppThunk } from '~/state/thunk';
+import { EVENT } from './events';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+
+/** Something happened, with neither success nor failure to tell. */
+export const recordSdkEvent =
+  (eventName: string, sinks: PublishSinkConfig, facts?: (event: SDKMetricEventRecorder) => void): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(eventName, sinks);
+    facts?.(event);
+    event.recordEvent().catch(() => undefined);
+  };
+
+/** A view could not be drawn and was left out. */
+export const recordRenderFailure =
+  (viewName: string, { message }: Error): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.RENDER_COMPONENT_PREFIX + viewName, BOTH_QUARN_OSTREL);
+    event.recordFailure(message).catch(() => undefined);
+  };

@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { CLICK_EVENT_TYPE, CLICK_EVENT_TYPE_PREFIX, EVENT } from '~/state/metrics/events';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { topBannerDisappeared, topBannerShowedUp } from '~/state/uiState';
+import { useAppDispatch } from '~/uikit/appStore';
+import { BottomSheet } from '~/uikit/sheet/BottomSheet';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+
+/** The one bottom sheet, whose openings and closings are reported. */
+export function PageBottomSheet() {
+  const dispatch = useAppDispatch();
+  const listeners = useMemo(() => {
+    const record = (clickEventType: string) =>
+      dispatch(
+        recordSdkEvent(EVENT.CLICK_TOGGLE_BOTTOM_SHEET, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) =>
+          event.addRawData({ clickEventType }),
+        ),
+      );
+    return {
+      onHideBottomsheet: bottomSheetManager.onHideBottomsheet,
+      onOpened: (ingressType?: string) => record(ingressType ? CLICK_EVENT_TYPE_PREFIX.OPEN + ingressType : ''),
+      onClosed: () => record(CLICK_EVENT_TYPE.CLOSE),
+      onLoadTopBanner: () => dispatch(topBannerShowedUp()),
+      onUnLoadTopBanner: () => dispatch(topBannerDisappeared()),
+    };
+  }, [dispatch]);
+  return <BottomSheet ref={bottomSheetManager.setBottomSheetRef} {...listeners} />;
+}

@@ -1,0 +1,25 @@
+import { memo } from 'react';
+import { View } from 'react-native';
+import { ShareIconWrapper } from '~/sharing/ShareIconWrapper';
+import { withReportingBoundary } from '~/uikit/withReportingBoundary';
+import { usePageInset } from '../pageInset';
+import { ComponentInjector } from '../registry/ComponentInjector';
+import { MoreOptions } from './MoreOptions';
+import { mainPageHeaderStyles } from './mainPageHeaderStyles';
+
+/** The list's name, and what can be done with the list as a whole. */
+const MainPageHeader = memo(function MainPageHeader() {
+  const styles = mainPageHeaderStyles();
+  return (
+    <View style={[styles.row, { paddingEnd: usePageInset() }]}>
+      <ComponentInjector inject={{ name: 'MainPageHeaderLogo', passThroughProps: {} }} />
+      <ComponentInjector inject={{ name: 'MainPageHeaderListTitle', passThroughProps: {} }} />
+      <View style={styles.buttons}>
+        <ShareIconWrapper />
+        <MoreOptions />
+      </View>
+    </View>
+  );
+});
+
+export const MainPageHeaderWithErrorBoundary = withReportingBoundary('MainPageHeader', MainPageHeader);

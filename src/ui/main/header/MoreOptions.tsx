@@ -1,0 +1,33 @@
+import { TouchableOpacity } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { EVENT } from '~/state/metrics/events';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { useAppDispatch } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import { TESTID } from '~/uikit/testIds';
+import { enableBottomSheet } from '../menu/enableBottomSheet';
+import { mainPageHeaderStyles } from './mainPageHeaderStyles';
+
+/** Opens the list menu. */
+export function MoreOptions() {
+  const dispatch = useAppDispatch();
+  const { THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const styles = mainPageHeaderStyles();
+  return (
+    <TouchableOpacity
+      style={styles.moreOptions}
+      role="button"
+      accessibilityLabel={[THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join(' - ')}
+      testID={TESTID.BOTTOM_SHEET_TRIGGER}
+      onPress={() => {
+        dispatch(enableBottomSheet());
+        dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));
+      }}
+    >
+      <Text style={styles.moreOptionsText} allowFontScaling={false} numberOfLines={1}>
+        •••
+      </Text>
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,34 @@
+/** The header as it was before it had a list switcher. Hosts can still choose it. */
+import { Image, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getImageManager } from '~/resources/current';
+import { currentListInfoSelector, currentListNameSelector } from '~/state/selectors/currentList';
+import { Text } from '~/uikit/Text';
+import { headerIconTop, mainPageHeaderStyles } from './mainPageHeaderStyles';
+
+export function NorraLogo() {
+  const styles = mainPageHeaderStyles();
+  const { getImageUri, getImageStyle } = getImageManager();
+  return (
+    <View style={[styles.logo, styles[useSelector(headerIconTop)]]}>
+      <Image
+        source={{ uri: getImageUri('NORRA_ICON_IMAGE') }}
+        style={getImageStyle('NORRA_ICON_IMAGE', styles.logoImage)}
+      />
+    </View>
+  );
+}
+
+export function NorraShoppingListText() {
+  const styles = mainPageHeaderStyles();
+  const isDefaultList = useSelector(currentListInfoSelector)?.defaultList;
+  const listName = useSelector(currentListNameSelector);
+  return (
+    <View style={styles.title}>
+      <Text style={styles.titleText} role="heading">
+        {isDefaultList ? getLocalizedConstants().DEFAULT_LIST_NAME : listName}
+      </Text>
+    </View>
+  );
+}

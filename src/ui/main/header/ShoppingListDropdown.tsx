@@ -1,0 +1,72 @@
+import { TouchableOpacity, useWindowDimensions } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useTextScale } from '~/platform/textScale';
+import { getLocalizedConstants } from '~/resources/constants';
+import { allListsSelector } from '~/sdk/state/list';
+import { getDisplayedListName } from '~/sharing/listNames';
+import { currentListInfoSelector } from '~/state/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { Text } from '~/uikit/Text';
+import { windowStyles } from '~/uikit/windowStyles';
+import { titleEdge } from '../pageInset';
+import { ShoppingListsBottomSheet } from './ShoppingListsBottomSheet';
+
+const sheetHeight = 0.426;
+
+/** The current list's name. With several lists it opens the sheet in which the customer goes to another. */
+export function ShoppingListDropdown() {
+  const styles = sized(useWindowDimensions());
+  const title = useSelector((state: IAppState) => getDisplayedListName(currentListInfoSelector(state)));
+  const listCount = useSelector((state: IAppState) => allListsSelector(state).size);
+  const isTextLarger = useTextScale() > 1;
+  const hasSeveral = listCount > 1;
+  const { SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT, HEADING_ACCESSIBILITY_TEXT } = getLocalizedConstants();
+  const spoken = hasSeveral ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
+
+  return (
+    <TouchableOpacity
+      style={styles.title}
+      role={hasSeveral ? 'button' : 'heading'}
+      accessibilityLabel={`${title}. ${spoken}`}
+      disabled={listCount === 1}
+      onPress={openListsSheet}
+    >
+      <Text style={styles.text} numberOfLines={isTextLarger ? 3 : 2}>
+        {title}
+      </Text>
+      {hasSeveral && <ImageIcon image="DROPDOWN_CARET" styles={styles.caret} />}
+    </TouchableOpacity>
+  );
+}
+
+const openListsSheet = () =>
+  bottomSheetManager.renderBottomSheet(<ShoppingListsBottomSheet />, {
+    ingressType: 'mainPageHeader',
+    initialPosition: sheetHeight,
+    finalPosition: sheetHeight,
+  });
+
+const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    minWidth: ofWidth(0.413),
+    maxWidth: ofWidth(0.8),
+    paddingTop: ofHeight(0.0148),
+    paddingStart: ofWidth(titleEdge),
+    paddingBottom: ofHeight(0.0197),
+    paddingEnd: ofWidth(0.0427),
+  },
+  text: {
+    flexShrink: 1,
+    color: theme.headerColor,
+    fontFamily: theme.fontFamilyMedium,
+    fontSize: 22,
+    lineHeight: 26,
+    textAlign: 'left',
+  },
+  caret: { marginStart: ofWidth(0.0205) },
+}));

@@ -1,0 +1,62 @@
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { onSwitchList } from '~/state/lists/switchList';
+import { onGotoListRegistry } from '~/state/navigation';
+import { onToggleCategoryView } from '~/state/organise/categoryView';
+import { currentListInfoSelector } from '~/state/selectors/currentList';
+import type { ListLevelRow } from '~/state/selectors/listsSheet';
+import { isGroupByCategorySelector } from '~/state/selectors/preferences';
+import { useAppDispatch } from '~/uikit/appStore';
+import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
+import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
+import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import type { MenuRow } from './menuRows';
+import { SortListByButton } from './SortListByButton';
+
+type Close = SheetContentProps['close'] | undefined;
+type Props = Partial<SheetContentProps> & { rows: readonly MenuRow[]; onPressSortListBy: () => void };
+
+/** What can be done with the list as a whole. */
+export function ListMenu({ rows, onPressSortListBy, close, ...sheet }: Props) {
+  const listInfo = useSelector(currentListInfoSelector);
+  const { DEFAULT_LIST_NAME } = getLocalizedConstants();
+  return (
+    <GenericBottomSheetList
+      {...sheet}
+      title={listInfo && !listInfo.defaultList ? listInfo.listName : DEFAULT_LIST_NAME}
+      lists={rows.map((row) => {
+        if (row.kind === 'grouping') return <GroupingRow key={row.kind} close={close} />;
+        if (row.kind === 'sorting') return <SortListByButton key={row.kind} onPress={onPressSortListBy} />;
+        return <ListLevelMenuRow key={row.listId || row.kind} row={row} close={close} />;
+      })}
+    />
+  );
+}
+
+function GroupingRow({ close }: { close: Close }) {
+  const dispatch = useAppDispatch();
+  return (
+    <ToggleViewButton
+      isGroupByCategories={useSelector(isGroupByCategorySelector)}
+      onToggleView={() => dispatch(onToggleCategoryView())}
+      close={close}
+    />
+  );
+}
+
+function ListLevelMenuRow({ row, close }: { row: ListLevelRow; close: Close }) {
+  const dispatch = useAppDispatch();
+  const { ITEM, ITEMS } = getLocalizedConstants();
+  const count = row.kind === 'list' ? row.numberOfListItems : 0;
+  return (
+    <GenericBottomSheetRow
+      title={row.listName}
+      titleFormatted={count ? `${count} ${count > 1 ? ITEMS : ITEM}` : ''}
+      onPress={() => {
+        void close?.();
+        void dispatch(row.kind === 'list' ? onSwitchList(row.listId) : onGotoListRegistry());
+      }}
+    />
+  );
+}

@@ -1,0 +1,62 @@
+import { TouchableOpacity } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { onSelectSortPreference } from '~/state/organise/sorting';
+import { sortPreferenceIdSelector } from '~/state/preference';
+import { useAppDispatch } from '~/uikit/appStore';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
+import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/uikit/sheet/bottomSheetStyles';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { Text } from '~/uikit/Text';
+import { chosenSortOrder, menuSortOrders } from './sortOrders';
+
+/** The orders of the older sort menu. A press marks another one; the sheet stays, so that the list can be seen behind it. */
+export function SortListByBottomSheet({
+  onPressBack,
+  close: _,
+  ...sheet
+}: Partial<SheetContentProps> & { onPressBack: () => void }) {
+  const dispatch = useAppDispatch();
+  const texts = getLocalizedConstants();
+  const chosen = chosenSortOrder(useSelector(sortPreferenceIdSelector));
+  const { bottomSheetHeaderText, bottomSheetRowText } = bottomSheetStyles();
+  return (
+    <GenericBottomSheetList
+      {...sheet}
+      titleElement={
+        <TouchableOpacity style={styles().title} role="button" onPress={onPressBack}>
+          <ImageIcon image="CARET_LEFT" />
+          <Text style={[bottomSheetHeaderText, styles().titleText]}>{texts.SORT_LIST_BY}</Text>
+        </TouchableOpacity>
+      }
+      lists={menuSortOrders.map((order) => {
+        const isChosen = order === chosen;
+        const spoken = isChosen ? texts.SORT_LIST_BY_ACCESSIBLE_CHECKED : texts.SORT_LIST_BY_ACCESSIBLE_UNCHECKED;
+        return (
+          <TouchableOpacity
+            key={order}
+            style={styles().row}
+            role="button"
+            accessibilityLabel={`${texts[order]}. ${spoken}`}
+            onPress={() => dispatch(onSelectSortPreference(order))}
+          >
+            <ImageIcon image={isChosen ? 'RADIO_BUTTON_ON' : 'RADIO_BUTTON_OFF'} />
+            <Text style={[bottomSheetRowText, styles().label]}>{texts[order]}</Text>
+          </TouchableOpacity>
+        );
+      })}
+    />
+  );
+}
+
+const styles = themed((theme) => {
+  const row = { flexDirection: 'row', alignItems: 'center', minHeight: LIST_ROW_HEIGHT, paddingStart: 17 } as const;
+  return {
+    title: row,
+    titleText: { paddingStart: 8 },
+    row: { ...row, borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
+    label: { flexShrink: 1, paddingStart: 12, color: theme.primaryItemColor },
+  };
+});

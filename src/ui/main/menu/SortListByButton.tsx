@@ -1,0 +1,45 @@
+import { TouchableOpacity } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { sortPreferenceIdSelector } from '~/state/preference';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/uikit/sheet/bottomSheetStyles';
+import { Text } from '~/uikit/Text';
+import { chosenSortOrder } from './sortOrders';
+
+/** The menu's row for the list's order, with the one in force. */
+export function SortListByButton({ onPress }: { onPress: () => void }) {
+  const texts = getLocalizedConstants();
+  const order = chosenSortOrder(useSelector(sortPreferenceIdSelector));
+  const chosen = order ? texts[order] : '';
+  // Screen readers pause at the gap.
+  const pause = `\n${' '.repeat(8)}`;
+  const spoken = `${texts.SORT_LIST_BY_ACCESSIBLE_CURRENT_SELECTION}: ${pause}${chosen}`;
+  const { bottomSheetRowText } = bottomSheetStyles();
+  return (
+    <TouchableOpacity
+      style={styles().row}
+      role="button"
+      accessibilityLabel={`${texts.SORT_LIST_BY}. ${pause}${spoken}. ${texts.SORT_LIST_BY_ACCESSIBLE_BUTTON}`}
+      onPress={onPress}
+    >
+      <Text style={[bottomSheetRowText, styles().text]}>{texts.SORT_LIST_BY}</Text>
+      <Text style={[bottomSheetRowText, styles().chosen]}>{chosen}</Text>
+      <ImageIcon image="CARET_RIGHT" />
+    </TouchableOpacity>
+  );
+}
+
+const styles = themed((theme) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: LIST_ROW_HEIGHT,
+    paddingEnd: 17,
+    borderBottomWidth: 0.5,
+    borderBottomColor: theme.secondaryBorderColor,
+  },
+  text: { flexGrow: 1, color: theme.primaryItemColor },
+  chosen: { flexShrink: 1, color: theme.primaryItemColor },
+}));

@@ -1,0 +1,98 @@
+/**
+ * Where the screens have a place for one of several components, or for one whose feature may be missing, they name a slot.
+ * What fills it is decided in one table, in `start/`.
+ */
+import type { ComponentType } from 'react';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import type { DisplayItem } from '~/lists/displayItem';
+import type { Tab } from '~/state/tabs';
+
+type NoInputs = Readonly<Record<never, never>>;
+
+/** Is told how high a row above the list has become. */
+export type HeightListener = (isVisible: boolean, height: number) => void;
+
+/** Folds the tab header away, or brings it back. */
+export type StartTabHeaderAnimation = (animation: 'COLLAPSE' | 'EXPAND') => void;
+
+/** What the list page measures its first drawing by. */
+export type PageLoad = { readonly appMountTime?: number | undefined; readonly loadPageEventName?: string | undefined };
+
+export type TabContentInputs = PageLoad & {
+  /** Of the tab among the others; without tabs there is neither this nor the next. */
+  readonly index?: number;
+  readonly isActive?: boolean;
+  readonly startTabHeaderAnimation?: StartTabHeaderAnimation;
+};
+
+type ItemInputs = { readonly item: DisplayItem };
+
+/** What each slot hands to its component. */
+export type SlotInputs = {
+  EnabledOrganizationOptions: { readonly visible: boolean; readonly onHeightChange?: HeightListener };
+  MainPageHeaderListTitle: NoInputs;
+  MainPageHeaderLogo: NoInputs;
+  EmptyListView: NoInputs;
+  LegacyCollapsibleHeader: {
+    readonly isSubHeaderVisible: boolean;
+    readonly onSubHeaderHeightChange?: HeightListener;
+  };
+  ShoppingList: PageLoad;
+  ShoppingListWithoutTabs: PageLoad;
+  TabHeader: { readonly onTabSelectedCallback?: (tab: Tab) => void };
+  AutoCompleteSuggestions: NoInputs;
+  LIST_TAB: TabContentInputs;
+  SHOPPING_TAB: TabContentInputs;
+  InstoreRecommendationCarousel: ItemInputs & {
+    readonly itemIndex: number;
+    readonly recommendedCSINItemList: NonNullable<DisplayItem['productRecommendationList']>;
+    readonly brandId?: string | undefined;
+  };
+  AisleLocationText: ItemInputs & {
+    readonly brandId?: string | undefined;
+    readonly displayInStoreView: boolean;
+    readonly isJ4InstoreModeEnabled: boolean;
+  };
+  InStoreFeedbackBottomSheetRow: ItemInputs & {
+    readonly itemIndex: number;
+    readonly onPressGiveFeedback: () => void;
+    readonly negativeFeedbackSelected: boolean;
+  };
+  ItemBottomSheetHeaderWithBrandLogo: { readonly brandId?: string | undefined; readonly title: string };
+  ShopTheKeywordMessage: NoInputs;
+  ShopTheKeywordView: NoInputs;
+  KeywordRecommendations: NoInputs;
+  DisplayAd: NoInputs;
+  NoteBottomSheetRow: { readonly listItem: DisplayItem; readonly bottomSheetInitialPosition: number };
+  NotePreviewOnRowItem: { readonly note: string };
+  CategoryOverrideRow: { readonly listItem: DisplayItem };
+};
+
+export type SlotName = keyof SlotInputs;
+
+/** What fills a slot: always the same, as a feature is on or off, or by the customer's treatment in an experiment. */
+export type RegistryEntry<Inputs> = {
+  readonly component:
+    | { readonly type: 'Component'; readonly value: ComponentType<Inputs> }
+    | {
+        readonly type: 'Feature';
+        readonly value: {
+          readonly featureStore: {
+            readonly selector: FeatureSelectorName;
+            readonly value: Readonly<Record<'true' | 'false', ComponentType<Inputs>>>;
+          };
+        };
+      }
+    | {
+        readonly type: 'Trivex';
+        readonly value: {
+          readonly trivex: string;
+          readonly treatments: Readonly<Record<'default' | 'T1', ComponentType<Inputs>>>;
+        };
+      };
+};
+
+export type ComponentRegistry = { readonly [Name in SlotName]: RegistryEntry<SlotInputs[Name]> };
+
+/** Fills a slot with nothing. */
+export const NullComponent = () => null;

@@ -1,0 +1,96 @@
+import { useContext } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { getLocalizationManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { setActiveTab, type Tab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { useAppDispatch } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import { withReportingBoundary } from '~/uikit/withReportingBoundary';
+import type { SlotInputs } from '../registry/slots';
+import { TabContext } from './tabContext';
+
+/** The tabs to choose from. */
+function TabHeader({ onTabSelectedCallback }: SlotInputs['TabHeader']) {
+  const dispatch = useAppDispatch();
+  const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
+  if (activeTabIndex === WAITING_FOR_TAB_INDEX) return null;
+  return (
+    <View style={styles().row} role="tablist">
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles().strip}>
+        <View style={styles().start} />
+        {data.map((tab, index) => (
+          <TabHeaderItem
+            key={`${tab.type} ${tab.initialProps?.tabId}`}
+            tab={tab}
+            index={index}
+            totalTabs={data.length}
+            isActive={index === activeTabIndex}
+            onPress={() => {
+              dispatch(setActiveTab(index));
+              onTabSelectedCallback?.(tab);
+            }}
+          />
+        ))}
+        <View style={styles().end} />
+      </ScrollView>
+      <View style={styles().separator} />
+    </View>
+  );
+}
+
+export const TabHeaderWithErrorBoundary = withReportingBoundary('TabHeader', TabHeader);
+
+type ItemProps = { tab: Tab; index: number; totalTabs: number; isActive: boolean; onPress: () => void };
+
+function TabHeaderItem({ tab, index, totalTabs, isActive, onPress }: ItemProps) {
+  const { heading = '', subHeading = '' } = tab.header ?? {};
+  const label = isActive ? 'selectedTabAccessibilityText' : 'unselectedTabAccessibilityText';
+  const { tab: base, inactiveTab, heading: headingText, subHeading: subHeadingText } = styles();
+  return (
+    <Pressable
+      style={[base, !isActive && inactiveTab]}
+      role="button"
+      aria-selected={isActive}
+      accessibilityLabel={getLocalizationManager().getLocalizedStrings(label, {
+        heading,
+        subHeading,
+        index: String(index + 1),
+        totalTabs: String(totalTabs),
+      })}
+      onPress={onPress}
+    >
+      <Text style={[headingText, !isActive && styles().inactiveHeading]}>{heading}</Text>
+      <Text style={[subHeadingText, !isActive && styles().inactiveSubHeading]}>{subHeading}</Text>
+    </Pressable>
+  );
+}
+
+const styles = themed((theme) => {
+  const underlined = { borderBottomWidth: 1, borderBottomColor: theme.borderColor };
+  return {
+    row: { flexDirection: 'row', minHeight: 52 },
+    strip: { flexGrow: 0 },
+    start: { width: 17, ...underlined },
+    end: { width: 17, ...underlined },
+    separator: { flex: 1, ...underlined },
+    tab: {
+      paddingVertical: 8,
+      paddingHorizontal: 20,
+      borderStartWidth: 1,
+      borderEndWidth: 1,
+      borderTopWidth: 1,
+      borderColor: theme.borderColor,
+      borderTopColor: theme.toggleButtonOnTintColor,
+    },
+    inactiveTab: { borderStartWidth: 0, borderEndWidth: 0, borderTopWidth: 0, ...underlined },
+    heading: { color: theme.primaryItemColor, fontFamily: theme.fontFamily, fontSize: 10, lineHeight: 16 },
+    inactiveHeading: { color: theme.sectionColor },
+    subHeading: {
+      color: theme.toggleButtonOnTintColor,
+      fontFamily: theme.fontFamilyBold,
+      fontSize: 15,
+      lineHeight: 20,
+    },
+    inactiveSubHeading: { color: theme.clickableTextColor, fontFamily: theme.fontFamily },
+  };
+});

@@ -1,0 +1,36 @@
+import { memo, useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { tabListSelector } from '~/state/selectors/tabs';
+import { useAppDispatch } from '~/uikit/appStore';
+import { ProgressIndicator } from '~/uikit/ProgressIndicator';
+import type { PageLoad } from '../registry/slots';
+import { getAllTabs } from './getAllTabs';
+import { onTabSelectedCallback } from './onTabSelected';
+import { TabView } from './TabView';
+import { useRecordTabFirstRender } from './useRecordTabFirstRender';
+
+/** The list and the shopping tabs, as far as there are any. */
+export const TabManager = memo(function TabManager({ appMountTime, loadPageEventName }: PageLoad) {
+  const dispatch = useAppDispatch();
+  const tabs = useSelector(tabListSelector);
+  const isEmpty = tabs.length === 0;
+  // Before the first frame: otherwise the page would flash a progress indicator. And again, should the tabs get lost.
+  // biome-ignore lint/correctness/useExhaustiveDependencies(isEmpty): says when to ask
+  useLayoutEffect(() => {
+    dispatch(getAllTabs({ appMountTime, loadPageEventName }));
+  }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
+  useRecordTabFirstRender(appMountTime);
+
+  return (
+    <View style={styles.page}>
+      {isEmpty ? (
+        <ProgressIndicator />
+      ) : (
+        <TabView data={tabs} onTabSelectedCallback={() => dispatch(onTabSelectedCallback())} />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

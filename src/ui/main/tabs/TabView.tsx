@@ -1,0 +1,66 @@
+import { memo, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { activeTabIndexSelector } from '~/state/selectors/tabs';
+import { type Tab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
+import { AnimatedCollapsibleRow } from '../AnimatedCollapsibleRow';
+import { ComponentInjector } from '../registry/ComponentInjector';
+import type { StartTabHeaderAnimation } from '../registry/slots';
+import { TabContext } from './tabContext';
+
+type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void };
+
+/** The tab header over the contents of all tabs. Only the open one shows; the others keep their place and state. */
+export function TabView({ data, onTabSelectedCallback }: Props) {
+  const activeTabIndex = useSelector(activeTabIndexSelector);
+  const [isHeaderExpanded, setIsHeaderExpanded] = useState(true);
+  const [startTabHeaderAnimation] = useState(
+    () => (animation: 'COLLAPSE' | 'EXPAND') => setIsHeaderExpanded(animation === 'EXPAND'),
+  );
+  const context = useMemo(
+    () => ({ data, activeTabIndex, startTabHeaderAnimation }),
+    [data, activeTabIndex, startTabHeaderAnimation],
+  );
+
+  return (
+    <TabContext value={context}>
+      <View style={styles.fill}>
+        <AnimatedCollapsibleRow visible={isHeaderExpanded}>
+          <ComponentInjector inject={{ name: 'TabHeader', passThroughProps: { onTabSelectedCallback } }} />
+        </AnimatedCollapsibleRow>
+        {data.map((tab, index) => (
+          <TabContentItem
+            key={`${tab.type} ${tab.initialProps?.tabId}`}
+            tab={tab}
+            index={index}
+            isActive={index === activeTabIndex}
+            startTabHeaderAnimation={startTabHeaderAnimation}
+          />
+        ))}
+        {activeTabIndex === WAITING_FOR_TAB_INDEX && (
+          <View style={styles.progress}>
+            <PlatformProgressIndicator />
+          </View>
+        )}
+      </View>
+    </TabContext>
+  );
+}
+
+type ItemProps = { tab: Tab; index: number; isActive: boolean; startTabHeaderAnimation: StartTabHeaderAnimation };
+
+const TabContentItem = memo(function TabContentItem({ tab, ...place }: ItemProps) {
+  return (
+    <View style={[styles.content, !place.isActive && styles.hidden]}>
+      <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...place } }} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flex: 1, overflow: 'hidden' },
+  hidden: { display: 'none' },
+  progress: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,18 @@
+import { useEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { activeTabIndexSelector } from '~/state/selectors/tabs';
+import { WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { useAppDispatch } from '~/uikit/appStore';
+import { logTabFirstRender } from '../pageMetrics';
+
+/** Reports once when the first tab shows. */
+export function useRecordTabFirstRender(appMountTime: number | undefined): void {
+  const dispatch = useAppDispatch();
+  const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
+  const isRecorded = useRef(false);
+  useEffect(() => {
+    if (isWaiting || isRecorded.current) return;
+    isRecorded.current = true;
+    dispatch(logTabFirstRender(appMountTime));
+  }, [dispatch, isWaiting, appMountTime]);
+}

@@ -1,0 +1,15 @@
+import { type ComponentType, useState } from 'react';
+import { recordRenderFailure } from '~/state/metrics/sdkEvents';
+import { useAppDispatch } from './appStore';
+import { withErrorBoundary } from './withErrorBoundary';
+
+/** As `withErrorBoundary`; the failure is reported under the view's name. */
+export function withReportingBoundary<P extends object>(viewName: string, View: ComponentType<P>) {
+  return function Reporting(props: P) {
+    const dispatch = useAppDispatch();
+    const [Guarded] = useState(() =>
+      withErrorBoundary(View, (error) => dispatch(recordRenderFailure(viewName, error))),
+    );
+    return <Guarded {...props} />;
+  };
+}
