@@ -58,12 +58,7 @@ function startAnew({ items, show, layout }: Arrangeable, now: number, last: Arra
   return { shelves: new Map(shelves), span: spanOf(shown, layout, now) };
 }
 
-function moveChanged(
-  { left, came }: Changes<ListItem>,
-  { items, show, layout }: Arrangeable,
-  now: number,
-  last: Arrangement,
-) {
+function moveChanged({ left, came }: Changes, { items, show, layout }: Arrangeable, now: number, last: Arrangement) {
   const changed = new Map<Shelf, DisplayItem[]>();
   const open = (name: Shelf): DisplayItem[] => {
     const data = changed.get(name) ?? [...(last.shelves.get(name)?.data ?? [])];

@@ -1,13 +1,23 @@
-/** What it takes to make one version of a list into the next: who left, and who came, in order. What moved did both. */
-export type Changes<T> = { readonly left: readonly T[]; readonly came: readonly T[] };
+import { lruMemoize } from 'reselect';
+import type { ListItem } from '~/sdk/model/lists';
+
+type Items = readonly ListItem[];
+
+/** What it takes to make one version of a list into the next: what left, and what came, in order. What moved did both. */
+export type Changes = { readonly left: Items; readonly came: Items };
 
 /** With more changes than this it is quicker to start anew. */
 const TOO_MANY = 40;
 
-/** Tells entries apart by identity. Answers nothing when the two versions have too little in common. */
-export function changesBetween<T>(before: readonly T[], after: readonly T[]): Changes<T> | undefined {
-  const left: T[] = [];
-  const came: T[] = [];
+/**
+ * Tells items apart by identity. Answers nothing when the two versions have too little in common. After each change of a
+ * list several readers ask the same, and only the first one waits.
+ */
+export const changesBetween = lruMemoize(compare);
+
+function compare(before: Items, after: Items): Changes | undefined {
+  const left: ListItem[] = [];
+  const came: ListItem[] = [];
   let from = 0;
   let to = 0;
   for (;;) {
@@ -31,7 +41,7 @@ export function changesBetween<T>(before: readonly T[], after: readonly T[]): Ch
 }
 
 /** Most of a list is the same in its next version, and all of it is gone over here: so this loop does nothing else. */
-function countSame<T>(before: readonly T[], from: number, after: readonly T[], to: number): number {
+function countSame(before: Items, from: number, after: Items, to: number): number {
   const most = Math.min(before.length - from, after.length - to);
   let count = 0;
   while (count < most && before[from + count] === after[to + count]) count++;

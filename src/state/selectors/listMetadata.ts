@@ -40,7 +40,7 @@ export const groceryCategoriesPartitionedListSelector = createSelector([category
   return categories ? getPartitionedArray(categories, 3) : [];
 });
 
-const tallyCategories = createTally<ListItem, number>();
+const tallyCategories = createTally<number>();
 const openItemCategorySelector = createSelector(
   [categoriesSelector],
   (categories) => (item: ListItem) => (item.completed ? undefined : getListItemCategoryId(categories, item)),

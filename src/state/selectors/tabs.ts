@@ -1,5 +1,5 @@
 /** Which tabs the main page shows, and which one is open. */
-import { createSelector } from 'reselect';
+
 import { SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import { j4InstoreShoppingListTypeSelector } from '~/shopping/state/clmStoreConfig';
@@ -7,6 +7,7 @@ import { lastUsedShoppingTabIndexSelector } from '~/shopping/state/lastUsedShopp
 import { ingressInfoSelector } from '~/state/appState';
 import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, LIST_TAB } from '~/state/tabs';
+import { createSelector } from './memo';
 
 export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
 

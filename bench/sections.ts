@@ -1,0 +1,54 @@
+/**
+ * How long the list page waits for its sections after a change: 5,000 items in 20 categories, with a filter by days. The
+ * sections are read as the page reads them, and beside that made anew, by filtering, sorting and grouping everything.
+ */
+import { FilterByDaysProvider } from '~/lists/providers';
+import { fillShelves, sectionsOf } from '~/lists/shelves';
+import { updateListItem } from '~/sdk/state/listActions';
+import { ActionType } from '~/state/actionTypes';
+import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from '~/state/selectors/items';
+import { listDataSelector } from '~/state/selectors/listPage';
+import { organisedLayoutSelector } from '~/state/selectors/sections';
+import { aListPage, anItem, leaveListPage } from '../dev/listPage';
+
+const ITEMS = 5000;
+const MINUTE = 60_000;
+
+/** Median times in milliseconds. */
+export function measureSections() {
+  const now = Date.now();
+  const categories = Array.from({ length: 20 }, (_, at) => `Category ${String.fromCharCode(65 + at)}`);
+  const items = Array.from({ length: ITEMS }, (_, at) => {
+    // Changed within the last ten days, in no order; one in five is completed.
+    const time = now - ((at * 7919) % ITEMS) * 3 * MINUTE;
+    const times = { createdDateTime: time, updatedDateTime: time };
+    return anItem(`Item ${at}`, { categoryId: 1 + (at % 20), completed: at % 5 === 0, ...times });
+  });
+  const page = aListPage({ items, categories });
+  page.dispatch({
+    type: ActionType.ORGANIZATION_FEATURE_CHANGE,
+    payload: { provider: FilterByDaysProvider, profileId: 'default', additionalPayload: 'FILTER_OPTION_SEVEN_DAY' },
+  });
+
+  const shown = currentListItemsWithProcessedMetadataByPersonInfoV2Selector(page.state);
+  const layout = organisedLayoutSelector(page.state);
+  const anew = median(400, () => () => sectionsOf(fillShelves(shown, layout, now), layout));
+  const afterOneChange = median(4000, (run) => {
+    const item = items[(run * 7919) % ITEMS];
+    if (item) page.dispatch(updateListItem({ ...item, note: `${run}`, updatedDateTime: now + run }));
+    return () => listDataSelector(page.state);
+  });
+  leaveListPage();
+  return { afterOneChange, anew };
+}
+
+/** Only what `prepare` answers is timed. The first half of the runs lets the engine warm up. */
+function median(runs: number, prepare: (run: number) => () => unknown): number {
+  const times = Array.from({ length: runs }, (_, run) => {
+    const work = prepare(run);
+    const start = performance.now();
+    work();
+    return performance.now() - start;
+  });
+  return times.slice(runs / 2).sort((one, other) => one - other)[runs / 4] ?? 0;
+}
