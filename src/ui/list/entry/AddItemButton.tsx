@@ -1,0 +1,47 @@
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { onAddItemKeyword } from '~/state/items/addItems';
+import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import type { AppThunk } from '~/state/thunk';
+import { useAppDispatch } from '~/uikit/appStore';
+import { swipeableManager } from '../rows/swipeableManager';
+import { InputRow, RoundedAddButton } from './InputRow';
+import { renderAddItemView } from './renderAddItemView';
+
+const closeOpenRow = () => swipeableManager.recenterAndSetSwipeable();
+
+/** Where items are typed in: a field in this very place or, with recommendations at hand, a view of its own. */
+export function AddItemButton() {
+  const dispatch = useAppDispatch();
+  const opensView = useSelector(opensAddItemView);
+  const isRedesigned = useSelector(isAddItemButtonRedesignEnabled);
+  if (opensView) {
+    return (
+      <RoundedAddButton
+        onPress={() => {
+          closeOpenRow();
+          dispatch(renderAddItemView());
+        }}
+      />
+    );
+  }
+  return (
+    <InputRow
+      isAddItemButtonRedesignEnabled={isRedesigned}
+      onEditStart={closeOpenRow}
+      onSubmit={(text) => dispatch(addTypedItem(text))}
+    />
+  );
+}
+
+const isAddItemButtonRedesignEnabled = (state: IAppState) => featureStore().isAddItemButtonRedesignEnabled(state);
+const opensAddItemView = (state: IAppState) =>
+  featureStore().isRecommendationsEnabledForAddItemAffordance(state) && isCurrentListDefaultListSelector(state);
+
+const addTypedItem =
+  (text: string): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(onAddItemKeyword(text.trim(), currentListIdSelector(getState()))).catch(() => undefined);
+  };

@@ -1,0 +1,63 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { themed } from '~/resources/themed';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { isAddItemViewInDefaultModeSelector } from '~/state/uiState';
+import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
+import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { TESTID } from '~/uikit/testIds';
+import { AddItemViewHeader } from './AddItemViewHeader';
+
+/** A field over what could be added: recommendations, or suggestions for what has been typed so far. */
+export const AddItemView = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => (
+  <View style={styles().view}>
+    <AddItemViewHeader />
+    <View style={styles().divider} />
+    <AddItemViewContent enableBottomSheetSwipe={enableBottomSheetSwipe} />
+  </View>
+);
+
+function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetContentProps, 'enableBottomSheetSwipe'>>) {
+  const showsSuggestions = useSelector(isAutoCompletingSelector);
+  return (
+    <SheetScrollView
+      enableBottomSheetSwipe={enableBottomSheetSwipe}
+      // Recommendations lie half below the keyboard: the first tap on them brings them into view.
+      keyboardShouldPersistTaps={showsSuggestions ? 'handled' : 'never'}
+      automaticallyAdjustKeyboardInsets
+    >
+      {showsSuggestions ? (
+        <View testID={TESTID.ADD_ITEM_VIEW_TEXT_ENTERED_CONTENT}>
+          <ComponentInjector inject={{ name: 'AutoCompleteSuggestions', passThroughProps: {} }} />
+        </View>
+      ) : (
+        <View testID={TESTID.ADD_ITEM_VIEW_DEFAULT_CONTENT}>
+          <ComponentInjector inject={{ name: 'KeywordRecommendations', passThroughProps: recommendations }} />
+        </View>
+      )}
+    </SheetScrollView>
+  );
+}
+
+const recommendations = {
+  shouldShowRecommendations: true,
+  isNonCollapsableCX: true,
+  showToastMessage: true,
+  eventType: EVENT.ADD_ITEM_PAGE,
+} as const;
+
+function isAutoCompletingSelector(state: IAppState): boolean {
+  const features = featureStore();
+  const isOn =
+    features.isAutoCompleteEnabledForAddItemAffordance(state) ||
+    features.isAutoCompleteV2EnabledForAddItemAffordance(state);
+  return isOn && !isAddItemViewInDefaultModeSelector(state);
+}
+
+const styles = themed((theme) => ({
+  view: { flex: 1, backgroundColor: theme.backgroundColor },
+  divider: { borderBottomWidth: 0.5, borderBottomColor: '#b8b7b7' },
+}));

@@ -1,0 +1,70 @@
+import { useContext, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { onAddItemKeyword } from '~/state/items/addItems';
+import type { IAppState } from '~/state/state';
+import type { AppThunk } from '~/state/thunk';
+import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
+import { useAppDispatch } from '~/uikit/appStore';
+import { ToastContext } from '~/uikit/banners/Toast';
+import { TextField } from '~/uikit/TextField';
+import { ITEM_NAME_AND_NOTE_MAX_LEN } from '../rows/RowItem';
+
+/** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
+export function AddItemViewHeader() {
+  const dispatch = useAppDispatch();
+  const { showToast } = useContext(ToastContext);
+  const [isFocused, setIsFocused] = useState(true);
+  const text = useSelector(addItemViewCurrentTextSelector);
+  const isAutoCompleted = useSelector(isAutoCompleteEnabled);
+  const { ADD_ITEM_BUTTON } = getLocalizedConstants();
+  return (
+    <TextField
+      style={[styles().field, isFocused && styles().focused]}
+      accessibilityLabel={ADD_ITEM_BUTTON}
+      placeholder={ADD_ITEM_BUTTON}
+      placeholderTextColor="#767676"
+      value={text}
+      maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
+      autoFocus
+      autoCorrect={!isAutoCompleted}
+      returnKeyLabel="done"
+      blurOnSubmit={false}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+      onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
+      onSubmitEditing={() => dispatch(addItemFromView(showToast))}
+    />
+  );
+}
+
+const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoCompleteEnabledForAddItemAffordance(state);
+
+const addItemFromView =
+  (showToast: (message: string) => void): AppThunk =>
+  (dispatch, getState) => {
+    const item = addItemViewCurrentTextSelector(getState())?.trim();
+    if (!item) return Keyboard.dismiss();
+    dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))).catch(() => undefined);
+    dispatch(onAddItemViewStateReset());
+    showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item }));
+  };
+
+const styles = themed(() => ({
+  field: {
+    minHeight: 47,
+    marginTop: 12,
+    marginBottom: 13,
+    marginHorizontal: 15,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: '#A6A6A6',
+    borderRadius: 3,
+  },
+  focused: { borderColor: '#E77502', boxShadow: '0 0 3px rgba(231, 117, 2, 0.5)' },
+}));

@@ -1,0 +1,50 @@
+import { useSelector } from 'react-redux';
+import type { DisplayItem } from '~/lists/displayItem';
+import { getLocalizedConstants } from '~/resources/constants';
+import { bannerManager } from '~/resources/notices';
+import { onChangeItemCategory } from '~/state/organise/changeCategory';
+import { currentListCategoryStatsSelector, groceryListCategoriesSelector } from '~/state/selectors/listMetadata';
+import type { AppThunk } from '~/state/thunk';
+import { useAppDispatch } from '~/uikit/appStore';
+import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
+import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { BackToItemMenuHeader } from './BackToItemMenuHeader';
+
+type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
+
+/** The categories under which an item can be filed: first those that are in use, with how many open items they have. */
+export function MoveItemCategoryBottomSheet({ item, onRenderItemMenu, close, ...sheet }: Props) {
+  const dispatch = useAppDispatch();
+  const names = useSelector(groceryListCategoriesSelector);
+  const counts = useSelector(currentListCategoryStatsSelector);
+  const unused = [...names.keys()].filter((id) => !counts.has(id));
+  return (
+    <GenericBottomSheetList
+      {...sheet}
+      titleElement={
+        <BackToItemMenuHeader message={getLocalizedConstants().CHANGE_CATEGORY} onPress={() => onRenderItemMenu()} />
+      }
+      lists={[...counts.keys(), ...unused].map((id) => (
+        <GenericBottomSheetRow
+          key={id}
+          title={names.get(id) ?? ''}
+          titleFormatted={countText(counts.get(id))}
+          onPress={() => {
+            void close?.();
+            dispatch(changeCategory(item, id, names.get(id) ?? ''));
+          }}
+        />
+      ))}
+    />
+  );
+}
+
+const countText = (count = 0) => (count === 0 ? undefined : `${count} ${count > 1 ? 'items' : 'item'}`);
+
+const changeCategory =
+  (item: DisplayItem, categoryId: number, name: string): AppThunk =>
+  (dispatch) => {
+    dispatch(onChangeItemCategory(item, categoryId)).catch(() => undefined);
+    bannerManager.renderBanner({ message: `${item.value} moved to ${name}` });
+  };

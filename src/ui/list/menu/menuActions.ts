@@ -1,0 +1,28 @@
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { ListItem } from '~/sdk/model/lists';
+import { CLICK_EVENT_TYPE } from '~/state/metrics/events';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { onClickShopOnCorvane } from '~/state/navigation';
+import type { AppThunk } from '~/state/thunk';
+import { itemIndex } from '../rows/rowActions';
+
+/** The customer has chosen something in the menu of an item. */
+export const recordItemEvent =
+  (
+    eventName: string,
+    item: ListItem,
+    clickEventType: string = CLICK_EVENT_TYPE.BOTTOM_SHEET,
+    userFeedbackType?: string,
+  ): AppThunk =>
+  (dispatch, getState) =>
+    dispatch(
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => {
+        event.addItemProperties(item, getState()).addRawData({ clickEventType });
+        if (userFeedbackType) event.addUserFeedbackType(userFeedbackType);
+      }),
+    );
+
+export const shopOnCorvane =
+  (item: ListItem): AppThunk =>
+  (dispatch, getState) =>
+    dispatch(onClickShopOnCorvane(item, itemIndex(getState(), item)));

@@ -1,0 +1,43 @@
+import { Pressable } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { bannerManager, showErrorMessage } from '~/resources/notices';
+import type { ListItem } from '~/sdk/model/lists';
+import type { WishList } from '~/state/corvaneList';
+import { onMoveItemCompleted } from '~/state/items/changeItems';
+import { EVENT } from '~/state/metrics/events';
+import { onGotoWishListPage } from '~/state/navigation';
+import { storedItemSelector } from '~/state/selectors/currentList';
+import { DataStore } from '~/state/services/listService';
+import type { AppThunk } from '~/state/thunk';
+import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
+import { Text } from '~/uikit/Text';
+
+/** Moves an item into a list of the account. The customer may have closed the sheet meanwhile: the outcome counts all the same. */
+export const moveToList =
+  (item: ListItem, { listId, listName }: WishList, close?: () => Promise<void>): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listService, metrics }) => {
+    const event = metrics.startLogQuarn(EVENT.MOVE_LIST_ITEMS);
+    const moved = storedItemSelector(getState(), item) ?? item;
+    const origin = { listId: moved.listId, dataStore: DataStore.NORRA_LIST };
+    try {
+      await listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
+    } catch {
+      event.recordFailure('Move list items failure');
+      void close?.();
+      showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+      return;
+    }
+    event.recordSuccess();
+    void close?.();
+    dispatch(onMoveItemCompleted(moved));
+    const text = getLocalizationManager().getLocalizedStrings('itemMovedToList', { item: moved.value, list: listName });
+    const element = <MovedMessage text={text} onPress={() => dispatch(onGotoWishListPage(listId))} />;
+    bannerManager.renderBanner({ element });
+  };
+
+const MovedMessage = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable style={messageBannerStyles().richElementView} role="link" onPress={onPress}>
+    <Text style={messageBannerStyles().textBox}>{text}</Text>
+  </Pressable>
+);

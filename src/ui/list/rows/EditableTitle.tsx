@@ -1,0 +1,56 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
+import { Text } from '~/uikit/Text';
+import { TextField, type TextFieldRef } from '~/uikit/TextField';
+import { useLatest } from '~/uikit/useLatest';
+import { useTimer } from '~/uikit/useTimer';
+import { itemEditing, useEdit } from './editing';
+
+type Props = {
+  /** Under which the edit is known above the rows. */
+  editKey: string;
+  text: string;
+  /** What screen readers call the field. */
+  label: string;
+  style?: StyleProp<TextStyle>;
+  maxLength: number;
+  keyboardType?: KeyboardTypeOptions;
+  /** Gets what was typed, without blanks around it; until it has ended, that stands in place of the text. */
+  save: (text: string) => Promise<unknown>;
+  testID: string;
+};
+
+/** A text of an item that turns into a field while it is edited. */
+export function EditableTitle(props: Props): ReactNode {
+  const edit = useEdit(props.editKey);
+  if (edit?.isSaving === false) return <Field {...props} value={edit.text} />;
+  return <Text style={props.style}>{edit?.text || props.text}</Text>;
+}
+
+/** Lets the row come to rest before the keyboard comes. */
+const focusDelay = 150;
+
+function Field({ editKey, value, label, style, maxLength, keyboardType, save, testID }: Props & { value: string }) {
+  const input = useRef<TextFieldRef>(null);
+  const timer = useTimer();
+  const latestSave = useLatest(save);
+  useEffect(() => timer.start(() => input.current?.focus(), focusDelay), [timer]);
+  useEffect(() => itemEditing.hold(editKey, () => itemEditing.end(editKey, latestSave.current)), [editKey, latestSave]);
+  const end = () => itemEditing.end(editKey, save);
+  return (
+    <TextField
+      ref={input}
+      style={style}
+      testID={testID}
+      value={value}
+      placeholder=" "
+      maxLength={maxLength}
+      keyboardType={keyboardType}
+      autoCorrect
+      accessibilityLabel={label}
+      onChangeText={(text) => itemEditing.change(editKey, text)}
+      onSubmitEditing={end}
+      onBlur={end}
+    />
+  );
+}

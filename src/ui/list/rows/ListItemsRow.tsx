@@ -1,0 +1,64 @@
+import { memo, useState } from 'react';
+import { Animated, type PressableProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { DisplayItem } from '~/lists/displayItem';
+import { useItemMenu } from '~/ui/list/menu/itemMenu';
+import { hasNativeDriver } from '~/uikit/nativeDriver';
+import { CardBasedRow, type DragState } from './CardBasedRow';
+import { RowItem } from './RowItem';
+import { rowLookSelector } from './rowLook';
+import { SwipeableListRow } from './SwipeableListRow';
+import { useCheckOff } from './useCheckOff';
+
+type Props = {
+  item: DisplayItem;
+  /** Of a list whose rows can be dragged. */
+  onDragStart?: PressableProps['onLongPress'];
+  dragState?: DragState;
+};
+
+/** An item of the list. It draws again only when its own item has changed: the rest it asks for when it is pressed. */
+export const ListItemsRow = memo(function ListItemsRow(props: Props) {
+  // A row that has gone to the completed ones, or come back, begins anew in its place.
+  return <Row key={props.item.completed ? 'completed' : 'open'} {...props} />;
+});
+
+const fadeTime = 300;
+
+function Row({ item, onDragStart, dragState }: Props) {
+  const look = useSelector(rowLookSelector);
+  const [opacity] = useState(() => new Animated.Value(1));
+  const checkOff = useCheckOff(item);
+  const menu = useItemMenu();
+  const fade = (toValue: number) =>
+    Animated.timing(opacity, { toValue, duration: fadeTime, useNativeDriver: hasNativeDriver });
+
+  const Frame = look.isListItemCardDesignEnabled ? CardBasedRow : SwipeableListRow;
+  return (
+    <Frame
+      item={item}
+      look={look}
+      opacity={opacity}
+      checkOff={checkOff}
+      openMenu={() => menu.open(item)}
+      dragState={dragState}
+    >
+      <RowItem
+        item={item}
+        look={look}
+        openMenu={() => menu.open(item, 'item')}
+        onLongPress={onDragStart}
+        onCheckboxPress={(enable) => {
+          checkOff(
+            'checkbox',
+            (onGone) => fade(0).start(() => onGone()),
+            () => {
+              fade(1).start();
+              enable();
+            },
+          );
+        }}
+      />
+    </Frame>
+  );
+}

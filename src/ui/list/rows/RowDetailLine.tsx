@@ -1,0 +1,90 @@
+import { Pressable, View } from 'react-native';
+import type { DisplayItem } from '~/lists/displayItem';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
+import { useAppDispatch } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import { TESTID } from '~/uikit/testIds';
+import { rowDetails } from './detailRules';
+import { EditableTitle } from './EditableTitle';
+import { editKey, useEdit } from './editing';
+import { changeQuantity, quantityText, tapToEdit } from './rowActions';
+import type { RowLook } from './rowLook';
+import { SpeakerAttributionText } from './SpeakerAttributionText';
+
+type Props = {
+  item: DisplayItem;
+  look: RowLook;
+  /** Given where a tap opens the item's menu; elsewhere a tap on the quantity changes it. */
+  openMenu: (() => void) | undefined;
+};
+
+/** The line below an item's name. */
+export function RowDetailLine({ item, look, openMenu }: Props) {
+  const isQuantityEdited = useEdit(editKey(item, 'quantity')) !== undefined;
+  const details = rowDetails(item, look, isQuantityEdited);
+  const { brandId, displayInStoreView, isJ4InstoreModeEnabled } = look;
+  return (
+    <View style={styles().line}>
+      {details.isBadgeShown && <NewItemBadge item={item} />}
+      {details.isQuantityShown && <Quantity item={item} openMenu={openMenu} />}
+      {details.isSeparatorShown && <Text style={styles().detail}>{' / '}</Text>}
+      {details.isSpeakerShown && <SpeakerAttributionText item={item} look={look} />}
+      {item.formattedLocation !== undefined && (
+        <ComponentInjector
+          inject={{
+            name: 'AisleLocationText',
+            passThroughProps: { item, brandId, displayInStoreView, isJ4InstoreModeEnabled },
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const NewItemBadge = ({ item }: { item: DisplayItem }) => (
+  <Text style={styles().badge} testID={item.value + TESTID.NEW_ITEM_BADGE}>
+    ●
+  </Text>
+);
+
+function Quantity({ item, openMenu }: Pick<Props, 'item' | 'openMenu'>) {
+  const dispatch = useAppDispatch();
+  const { NSL_SHORT_QUANTITY, NSL_QUANTITY } = getLocalizedConstants();
+  return (
+    <Pressable
+      style={styles().line}
+      accessible={false}
+      tabIndex={-1}
+      onPress={openMenu ?? (() => dispatch(tapToEdit(item, 'quantity')))}
+    >
+      <Text style={styles().detail} aria-label={NSL_QUANTITY}>
+        {`${NSL_SHORT_QUANTITY}: (`}
+      </Text>
+      <EditableTitle
+        editKey={editKey(item, 'quantity')}
+        text={quantityText(item)}
+        label={NSL_QUANTITY}
+        style={styles().detail}
+        maxLength={3}
+        keyboardType="numeric"
+        save={(text) => dispatch(changeQuantity(item, text))}
+        testID={quantityText(item) + TESTID.ROW_TITLE}
+      />
+      <Text style={styles().detail}>)</Text>
+    </Pressable>
+  );
+}
+
+const styles = themed((theme) => ({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  detail: { color: '#767676', fontSize: 10, lineHeight: 14 },
+  badge: {
+    marginEnd: 5,
+    color: theme.newItemBadgeColor,
+    fontFamily: theme.fontFamilyItalic,
+    fontSize: 10,
+    lineHeight: 14,
+  },
+}));

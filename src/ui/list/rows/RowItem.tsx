@@ -1,0 +1,101 @@
+import { Image, Pressable, type PressableProps, View } from 'react-native';
+import type { DisplayItem } from '~/lists/displayItem';
+import { getItemImageUrl } from '~/lists/items';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
+import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { useAppDispatch } from '~/uikit/appStore';
+import { TESTID } from '~/uikit/testIds';
+import { Checkbox } from './Checkbox';
+import { EditableTitle } from './EditableTitle';
+import { editKey } from './editing';
+import { RowDetailLine } from './RowDetailLine';
+import { renameItem, tapToEdit } from './rowActions';
+import type { RowLook } from './rowLook';
+
+export const ITEM_NAME_AND_NOTE_MAX_LEN = 256;
+
+type Props = {
+  item: DisplayItem;
+  look: RowLook;
+  openMenu: () => void;
+  /** `enable` lets the box be pressed again. */
+  onCheckboxPress: (enable: () => void) => void;
+  onLongPress?: PressableProps['onLongPress'];
+};
+
+/** What a row says of its item: checkbox, name, and a line of details. */
+export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: Props) {
+  const dispatch = useAppDispatch();
+  const { isListItemCardDesignEnabled: isCard, isKeywordExpansionEnabled, isCsinListItemEnabled } = look;
+  const { value, completed, note } = item;
+  const opensMenu = isCard || (isKeywordExpansionEnabled && !completed);
+  const onTap = opensMenu ? openMenu : () => dispatch(tapToEdit(item, 'title'));
+  const imageUrl = isCsinListItemEnabled ? getItemImageUrl(item) : undefined;
+  const titleStyle = isCard ? styles().cardTitle : completed ? styles().completedTitle : styles().title;
+
+  return (
+    <View style={styles().content}>
+      <Checkbox
+        selected={completed}
+        isListItemCardDesignEnabled={isCard}
+        testID={value + TESTID.CHECKBOX}
+        onPress={onCheckboxPress}
+      />
+      <Pressable
+        style={isCard ? styles().cardColumn : styles().column}
+        {...(isCard ? buttonNamed(value) : notForScreenReaders)}
+        onPress={onTap}
+        onLongPress={onLongPress}
+      >
+        <EditableTitle
+          editKey={editKey(item, 'title')}
+          text={value}
+          label={value}
+          style={titleStyle}
+          maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
+          save={(name) => dispatch(renameItem(item, name))}
+          testID={value + TESTID.ROW_TITLE}
+        />
+        {note && <ComponentInjector inject={{ name: 'NotePreviewOnRowItem', passThroughProps: { note } }} />}
+        <RowDetailLine item={item} look={look} openMenu={opensMenu ? openMenu : undefined} />
+      </Pressable>
+      {imageUrl && <Image source={{ uri: imageUrl }} style={styles().image} testID={TESTID.ROW_ITEM_PRODUCT_IMAGE} />}
+    </View>
+  );
+}
+
+function buttonNamed(name: string) {
+  const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const accessibilityLabel = buildAccessibilityLabel(
+    [name],
+    ' ',
+    ACCESSIBILITY_BUTTON,
+    ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
+  );
+  return { role: 'button', accessibilityLabel } as const;
+}
+
+/** They read name and details one by one, and edit by the menu. */
+const notForScreenReaders = { accessible: false, tabIndex: -1 } as const;
+
+const styles = themed((theme) => {
+  const title = { fontSize: 15, lineHeight: 20, letterSpacing: 0.21 };
+  const column = { flex: 1, justifyContent: 'center', paddingVertical: 11, gap: 2 } as const;
+  return {
+    content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+    column: { ...column, minHeight: 64 },
+    cardColumn: { ...column, minHeight: 36 },
+    title: { ...title, color: theme.primaryItemColor, fontFamily: theme.fontFamilyBold },
+    completedTitle: {
+      ...title,
+      color: theme.primaryStrikethroughColor,
+      fontFamily: theme.fontFamilyRegular,
+      textDecorationLine: 'line-through',
+      textDecorationStyle: 'solid',
+    },
+    cardTitle: { ...title, color: theme.subscriptionTextColor, fontFamily: theme.fontFamilyRegular },
+    image: { width: 60, height: 60, resizeMode: 'contain' },
+  };
+});

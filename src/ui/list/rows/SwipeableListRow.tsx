@@ -1,0 +1,112 @@
+import type { ReactNode } from 'react';
+import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { DisplayItem } from '~/lists/displayItem';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { useAppDispatch } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import { TESTID } from '~/uikit/testIds';
+import { DealBadge } from './DealBadge';
+import { deleteItem } from './rowActions';
+import { rowGroup } from './rowGroup';
+import type { RowLook } from './rowLook';
+import { SwipeButton } from './SwipeButton';
+import { swipeTouch } from './swipeTouch';
+import type { CheckOff } from './useCheckOff';
+import { useSwipe } from './useSwipe';
+
+export type RowFrameProps = {
+  item: DisplayItem;
+  look: RowLook;
+  /** Of the whole row: it fades out when its item is ticked. */
+  opacity: Animated.Value;
+  checkOff: CheckOff;
+  openMenu: () => void;
+  children: ReactNode;
+};
+
+const deleteWidth = 80;
+
+/** A plain row with the "•••" that opens its menu. To the right it is checked off, to the left it uncovers "Delete". */
+export function SwipeableListRow({ item, look, opacity, checkOff, openMenu, children }: RowFrameProps) {
+  const { width } = useWindowDimensions();
+  const { x, panHandlers, isUncovered } = useSwipe({
+    range: { min: -deleteWidth, max: item.completed ? 0 : width },
+    buttonWidth: deleteWidth,
+    exit: width,
+    onCheckOff: (leave, comeBack) => checkOff('swipe', leave, comeBack),
+  });
+  const gestures = look.isSwipeToDeleteEnabled && { ref: swipeTouch, ...panHandlers };
+  return (
+    <View style={styles().row} testID={item.value + TESTID.ROW} {...rowGroup(item)}>
+      <Animated.View style={[styles().content, { opacity, transform: [{ translateX: x }] }]} {...gestures}>
+        {children}
+        <DealBadge item={item} look={look} />
+        <ItemMenuButton item={item} onPress={openMenu} />
+        {isUncovered && <Uncovered item={item} />}
+      </Animated.View>
+    </View>
+  );
+}
+
+function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => void }) {
+  const { THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const parts = [THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE];
+  return (
+    <Pressable
+      style={styles().menuButton}
+      role="button"
+      accessibilityLabel={buildAccessibilityLabel(parts, ' - ')}
+      testID={item.value + TESTID.ITEM_MENU}
+      onPress={onPress}
+    >
+      {/* A sign, not a text to read: it keeps its size. */}
+      <Text style={styles().ellipse} allowFontScaling={false}>
+        •••
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Lies beside the row, one at each end, and moves with it. */
+function Uncovered({ item }: { item: DisplayItem }) {
+  const dispatch = useAppDispatch();
+  return (
+    <>
+      {!item.completed && (
+        <SwipeButton icon="SWIPE_CHECK_OFF_ICON" testID={item.id + TESTID.ROW_SWIPE_RIGHT} style={styles().checkOff} />
+      )}
+      <SwipeButton
+        icon="DELETE_ICON"
+        text={getLocalizedConstants().DELETE}
+        testID={item.id + TESTID.ROW_SWIPE_LEFT}
+        style={styles().delete}
+        contentStyle={styles().deleteContent}
+        textStyle={styles().deleteText}
+        onButtonPress={() => dispatch(deleteItem(item, 'swipe'))}
+      />
+    </>
+  );
+}
+
+const styles = themed((theme) => ({
+  row: { overflow: 'hidden', backgroundColor: theme.backgroundColor },
+  content: { flexDirection: 'row', alignItems: 'center', backgroundColor: theme.backgroundColor },
+  menuButton: { alignSelf: 'stretch', width: 50, alignItems: 'center', justifyContent: 'center' },
+  ellipse: { color: theme.ellipseColor, fontSize: 15, lineHeight: 20 },
+  checkOff: {
+    ...StyleSheet.absoluteFill,
+    transform: [{ translateX: '-100%' }],
+    justifyContent: 'flex-end',
+    paddingEnd: 24,
+    backgroundColor: theme.leftSwipeBackgroundColor,
+  },
+  delete: {
+    ...StyleSheet.absoluteFill,
+    transform: [{ translateX: '100%' }],
+    backgroundColor: theme.rightSwipeBackgroundColor,
+  },
+  deleteContent: { width: deleteWidth },
+  deleteText: { color: theme.rightSwipeTextColor },
+}));

@@ -1,0 +1,30 @@
+import { featureStore } from '~/core/features/current';
+import { saysSame } from '~/sdk/state/sameness';
+import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
+import { shouldShowInStore } from '~/shopping/state/itemOffers';
+import { createSelector } from '~/state/selectors/memo';
+import type { IAppState } from '~/state/state';
+import { selectedStoreSelector } from '~/stores/state/selectedStore';
+
+/** All that a row's look depends on beside its item. */
+export type RowLook = ReturnType<typeof rowLook>;
+
+const rowLook = (state: IAppState) => ({
+  isListItemCardDesignEnabled: featureStore().isListItemCardDesignEnabled(state),
+  isSwipeToDeleteEnabled: featureStore().isSwipeToDeleteEnabled(state),
+  /** A tap on an open item opens its menu. */
+  isKeywordExpansionEnabled: featureStore().isKeywordExpansionSelector(state),
+  isQuantityEnabled: featureStore().isQuantityFeatureEnabled(state),
+  isCsinListItemEnabled: featureStore().isCsinListItemEnabled(state),
+  isUVZP2NewCXEnabled: featureStore().isUVZP2NewCXEnabledSelector(state),
+  isUVZRemoteUpdateReminderEnabled: featureStore().isUVZRemoteUpdateReminderEnabledSelector(state),
+  isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
+  isJ4InstoreModeEnabled: getIsJ4InstoreModeEnabled(state),
+  displayInStoreView: shouldShowInStore(state),
+  brandId: selectedStoreSelector(state)?.brandId,
+});
+
+/** Each state is looked at once, however many rows ask; while the answer stays the same, no row draws. */
+export const rowLookSelector = createSelector([(state: IAppState) => state], rowLook, {
+  memoizeOptions: { resultEqualityCheck: saysSame },
+});
