@@ -5,7 +5,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
-import { Text } from '~/uikit/Text';
+import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
 import { DealBadge } from './DealBadge';
 import { deleteItem } from './rowActions';
@@ -61,10 +61,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       testID={item.value + TESTID.ITEM_MENU}
       onPress={onPress}
     >
-      {/* A sign, not a text to read: it keeps its size. */}
-      <Text style={styles().ellipse} allowFontScaling={false}>
-        •••
-      </Text>
+      <Ellipse />
     </Pressable>
   );
 }
@@ -94,7 +91,6 @@ const styles = themed((theme) => ({
   row: { overflow: 'hidden', backgroundColor: theme.backgroundColor },
   content: { flexDirection: 'row', alignItems: 'center', backgroundColor: theme.backgroundColor },
   menuButton: { alignSelf: 'stretch', width: 50, alignItems: 'center', justifyContent: 'center' },
-  ellipse: { color: theme.ellipseColor, fontSize: 15, lineHeight: 20 },
   checkOff: {
     ...StyleSheet.absoluteFill,
     transform: [{ translateX: '-100%' }],

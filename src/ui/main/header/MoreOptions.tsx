@@ -4,7 +4,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { useAppDispatch } from '~/uikit/appStore';
-import { Text } from '~/uikit/Text';
+import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
 import { enableBottomSheet } from '../menu/enableBottomSheet';
 import { mainPageHeaderStyles } from './mainPageHeaderStyles';
@@ -13,10 +13,9 @@ import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 export function MoreOptions() {
   const dispatch = useAppDispatch();
   const { THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
-  const styles = mainPageHeaderStyles();
   return (
     <TouchableOpacity
-      style={styles.moreOptions}
+      style={mainPageHeaderStyles().moreOptions}
       role="button"
       accessibilityLabel={[THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join(' - ')}
       testID={TESTID.BOTTOM_SHEET_TRIGGER}
@@ -25,9 +24,7 @@ export function MoreOptions() {
         dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));
       }}
     >
-      <Text style={styles.moreOptionsText} allowFontScaling={false} numberOfLines={1}>
-        •••
-      </Text>
+      <Ellipse />
     </TouchableOpacity>
   );
 }

@@ -24,7 +24,6 @@ export const mainPageHeaderStyles = themed((theme) => {
     },
 
     moreOptions: { minWidth: 50, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
-    moreOptionsText: { color: theme.ellipseColor, fontFamily: theme.fontFamilyBold, fontSize: 14, letterSpacing: 3 },
   };
 });
 
