@@ -60,7 +60,7 @@ export type ListData = {
 export function organisedLayout(
   { filters, sortBy, groupBy }: Organisation,
   { categoryNames, customSortOrder, activeBrandId = '' }: ListData,
-  sections: Layout,
+  menu: Layout,
 ): Layout {
   const organise = (before?: Order): Rule => ({
     order: orderBy(
@@ -70,7 +70,7 @@ export function organisedLayout(
     ),
     shownUntil: shownUntil(filters),
   });
-  if (!groupBy) return { ...sections, open: organise(sections.open.order) };
+  if (!groupBy) return { ...menu, open: organise(menu.open.order) };
   const rule = organise();
   return {
     categoryNames: groupBy.type === GROUPING.CATEGORIES ? categoryNames : undefined,

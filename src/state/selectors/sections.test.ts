@@ -14,7 +14,7 @@ import {
 import type { ListItem } from '~/sdk/model/lists';
 import { MetadataType } from '~/sdk/model/metadata';
 import type { IStore } from '~/sdk/model/stores';
-import { fetchAllListItemsByListIdV2Complete, resetStore, updateListItem } from '~/sdk/state/listActions';
+import { addItem, fetchAllListItemsByListIdV2Complete, resetStore, updateListItem } from '~/sdk/state/listActions';
 import { deviceGoesOffline } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
 import { addTab, setActiveTab } from '~/state/tabs';
@@ -106,24 +106,26 @@ describe('equal times', () => {
 describe('the filter by days', () => {
   const ago = (hours: number) => ({ updatedDateTime: now - hours * HOUR });
 
-  test('lets go of an item when its time is over, without any other change', () => {
-    const items = [
-      anItem('Fresh', ago(1)),
-      anItem('Last', ago(23.9)),
-      anItem('Gone', ago(24)),
-      anItem('Ages', { updatedDateTime: 0 }),
-    ];
+  test('lets go of an item when its time is over, and takes it back when the clock is set back', () => {
+    const items = [anItem('Fresh', ago(1)), anItem('Yesterday', ago(30)), anItem('Ages', { updatedDateTime: 0 })];
     const page = aListPage({ items, locale: 'de_DE' });
     page.dispatch(choose(FilterByDaysProvider, 'FILTER_OPTION_LAST_DAY'));
-    expect(page.shown()[0]).toEqual(['', 'Fresh', 'Last']);
-
-    page.dispatch(updateListItem({ ...page.item('Gone'), ...ago(23) }));
-    expect(page.shown()[0]).toEqual(['', 'Fresh', 'Gone', 'Last']);
-    vi.setSystemTime(now + 1 * HOUR);
     expect(page.shown()[0]).toEqual(['', 'Fresh']);
-    vi.setSystemTime(now + 0.5 * HOUR);
-    expect(page.shown()[0]).toEqual(['', 'Fresh', 'Gone']);
-    expect(organizedListLengthSelector(page.state)).toBe(2);
+
+    page.dispatch(addItem(anItem('Late', ago(23))));
+    page.dispatch(addItem(anItem('Gone', ago(24.1))));
+    expect(page.shown()[0]).toEqual(['', 'Fresh', 'Late']);
+    const at = (hours: number) => {
+      vi.setSystemTime(now + hours * HOUR);
+      return page.shown()[0];
+    };
+    expect(at(0.99)).toEqual(['', 'Fresh', 'Late']);
+    expect(at(1)).toEqual(['', 'Fresh']);
+    expect(at(0)).toEqual(['', 'Fresh', 'Late']);
+    page.dispatch(updateListItem({ ...page.item('Gone'), ...ago(24.01) }));
+    expect(at(0)).toEqual(['', 'Fresh', 'Late']);
+    expect(at(-0.02)).toEqual(['', 'Fresh', 'Late', 'Gone']);
+    expect(organizedListLengthSelector(page.state)).toBe(3);
   });
 });
 

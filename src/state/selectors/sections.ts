@@ -87,8 +87,8 @@ export const organisedLayoutSelector = createSelector(
     currentListCustomSortOrderSelector,
     activeBrandIdSelector,
   ],
-  (organisation, sections, categoryNames, customSortOrder = [], activeBrandId) =>
-    organisedLayout(organisation, { categoryNames, customSortOrder, activeBrandId }, sections),
+  (organisation, menu, categoryNames, customSortOrder = [], activeBrandId) =>
+    organisedLayout(organisation, { categoryNames, customSortOrder, activeBrandId }, menu),
 );
 
 /** By the older menus. */
