@@ -4,24 +4,26 @@ import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
-import { recordRenderFailure, recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { isCompletedItemsInCurrentListSelector } from '~/state/selectors/currentList';
 import type { IAppState } from '~/state/state';
 import { CompletedSectionContext } from '~/ui/main/list/completedSection';
 import { useAppDispatch } from '~/uikit/appStore';
 import { LatencyMetricCollector } from '~/uikit/LatencyMetricCollector';
-import { ErrorBoundary } from '~/uikit/withErrorBoundary';
+import { withReportingBoundary } from '~/uikit/withReportingBoundary';
 import { Recommendations, type RecommendationsInfo, type RecommendationsInputs } from './Recommendations';
 
 const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
 
 export type KeyWordRecommendationsProps = RecommendationsInputs & { shouldShowRecommendations: boolean };
 
-/** Names to put on the list with one press. How far the customer has opened the section outlasts its being hidden. */
-export const KeyWordRecommendations = memo(function KeyWordRecommendations({
-  shouldShowRecommendations,
-  ...inputs
-}: KeyWordRecommendationsProps) {
+/** Names to put on the list with one press. */
+export const KeyWordRecommendations = memo(
+  withReportingBoundary('KeyWordRecommendationsRaw', KeyWordRecommendationsRaw),
+);
+
+/** How far the customer has opened the section outlasts its being hidden. */
+function KeyWordRecommendationsRaw({ shouldShowRecommendations, ...inputs }: KeyWordRecommendationsProps) {
   const dispatch = useAppDispatch();
   const [info, setInfo] = useState<RecommendationsInfo>({ isRecommendationsSectionExpanded: true });
   if (!shouldShowRecommendations) return null;
@@ -35,24 +37,22 @@ export const KeyWordRecommendations = memo(function KeyWordRecommendations({
   // The list scrolls its own page; elsewhere the section is alone.
   const Container = inputs.isNonCollapsableCX ? ScrollView : View;
   return (
-    <ErrorBoundary onError={(error) => dispatch(recordRenderFailure('KeyWordRecommendationsRaw', error))}>
-      <LatencyMetricCollector
-        componentName="Recommendations"
-        recordLatency={(name, delay) => dispatch(recordSdkEvent(name, QUARN_ONLY, (event) => event.setDelay(delay)))}
-      >
-        <Container style={styles.section} keyboardShouldPersistTaps="always">
-          <Divider />
-          <Recommendations
-            recommendationsInfo={info}
-            updateRecommendationsState={setInfo}
-            toggleRecommendationsSectionHandler={toggleRecommendationsSectionHandler}
-            {...inputs}
-          />
-        </Container>
-      </LatencyMetricCollector>
-    </ErrorBoundary>
+    <LatencyMetricCollector
+      componentName="Recommendations"
+      recordLatency={(name, delay) => dispatch(recordSdkEvent(name, QUARN_ONLY, (event) => event.setDelay(delay)))}
+    >
+      <Container style={styles.section} keyboardShouldPersistTaps="always">
+        <Divider />
+        <Recommendations
+          recommendationsInfo={info}
+          updateRecommendationsState={setInfo}
+          toggleRecommendationsSectionHandler={toggleRecommendationsSectionHandler}
+          {...inputs}
+        />
+      </Container>
+    </LatencyMetricCollector>
   );
-});
+}
 
 /** Parts the section from the bar of the done items, while that is closed. */
 function Divider() {

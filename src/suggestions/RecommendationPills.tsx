@@ -1,4 +1,4 @@
-import { Image, Pressable, View } from 'react-native';
+import { Image, Pressable, useWindowDimensions, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { Font } from '~/resources/themes';
 import { Text } from '~/uikit/Text';
@@ -12,7 +12,7 @@ type Props = EntriesProps & { look: RecommendationsLook };
 
 /** Recommendations as small cards. They come in pairs: the last one of an odd number waits. */
 export function RecommendationPills({ shown, onPressRecommendation, look }: Props) {
-  const styles = useStyles();
+  const styles = sized(useWindowDimensions());
   return (
     <View style={styles.pills}>
       {shown.slice(0, shown.length - (shown.length % 2)).map((item) => (
@@ -27,7 +27,7 @@ type PillProps = { item: RecommendationItem; look: RecommendationsLook; onPress:
 function Pill({ item, look, onPress }: PillProps) {
   const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ADD } = getLocalizedConstants();
   const { keyword } = item;
-  const styles = useStyles();
+  const styles = sized(useWindowDimensions());
   const { isTwoColumns, hasImages, isEndless } = look;
   const width = isTwoColumns ? (isEndless ? styles.endlessColumn : styles.column) : styles.row;
   return (
@@ -52,7 +52,7 @@ function Pill({ item, look, onPress }: PillProps) {
 
 /** Where there is no picture, the first letter of the name stands for it. */
 function Picture({ item: { imageUri, keyword } }: { item: RecommendationItem }) {
-  const styles = useStyles();
+  const styles = sized(useWindowDimensions());
   if (imageUri) return <Image source={{ uri: imageUri }} style={styles.picture} />;
   return (
     <Text style={styles.letter} allowFontScaling={false}>
@@ -62,7 +62,7 @@ function Picture({ item: { imageUri, keyword } }: { item: RecommendationItem }) 
 }
 
 const edge = 11;
-const useStyles = windowStyles((theme, { ofWidth }) => ({
+const sized = windowStyles((theme, { ofWidth }) => ({
   pills: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 7, paddingHorizontal: edge },
   pill: {
     flexDirection: 'row',

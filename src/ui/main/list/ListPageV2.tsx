@@ -1,0 +1,84 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { EVENT } from '~/state/metrics/events';
+import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
+import { recommendationsLookSelector } from '~/suggestions/look';
+import { ItemEntry } from '~/ui/list/entry/ItemEntry';
+import { useAppDispatch } from '~/uikit/appStore';
+import { PullToReload } from '~/uikit/PullToReload';
+import { usePageInset } from '../pageInset';
+import { ComponentInjector } from '../registry/ComponentInjector';
+import type { createAccordionHeader } from './accordionHeader';
+import { CompletedSectionContext, useSectionToggle } from './completedSection';
+import { ListItemsSectionList } from './ListItemsSectionList';
+import { reloadList } from './reloadList';
+import { ListHeader } from './sectionListParts';
+import { useScrollBottom } from './useScrollBottom';
+
+type Props = { listEvents: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined };
+
+/** The entry field over the current list. All that belongs to the list scrolls with it. */
+export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
+  const dispatch = useAppDispatch();
+  const paddingHorizontal = usePageInset();
+  const shouldShowRecommendations = useSelector(shouldShowRecommendationsSelector);
+  const { isEndless } = useSelector(recommendationsLookSelector);
+  const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
+  const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
+    EVENT.COMPLETED_SECTION_EXPANDED,
+    EVENT.COMPLETED_SECTION_COLLAPSED,
+  );
+  const completedSection = useMemo(
+    () => ({ isCompletedSectionExpanded, toggleCompletedHandler }),
+    [isCompletedSectionExpanded, toggleCompletedHandler],
+  );
+
+  return (
+    <View style={[styles.page, { paddingHorizontal }]}>
+      <ItemEntry />
+      <CompletedSectionContext value={completedSection}>
+        <ListItemsSectionList
+          ListHeaderComponent={aboveItems}
+          ListFooterComponent={
+            <KeyWordRecommendations
+              shouldShowRecommendations={shouldShowRecommendations}
+              pageOffset={scrollBottomCount}
+              eventType={EVENT.LIST_PAGE}
+            />
+          }
+          refreshControl={<PullToReload refreshing={false} onRefresh={() => dispatch(reloadList())} />}
+          onScroll={onScrollBottom}
+          onScrollEndDrag={listEvents?.onListPageScrollEnd}
+          onMomentumScrollEnd={listEvents?.onListPageScrollEnd}
+          onLayout={(event) => {
+            onSizeChange({ height: event.nativeEvent.layout.height });
+            listEvents?.onListPageLayout(event);
+          }}
+          onContentSizeChange={(width, height) => {
+            onSizeChange({ contentHeight: height });
+            listEvents?.onListPageSizeChange(width, height);
+          }}
+        />
+      </CompletedSectionContext>
+    </View>
+  );
+});
+
+const shouldShowRecommendationsSelector = (state: IAppState): boolean =>
+  isCurrentListDefaultListSelector(state) &&
+  featureStore().isKeywordRecommendationsEnabled(state) &&
+  !featureStore().isWidgetRecommendationEnabled(state);
+
+const aboveItems = (
+  <>
+    <ComponentInjector inject={{ name: 'EmptyListView', passThroughProps: {} }} />
+    <ComponentInjector inject={{ name: 'DisplayAd', passThroughProps: {} }} />
+    <ListHeader />
+  </>
+);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,26 @@
+import type { NativeScrollEvent } from 'react-native';
+
+export type ScrollPlace = Pick<NativeScrollEvent, 'layoutMeasurement' | 'contentSize' | 'contentOffset'>;
+
+/** Follows which way the customer scrolls, and how far since he turned round. */
+export class ScrollDirectionTracker {
+  direction: 'Up' | 'Down' | undefined;
+  offsetY = 0;
+  /** Negative on the way up. */
+  relativeOffsetY = 0;
+  private referenceY = 0;
+
+  setReferenceY(y: number): void {
+    this.referenceY = y;
+  }
+
+  onChange({ layoutMeasurement, contentSize, contentOffset: { y } }: ScrollPlace): void {
+    const isPulled = y < 0 || layoutMeasurement.height + y >= contentSize.height;
+    if (isPulled) return;
+    const direction = this.offsetY > y ? 'Up' : 'Down';
+    if (direction !== this.direction) this.setReferenceY(this.offsetY);
+    this.direction = direction;
+    this.offsetY = y;
+    this.relativeOffsetY = y - this.referenceY;
+  }
+}

@@ -1,0 +1,51 @@
+/** What the cells of a list page show. */
+import { useContext } from 'react';
+import { PixelRatio, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { SECTION, type Section } from '~/lists/sections';
+import { themed } from '~/resources/themed';
+import { isActiveItemsInCurrentListSelector } from '~/state/selectors/items';
+import { isGroupByCategorySelector } from '~/state/selectors/preferences';
+import type { IAppState } from '~/state/state';
+import { SectionHeader as SectionBar } from '~/suggestions/SectionHeader';
+import { TESTID } from '~/uikit/testIds';
+import { CompletedSectionContext } from './completedSection';
+
+const isCardDesignSelector = (state: IAppState) => featureStore().isListItemCardDesignEnabled(state);
+
+export function SectionHeader({ section }: { section: Section }) {
+  const { isCompletedSectionExpanded, toggleCompletedHandler } = useContext(CompletedSectionContext);
+  const isClosed = section.title === SECTION.COMPLETE_SECTION && !isCompletedSectionExpanded;
+  return (
+    <>
+      <SectionBar
+        section={section}
+        isSectionExpanded={isCompletedSectionExpanded}
+        toggleSectionExpandedHandler={toggleCompletedHandler}
+        isListItemCardDesignEnabled={useSelector(isCardDesignSelector)}
+      />
+      {isClosed && <View testID={TESTID.COMPLETED_SECTION_SEPARATOR} />}
+    </>
+  );
+}
+
+/** Parts two items. Cards need no line. */
+export const ItemSeparator = () =>
+  !useSelector(isCardDesignSelector) && <View style={styles().line} testID={TESTID.LIST_ITEMS_SEPARATOR} />;
+
+/** Parts the first item from what stands above the list; a section has its bar for that. */
+export function ListHeader() {
+  const hasLine = useSelector(
+    (state: IAppState) => isActiveItemsInCurrentListSelector(state) && !isGroupByCategorySelector(state),
+  );
+  return hasLine && <ItemSeparator />;
+}
+
+const styles = themed((theme) => ({
+  line: {
+    height: PixelRatio.roundToNearestPixel(0.5),
+    marginHorizontal: 16,
+    backgroundColor: theme.borderColor,
+  },
+}));

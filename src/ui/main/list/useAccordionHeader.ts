@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import type { AppThunk } from '~/state/thunk';
+import { useAppDispatch } from '~/uikit/appStore';
+import { useLatest } from '~/uikit/useLatest';
+import type { StartTabHeaderAnimation } from '../registry/slots';
+import { createAccordionHeader } from './accordionHeader';
+
+/** Whether the rows above the list are there, and what tells them to go: nothing while the feature is off. */
+export function useAccordionHeader(startTabHeaderAnimation: StartTabHeaderAnimation | undefined) {
+  const dispatch = useAppDispatch();
+  const isEnabled = useSelector((state: IAppState) => featureStore().isAccordionHeaderEnabledSelector(state));
+  const [isSubHeaderVisible, setIsSubHeaderVisible] = useState(true);
+  const animate = useLatest(startTabHeaderAnimation);
+  const [accordion] = useState(() =>
+    createAccordionHeader((isVisible) => {
+      animate.current?.(isVisible ? 'EXPAND' : 'COLLAPSE');
+      setIsSubHeaderVisible(isVisible);
+      dispatch(recordFolding(isVisible));
+    }),
+  );
+  const { onSubHeaderHeightChange, ...listEvents } = accordion;
+  return { isSubHeaderVisible, onSubHeaderHeightChange, listEvents: isEnabled ? listEvents : undefined };
+}
+
+const recordFolding =
+  (isVisible: boolean): AppThunk =>
+  (_, __, { metrics }) => {
+    metrics.startLogQuarn(isVisible ? EVENT.SHOW_ACCORDION_HEADER : EVENT.HIDE_ACCORDION_HEADER).recordEvent();
+  };

@@ -1,0 +1,69 @@
+/** What the list page does by itself, when it appears and when the customer goes to another list. */
+import { useEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { SORTING } from '~/lists/organisation';
+import { selectedProfileIdSelector } from '~/profiles/state/profiles';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { wasPromptedToSignInSelector } from '~/state/auth';
+import { updateSortingPreference } from '~/state/organise/sorting';
+import { sortingCustomerOverrideSelector } from '~/state/preference';
+import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
+import { isInStoreSortingEnabledSelector } from '~/state/selectors/organisation';
+import { currentSortPreferenceSelector } from '~/state/selectors/preferences';
+import type { AppThunk } from '~/state/thunk';
+import { clearIngressIntent, ingressIntentSelector } from '~/state/uiState';
+import { renderAddItemView } from '~/ui/list/entry/renderAddItemView';
+import { useAppDispatch } from '~/uikit/appStore';
+import type { PageLoad } from '../registry/slots';
+import { useIsListTabActive } from '../tabs/tabContext';
+
+/** Tells once how long it took until the list stood. */
+export function usePageLoadMetric({ appMountTime, loadPageEventName }: PageLoad): void {
+  const dispatch = useAppDispatch();
+  const isRecorded = useRef(false);
+  useEffect(() => {
+    if (isRecorded.current || appMountTime === undefined || loadPageEventName === undefined) return;
+    isRecorded.current = true;
+    dispatch(recordPageLoad(loadPageEventName, appMountTime));
+  }, [dispatch, appMountTime, loadPageEventName]);
+}
+
+/** A customer who had to sign in first would count as a slow start. */
+const recordPageLoad =
+  (eventName: string, appMountTime: number): AppThunk =>
+  (_, getState, { metrics, clock }) => {
+    const state = getState();
+    if (wasPromptedToSignInSelector(state)) return;
+    const event = metrics.startLogQuarn(eventName);
+    const listId = currentListIdSelector(state);
+    if (listId) event.addListProperties(listId);
+    event.setDelay(clock.now() - appMountTime);
+    event.recordEvent();
+  };
+
+/** The customer came to add something: to the default list, however long it takes until that is shown. */
+export function useIngressIntent(): void {
+  const dispatch = useAppDispatch();
+  const intent = useSelector(ingressIntentSelector);
+  const isDefaultList = useSelector(isCurrentListDefaultListSelector);
+  useEffect(() => {
+    if (intent !== 'SHOW_ADD_ITEM_VIEW' || !isDefaultList) return;
+    dispatch(renderAddItemView());
+    dispatch(clearIngressIntent());
+  }, [dispatch, intent, isDefaultList]);
+}
+
+/** The way through a store is for its own tab: the list tab goes back to the order that the customer chose for it. */
+export function useCustomerSorting(): void {
+  const dispatch = useAppDispatch();
+  const isListTabActive = useIsListTabActive();
+  const isInStoreSortingEnabled = useSelector(isInStoreSortingEnabledSelector);
+  const isSortedInStore = useSelector(currentSortPreferenceSelector) === SORTING.IN_STORE;
+  const sortingCustomerOverride = useSelector(sortingCustomerOverrideSelector);
+  const profileId = useSelector(selectedProfileIdSelector);
+  useEffect(() => {
+    if (isListTabActive && isInStoreSortingEnabled && isSortedInStore) {
+      dispatch(updateSortingPreference({ sortingCustomerOverride, profileId }));
+    }
+  }, [dispatch, isListTabActive, isInStoreSortingEnabled, isSortedInStore, sortingCustomerOverride, profileId]);
+}
