@@ -2,10 +2,16 @@ import { expect, type Page } from '@playwright/test';
 import type { HostSettings, User } from '../dev/host/settings';
 import type { RecordedRequest } from '../dev/services/server';
 
-type Settings = Omit<HostSettings, 'user'> & { user?: User | User['name'] };
+type Settings = Omit<HostSettings, 'user'> & { user?: User | User['name'] | null };
 
-/** Opens the screen alone, as the app around it would with these settings. */
+/** Opens the screen alone, as the app around it would with these settings: for Ann, and not for the first time. */
 export async function openScreen(page: Page, settings: Settings = {}): Promise<void> {
+  await page.addInitScript(() => localStorage.setItem('shoppingList/Has_viewed_in_shopping_list', 'true'));
+  await openNewScreen(page, settings);
+}
+
+/** On a device where nobody has seen the list yet. */
+export async function openNewScreen(page: Page, settings: Settings = {}): Promise<void> {
   await page.goto(`/?panel=0&host=${encodeURIComponent(JSON.stringify(settings))}`);
 }
 

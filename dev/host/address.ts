@@ -4,13 +4,15 @@ import type { HostSettings } from './settings';
 /** The settings stand in the page's address: a reload keeps them, as a phone would, and a link passes them on. */
 export function settingsOf(search: string): HostSettings {
   const text = new URLSearchParams(search).get('host');
-  return readSettings(text ? JSON.parse(text) : {});
+  return readSettings({ user: 'ann', ...(text && JSON.parse(text)) });
 }
 
 /** The same address with these settings. */
 export function addressWith(settings: HostSettings, address = location.href): string {
   const next = new URL(address);
-  const text = JSON.stringify(settings);
+  const { user, ...others } = settings;
+  const isUsual = user?.name === 'ann' && !user.isSolvo;
+  const text = JSON.stringify(isUsual ? others : { user: user ?? null, ...others });
   if (text === '{}') next.searchParams.delete('host');
   else next.searchParams.set('host', text);
   return next.href;

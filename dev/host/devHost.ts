@@ -24,7 +24,7 @@ export const currentSettings = () => settingsOf(location.search);
 
 export type Effects = Partial<Record<SettingName, (settings: HostSettings) => void>>;
 
-export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effects): DevHost {
+export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effects, getState: () => unknown): DevHost {
   function set(changes: Readonly<Record<string, unknown>>) {
     const before = currentSettings();
     const after = readSettings({ ...before, ...changes });
@@ -44,7 +44,7 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
       else if (name === 'UserSignedOut' && isSignedIn) set({ user: null });
       else appEvents.emit(name, payload);
     },
-    state: () => undefined,
+    state: getState,
     calls: log.calls,
   };
 }

@@ -1,3 +1,4 @@
+import { GVMFeatures } from '~/host/features';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { createHostModules } from './hostModules';
@@ -6,10 +7,11 @@ import type { HostSettings } from './settings';
 /** The second door: all that the core needs to run without the chain's shell, as the settings say. */
 export function createOwnHost(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog) {
   const { flags = {}, url = 'www.greyvale.example' } = settings();
+  const chosen = Object.entries(flags).map(([name, isOn]) => [name, () => isOn]);
   return {
     modules: createHostModules(settings, prompt, log),
-    /** To be laid over a feature store: the answers that it derives follow. */
-    features: Object.fromEntries(Object.entries(flags).map(([name, isOn]) => [name, () => isOn])),
+    /** What is not chosen is as in the chain's own app. */
+    features: { ...GVMFeatures, ...Object.fromEntries(chosen) },
     url,
   };
 }

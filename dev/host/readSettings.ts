@@ -2,12 +2,16 @@ import type { HostSettings, ModuleSettings, User } from './settings';
 
 /** Reads settings from an address or a script. A misspelt one must not pass for a setting that has no effect. */
 export function readSettings(input: unknown): HostSettings {
-  const { user, connected, treatments, remoteSettings, clock, textScale, ...fixedByTheChain } = asRecord(input, 'host');
+  const { user, shown, connected, treatments, remoteSettings, clock, textScale, ...fixedByTheChain } = asRecord(
+    input,
+    'host',
+  );
   const { flags, marketplace, locale, url, position, permissions, modules, ...unknown } = fixedByTheChain;
   const [misspelt] = Object.keys(unknown);
   if (misspelt !== undefined) throw new Error(`There is no host setting "${misspelt}"`);
   return {
     user: optional(user, 'user', asUser),
+    shown: optional(shown, 'shown', asBoolean),
     connected: optional(connected, 'connected', asBoolean),
     treatments: optional(treatments, 'treatments', recordOf(asText)),
     remoteSettings: optional(remoteSettings, 'remoteSettings', recordOf(asText)),

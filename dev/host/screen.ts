@@ -1,4 +1,5 @@
-import { AppRegistry } from 'react-native';
+import { AppRegistry, DeviceEventEmitter } from 'react-native';
+import { appEvents } from '~/platform/appEvents';
 import { provideNativeModules } from '~/platform/native.web';
 import { createSignInPrompt } from './account';
 import { createCallLog } from './calls';
@@ -6,10 +7,12 @@ import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
+import { needsOwnHost } from './settings';
 
 /** Plays the phone and the app on it, then starts the screen as the app would. */
 export async function startScreen(root: HTMLElement): Promise<void> {
   const log = createCallLog();
+  const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
   const effects: Effects = {
     connected: ({ connected = true }) => network.setConnected(connected),
@@ -22,15 +25,36 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   const settings = currentSettings();
   for (const effect of Object.values(effects)) effect(settings);
 
-  window.devHost = createDevHost(log, createSignInPrompt(), effects);
+  let getState = (): unknown => undefined;
+  window.devHost = createDevHost(log, prompt, effects, () => getState());
   navigator.share = async (content) => {
     log.note('Share', 'share', [content]);
   };
 
   provideNativeModules(createNativeModules(currentSettings, log));
-  const [{ registerScreen, SCREEN_NAME }] = await Promise.all([import('~/host/entry'), loadFonts()]);
-  registerScreen();
-  AppRegistry.runApplication(SCREEN_NAME, { rootTag: root });
+  const [screenName] = await Promise.all([needsOwnHost(settings) ? openSecondDoor() : openFirstDoor(), loadFonts()]);
+  const { ApplicationContext } = await import('~/start/nslCoreRoot');
+  getState = () => ApplicationContext.getStateStore().getState();
+  AppRegistry.runApplication(screenName, { rootTag: root });
+  if (settings.shown !== false) tellShown();
+
+  async function openSecondDoor() {
+    const host = await import('./registerOwnHost');
+    host.registerScreen(currentSettings, prompt, log);
+    return host.SCREEN_NAME;
+  }
+}
+
+async function openFirstDoor(): Promise<string> {
+  const host = await import('~/host/entry');
+  host.registerScreen();
+  return host.SCREEN_NAME;
+}
+
+/** An app tells that it shows the screen when it does: by then the screen is there to hear it. */
+function tellShown() {
+  if (DeviceEventEmitter.listenerCount('OnNavigateIn') > 0) appEvents.emit('OnNavigateIn');
+  else setTimeout(tellShown, 10);
 }
 
 /** An app has its fonts before it shows a page. */

@@ -1,7 +1,9 @@
 /** What the app around the screen decides. What is left out is as in the chain's own app. */
 export type HostSettings = {
-  /** Nobody, when left out. */
+  /** Nobody, when undefined. An address that names no user means Ann. */
   user?: User | undefined;
+  /** False: the app has started the screen, and does not show it yet. */
+  shown?: boolean | undefined;
   connected?: boolean | undefined;
   /** Laid over what the app and the services would answer themselves. */
   treatments?: Record<string, string> | undefined;

@@ -1,49 +1,58 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { InsetsProvider, useInsets } from '~/platform/insets';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { InsetsProvider } from '~/platform/insets';
+import { ErrorBoundary } from '~/uikit/withErrorBoundary';
+import { ErrorPage } from './pages/ErrorPage';
 import { LoadingPage } from './pages/LoadingPage';
+import { OnboardingPage } from './pages/OnboardingPage';
+import { SafeArea } from './pages/SafeArea';
 import { SignedOutPage } from './pages/SignedOutPage';
-import type { AuthService } from './services/auth';
 import type { HostServices } from './services/hostServices';
+import { createShell, pageFor, type Shell } from './shell';
+
+/** The app's web host. The core wants to know from where it was opened; this app opens it in one way only. */
+const INGRESS_URL = 'www.greyvale.example';
+
+type Props = { services: HostServices; launchProperties?: unknown };
 
 /** The shell's own page around the shopping list: shows it, or what stands in its place. */
-export function GVMShellApp({ services }: { services: HostServices }) {
-  const { isStateInitialized, isAuthenticated } = useSignInState(services.authServiceImpl);
-  const isSignedOut = isStateInitialized && !isAuthenticated;
+export function GVMShellApp({ services, launchProperties }: Props) {
+  const [shell] = useState(() => createShell(services, launchProperties));
+  const page = pageFor(useSyncExternalStore(shell.subscribe, shell.getState));
+  useEffect(() => {
+    shell.open();
+    return shell.close;
+  }, [shell]);
   return (
     <InsetsProvider>
-      <SafeArea>{isSignedOut ? <SignedOutPage services={services} /> : <LoadingPage />}</SafeArea>
+      <ErrorBoundary key={page} onError={shell.onComponentException}>
+        <SafeArea testID={page}>
+          <Page {...{ page, shell, services }} />
+        </SafeArea>
+      </ErrorBoundary>
     </InsetsProvider>
   );
 }
 
-function useSignInState(auth: AuthService) {
-  const [state, setState] = useState({ isStateInitialized: false, isAuthenticated: false });
-  useEffect(() => {
-    let hasNews = false;
-    const onNews = (isAuthenticated: boolean) => () => {
-      hasNews = true;
-      setState((before) => ({ ...before, isAuthenticated }));
-    };
-    const subscriptions = [auth.subscribeToUserSignedIn(onNews(true)), auth.subscribeToUserSignedOut(onNews(false))];
-    // An event that came while the app was still answering is newer than the answer.
-    const onAnswer = (isAuthenticated: boolean) =>
-      setState((before) => ({
-        isStateInitialized: true,
-        isAuthenticated: hasNews ? before.isAuthenticated : isAuthenticated,
-      }));
-    auth.isRecognizedAsync().then(onAnswer, () => onAnswer(false));
-    return () => {
-      for (const subscription of subscriptions) auth.unsubscribe(subscription);
-    };
-  }, [auth]);
-  return state;
-}
+type PageProps = { page: ReturnType<typeof pageFor>; shell: Shell; services: HostServices };
 
-function SafeArea({ children }: { children: React.ReactNode }) {
-  const { top, right, bottom, left } = useInsets();
-  const edges = { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left };
-  return <View style={[styles.screen, edges]}>{children}</View>;
+function Page({ page, shell, services }: PageProps) {
+  const { MainPage, listService } = services;
+  switch (page) {
+    case 'ErrorView':
+      return <ErrorPage onReset={shell.onResetErrorStatus} />;
+    case 'LoadingView':
+      return <LoadingPage />;
+    case 'UnAuthView':
+      return <SignedOutPage services={services} />;
+    case 'OnboardingView':
+      return <OnboardingPage onStart={shell.onOnboardingStart} onDone={shell.onOnboardingDone} />;
+    case 'NSLView':
+      return (
+        <MainPage
+          url={INGRESS_URL}
+          isLoadApp={shell.getState().isAppInForeground}
+          initDoneCallBack={listService.start}
+        />
+      );
+  }
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'white' } });

@@ -1,9 +1,11 @@
 /** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
 import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
-import { PlainList } from '~/ui/main/PlainList';
+import { EmptyListIcon } from '~/ui/main/list/EmptyListIcon';
+import { ListContainer } from '~/ui/main/list/ListContainer';
 import { NullComponent, type ComponentRegistry as Registry, type RegistryEntry } from '~/ui/main/registry/slots';
 import { TabHeaderWithErrorBoundary } from '~/ui/main/tabs/TabHeader';
 import { TabManager } from '~/ui/main/tabs/TabManager';
@@ -32,16 +34,20 @@ const byTreatment = <Inputs>(
 });
 
 export const ComponentRegistry: Registry = {
-  EnabledOrganizationOptions: byFeature('isOrgFeatureSortingEnabledSelector', NullComponent, NullComponent),
+  EnabledOrganizationOptions: byFeature(
+    'isOrgFeatureSortingEnabledSelector',
+    EnabledOrganizationOptionsWithErrorBoundary,
+    NullComponent,
+  ),
   MainPageHeaderListTitle: byFeature('isMainPageHeaderRefactorEnabled', ShoppingListDropdown, NorraShoppingListText),
   MainPageHeaderLogo: byFeature('isMainPageHeaderRefactorEnabled', NullComponent, NorraLogo),
-  EmptyListView: always(NullComponent),
-  LegacyCollapsibleHeader: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  EmptyListView: always(EmptyListIcon),
+  LegacyCollapsibleHeader: byTreatment(SHOPPING_TABS, LegacyCollapsibleHeaderWrapper, NullComponent),
   ShoppingList: always(TabManager),
-  ShoppingListWithoutTabs: always(PlainList),
+  ShoppingListWithoutTabs: always(ListContainer),
   TabHeader: byTreatment(SHOPPING_TABS, NullComponent, TabHeaderWithErrorBoundary),
   AutoCompleteSuggestions: always(NullComponent),
-  LIST_TAB: always(PlainList),
+  LIST_TAB: always(ListContainer),
   SHOPPING_TAB: always(NullComponent),
   InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
   AisleLocationText: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
@@ -49,7 +55,7 @@ export const ComponentRegistry: Registry = {
   ItemBottomSheetHeaderWithBrandLogo: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
   ShopTheKeywordMessage: always(NullComponent),
   ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
-  KeywordRecommendations: always(NullComponent),
+  KeywordRecommendations: always(KeyWordRecommendations),
   DisplayAd: byFeature('isBannerAdFeatureEnabled', NullComponent, NullComponent),
   NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NullComponent),
   NotePreviewOnRowItem: byTreatment(NOTES, NullComponent, NullComponent),

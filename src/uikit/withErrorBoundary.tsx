@@ -2,7 +2,8 @@ import { Component, type ComponentType, type ReactNode } from 'react';
 
 type BoundaryProps = { onError: (error: Error) => void; children: ReactNode };
 
-class ErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
+/** Once a view below it has failed, it shows nothing any more; another `key` begins anew. */
+export class ErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError() {

@@ -4,7 +4,7 @@ import { COLORS } from './look';
 
 export function LoadingPage() {
   return (
-    <View style={styles.page} testID="LoadingView">
+    <View style={styles.page}>
       <HostText style={styles.text}>Loading...</HostText>
     </View>
   );

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { hillsAtDusk } from '../pictures/hillsAtDusk';
 import { logo } from '../pictures/logo';
@@ -6,6 +6,7 @@ import { EVENT } from '../services/counters';
 import type { HostServices } from '../services/hostServices';
 import { HostText } from './HostText';
 import { COLORS, FONTS } from './look';
+import { PackageVersion } from './PackageVersion';
 
 const benefits = [
   'Plan your shopping trip and save your favorite sales.',
@@ -15,10 +16,11 @@ const benefits = [
 
 /** Nothing to press here: customers sign in on the app's account tab. */
 export function SignedOutPage({ services }: { services: HostServices }) {
-  const packageVersion = usePackageVersion(services);
+  const { environmentServiceImpl, KOVALogger } = services;
+  const onFailure = useCallback(() => KOVALogger.logCounterToKOVA(EVENT.GET_PACKAGE_VERSION_ERROR, 1), [KOVALogger]);
   const [height, setHeight] = useState(0);
   return (
-    <View style={styles.page} testID="UnAuthView">
+    <View style={styles.page}>
       <ScrollView
         testID="UnAuthPage"
         contentContainerStyle={styles.content}
@@ -49,20 +51,13 @@ export function SignedOutPage({ services }: { services: HostServices }) {
           </HostText>
         </View>
       </ScrollView>
-      <HostText style={styles.version}>{` ${packageVersion} `}</HostText>
+      <PackageVersion
+        ask={environmentServiceImpl.getPackageVersionAsync}
+        onFailure={onFailure}
+        style={styles.version}
+      />
     </View>
   );
-}
-
-function usePackageVersion({ environmentServiceImpl, KOVALogger }: HostServices): string {
-  const [packageVersion, setPackageVersion] = useState('unknown');
-  useEffect(() => {
-    environmentServiceImpl.getPackageVersionAsync().then(
-      (version) => setPackageVersion(`v${version}`),
-      () => KOVALogger.logCounterToKOVA(EVENT.GET_PACKAGE_VERSION_ERROR, 1),
-    );
-  }, [environmentServiceImpl, KOVALogger]);
-  return packageVersion;
 }
 
 const edge = 32;
@@ -89,17 +84,5 @@ const styles = StyleSheet.create({
   rule: { width: 48, height: 2, backgroundColor: COLORS.black, marginBottom: 18 },
   tip: { color: COLORS.black, fontSize: 16, lineHeight: 24 },
   // On small phones it lies over the showcase.
-  version: {
-    position: 'absolute',
-    end: 0,
-    bottom: 0,
-    paddingStart: 8,
-    paddingEnd: 13,
-    paddingVertical: 6,
-    borderTopStartRadius: 8,
-    backgroundColor: 'white',
-    color: COLORS.black,
-    fontSize: 11,
-    lineHeight: 14,
-  },
+  version: { borderTopStartRadius: 8, backgroundColor: 'white', color: COLORS.black },
 });

@@ -4,8 +4,19 @@ import type { HostMetricEvent, MetricLoggerService } from './metricLogger';
 
 /** What the shell counts about itself. */
 export const EVENT = {
+  NAVIGATE_TO_URL: 'Navigate_to_url',
   PROMPT_SIGN_IN: 'Prompt_sign_in',
+  ADD_ITEM_ERROR_NO_LIST: 'Add_item_error_no_list',
+  ADD_ITEM_ERROR_DUPLICATE: 'Add_item_error_duplicate',
+  ADD_ITEM_ERROR_NSLCoreNotLoaded: 'Add_item_error_NSLCoreNotLoaded',
+  ADD_ITEM_ERROR_NSLCore: 'Add_item_error_NSLCore',
+  ADD_ITEM_ERROR_OTHER: 'Add_item_error_other',
   GET_PACKAGE_VERSION_ERROR: 'Get_package_version_error',
+  SAVE_SHOPPING_LIST_STATUS_ERROR: 'Save_shopping_list_status_error',
+  /** Also the app event that brings up the error page. */
+  GLOBAL_EXCEPTION: 'Global_exception',
+  GLOBAL_EXCEPTION_FATAL: 'Global_exception.Fatal',
+  COMPONENT_EXCEPTION: 'Component_exception',
 } as const;
 
 export type CounterLogger = { logCounterToKOVA(name: string, count: number): void };

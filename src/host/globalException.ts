@@ -1,0 +1,16 @@
+import { appEvents } from '~/platform/appEvents';
+import type { GlobalErrors } from '~/platform/ports';
+import { type CounterLogger, EVENT } from './services/counters';
+
+/** An error that nothing has caught brings up the error page. What becomes of the process, the platform decides. */
+export function initGlobalException(
+  { getHandler, setHandler }: GlobalErrors,
+  { logCounterToKOVA }: CounterLogger,
+): void {
+  const passOn = getHandler();
+  setHandler((error, isFatal) => {
+    logCounterToKOVA(isFatal ? EVENT.GLOBAL_EXCEPTION_FATAL : EVENT.GLOBAL_EXCEPTION, 1);
+    appEvents.emit(EVENT.GLOBAL_EXCEPTION);
+    passOn(error, isFatal);
+  });
+}

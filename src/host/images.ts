@@ -1,0 +1,23 @@
+import { Platform } from 'react-native';
+import type { Image, ImageKey } from '~/resources/imageTypes';
+import { basketWithPlus } from './pictures/basketWithPlus';
+import { bin } from './pictures/bin';
+import { emptyBox } from './pictures/emptyBox';
+import { plus } from './pictures/plus';
+import { shareElsewhere } from './pictures/shareElsewhere';
+import { shareOnIos } from './pictures/shareOnIos';
+import { tickedBox } from './pictures/tickedBox';
+
+const size = (width: number, height = width) => ({ style: { width, height } });
+
+/** The chain's own pictures, where they differ from the core's. Those without a size keep that of the core. */
+export const getImages = (): Partial<Record<ImageKey, Partial<Image>>> => ({
+  ADD_ITEM_ICON: { uri: plus, ...size(16) },
+  CHECK_BOX_ICON_SELECTED: { uri: tickedBox },
+  CHECK_BOX_ICON_UNSELECTED: { uri: emptyBox },
+  // The chain does not show the voice assistant's sign.
+  NORRA_ICON_IMAGE: { uri: 'data:image/png;base64,', ...size(0) },
+  DELETE_ICON: { uri: bin },
+  ADD_ITEM_EMPTY_PAGE_ICON: { uri: basketWithPlus },
+  SHARE_ICON: Platform.OS === 'ios' ? { uri: shareOnIos, ...size(17, 23) } : { uri: shareElsewhere, ...size(23) },
+});

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { HostText } from './HostText';
+
+type Props = { ask: () => Promise<string>; onFailure?: () => void; style: StyleProp<TextStyle> };
+
+/** Which screen code runs here, small in the corner: whoever calls for help is asked for it. */
+export function PackageVersion({ ask, onFailure, style }: Props) {
+  const [packageVersion, setPackageVersion] = useState('unknown');
+  useEffect(() => {
+    ask().then((version) => setPackageVersion(`v${version}`), onFailure ?? (() => {}));
+  }, [ask, onFailure]);
+  return <HostText style={[styles.corner, style]}>{` ${packageVersion} `}</HostText>;
+}
+
+const styles = StyleSheet.create({
+  corner: {
+    position: 'absolute',
+    end: 0,
+    bottom: 0,
+    paddingStart: 8,
+    paddingEnd: 13,
+    paddingVertical: 6,
+    fontSize: 11,
+    lineHeight: 14,
+  },
+});

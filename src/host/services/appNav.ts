@@ -1,0 +1,13 @@
+import type { AppModules } from '~/platform/appModules';
+import { Pages } from '~/resources/pages';
+import type { AppNavModule } from '~/sdk/model/hostModules';
+import { type CounterLogger, EVENT } from './counters';
+
+/** Of all pages, this app opens its own store selector only. */
+export const createAppNavService = (storeInfo: AppModules['StoreInfo'], counters: CounterLogger): AppNavModule => ({
+  navigateToUrl: () => counters.logCounterToKOVA(EVENT.NAVIGATE_TO_URL, 1),
+  forward(page) {
+    if (page === Pages.Store_Selection_Page) storeInfo.launchStoreSelector();
+  },
+  back() {},
+});

@@ -1,0 +1,84 @@
+import type { appEvents } from '~/platform/appEvents';
+import { fieldsOf, textOr } from '~/sdk/model/reading';
+import { isText } from '~/sdk/model/shapes';
+import type { ListSdkFacade } from '~/start/listSdkFacade';
+import type { ShellState } from '../shell';
+import { type CounterLogger, EVENT } from './counters';
+
+const ADD_ITEM_EVENT = 'AddItem';
+const ADD_PRODUCT_ITEM_EVENT = 'AddProductItem';
+/** The savings tab is the only place in the app from which "AddItem" comes. */
+const SAVINGS_TAB = 'SavingsTab';
+
+export type ListService = ReturnType<typeof createListService>;
+
+/** Takes items that other pages of the app put onto the list. */
+export function createListService(
+  lists: Pick<ListSdkFacade, 'addItem' | 'completeOrRestoreItem' | 'getCurrentListId' | 'getList'>,
+  events: typeof appEvents,
+  { logCounterToKOVA }: CounterLogger,
+  getAppState: () => ShellState | undefined,
+) {
+  const count = (name: string) => logCounterToKOVA(name, 1);
+  let subscriptions: readonly { remove(): void }[] = [];
+
+  function addItem(name: string, clickEventType: string) {
+    const root = getAppState();
+    if (root?.isNavigateIn && !root.isOnboardingDone) return count(EVENT.ADD_ITEM_ERROR_NSLCoreNotLoaded);
+
+    const listId = lists.getCurrentListId();
+    if (!listId) return count(EVENT.ADD_ITEM_ERROR_NO_LIST);
+    const list = lists.getList(listId);
+    if (!list) {
+      count(EVENT.ADD_ITEM_ERROR_NO_LIST);
+      throw new Error('List does not exist');
+    }
+
+    const index = list.listItems.findIndex(({ value }) => value === name);
+    const held = list.listItems[index];
+    if (held) {
+      if (held.completed) lists.completeOrRestoreItem(held, index, () => {}, clickEventType);
+      else count(EVENT.ADD_ITEM_ERROR_DUPLICATE);
+      return;
+    }
+    try {
+      lists.addItem(name, listId, clickEventType, []);
+    } catch {
+      count(EVENT.ADD_ITEM_ERROR_NSLCore);
+    }
+  }
+
+  /** The app must not suffer from what goes wrong here, nor from what it sends. */
+  const onAdd = (clickEventTypeOf: (payload: unknown) => string) => (payload: unknown) => {
+    try {
+      const { name } = fieldsOf(payload);
+      if (!isText(name)) throw new Error('The app named no item');
+      addItem(name, clickEventTypeOf(payload));
+    } catch {
+      count(EVENT.ADD_ITEM_ERROR_OTHER);
+    }
+  };
+
+  function stop() {
+    for (const subscription of subscriptions) subscription.remove();
+    subscriptions = [];
+  }
+
+  return {
+    /** Called with each new main page: whoever listened before makes room. */
+    start(): void {
+      stop();
+      subscriptions = [
+        events.subscribe(
+          ADD_ITEM_EVENT,
+          onAdd(() => SAVINGS_TAB),
+        ),
+        events.subscribe(
+          ADD_PRODUCT_ITEM_EVENT,
+          onAdd((payload) => textOr(fieldsOf(payload).clickEventType, '')),
+        ),
+      ];
+    },
+    stop,
+  };
+}

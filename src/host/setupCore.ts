@@ -1,0 +1,20 @@
+import type { ApplicationContext } from '~/core/context/applicationContext';
+import type { AbstractFeatureStore } from '~/core/features/featureStore';
+import type { ImageKey } from '~/resources/imageTypes';
+import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import { GVMFeatures } from './features';
+import { getImages } from './images';
+import { GVMShoppingListTheme } from './theme';
+
+/** Makes the core the chain's own, before anything is shown. What fails here ends the start. */
+export function setupNSLCore(
+  context: ApplicationContext,
+  modules: NativeModuleRegistryType,
+  features: Partial<AbstractFeatureStore> = GVMFeatures,
+): void {
+  context.setup(modules);
+  const images = context.getImageManager();
+  for (const [key, image] of Object.entries(getImages())) images.overrideImage(key as ImageKey, image);
+  context.getThemeManager().setCurrentTheme(GVMShoppingListTheme);
+  context.setFeatureStore(Object.assign(context.createFeatureStore(), features));
+}

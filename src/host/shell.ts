@@ -1,0 +1,133 @@
+import { createLiveState } from '~/core/liveState';
+import { appEvents } from '~/platform/appEvents';
+import { nativeModule } from '~/platform/native';
+import { fieldsOf } from '~/sdk/model/reading';
+import { isFlag } from '~/sdk/model/shapes';
+import { EVENT } from './services/counters';
+import type { HostServices } from './services/hostServices';
+
+export type ShellState = {
+  readonly isAuthenticated: boolean;
+  readonly isOnboardingDone: boolean;
+  readonly hasError: boolean;
+  /** The app is showing this page. */
+  readonly isNavigateIn: boolean;
+  /** The app was in the foreground when this began. */
+  readonly isAppInForeground: boolean;
+  /** The app has answered all that we ask of it at the start. */
+  readonly isStateInitialized: boolean;
+};
+
+const initialState: ShellState = {
+  isAuthenticated: false,
+  isOnboardingDone: false,
+  hasError: false,
+  isNavigateIn: false,
+  isAppInForeground: true,
+  isStateInitialized: false,
+};
+
+const BIEvent = {
+  NAVIGATE_IN: 'Navigate_in',
+  NAVIGATE_OUT: 'Navigate_out',
+  GVM_ONBOARDING_START: 'GVM_onboarding_start',
+  GVM_ONBOARDING_END: 'GVM_onboarding_end',
+} as const;
+
+/** One at a time, by the names under which tests find them. */
+export function pageFor(state: ShellState) {
+  if (state.hasError) return 'ErrorView';
+  if (!state.isStateInitialized) return 'LoadingView';
+  if (!state.isAuthenticated) return 'UnAuthView';
+  if (!state.isOnboardingDone && state.isNavigateIn) return 'OnboardingView';
+  return 'NSLView';
+}
+
+export type Shell = ReturnType<typeof createShell>;
+
+/** Follows the app: who is signed in, whether it shows this page, what has gone wrong. */
+export function createShell(services: HostServices, launchProperties: unknown) {
+  const { authServiceImpl: auth, viewEventsModuleImpl: views, storageService, KOVALogger, logBIEvent } = services;
+  const state = createLiveState<ShellState>({ ...initialState, ...readLaunchProperties(launchProperties) });
+  services.root.getAppState = state.get;
+
+  /** What has happened since the app was asked. It is newer than the app's answers. */
+  let news: Partial<ShellState> = {};
+  let showing: ReturnType<typeof setTimeout> | undefined;
+  let subscriptions: readonly { remove(): void }[] = [];
+
+  function tell(changes: Partial<ShellState>) {
+    news = { ...news, ...changes };
+    state.set(changes);
+  }
+
+  async function askApp() {
+    news = {};
+    try {
+      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await Promise.all([
+        auth.isRecognizedAsync(),
+        storageService.hasViewedShoppingListAsync(),
+        nativeModule('AppInfo').isAppInForegroundAsync(),
+      ]);
+      state.set({ isAuthenticated, isOnboardingDone, isAppInForeground, ...news, isStateInitialized: true });
+    } catch {
+      state.set({ hasError: true });
+    }
+  }
+
+  function onNavigateIn() {
+    if (state.get().isAuthenticated) logBIEvent(BIEvent.NAVIGATE_IN);
+    // In the next turn: others who hear of this event must still find the page that it was meant for.
+    clearTimeout(showing);
+    showing = setTimeout(() => tell({ isNavigateIn: true }), 0);
+  }
+
+  function onNavigateOut() {
+    if (state.get().isAuthenticated) logBIEvent(BIEvent.NAVIGATE_OUT);
+    clearTimeout(showing);
+    tell({ isNavigateIn: false });
+  }
+
+  return {
+    getState: state.get,
+    subscribe: state.subscribe,
+
+    open(): void {
+      subscriptions = [
+        auth.subscribeToUserSignedIn(() => tell({ isAuthenticated: true })),
+        auth.subscribeToUserSignedOut(() => tell({ isAuthenticated: false })),
+        appEvents.subscribe(EVENT.GLOBAL_EXCEPTION, () => tell({ hasError: true })),
+        views.getOnNavigateInSubscription(state, onNavigateIn),
+        views.getOnNavigateOutSubscription(state, onNavigateOut),
+      ];
+      void askApp();
+    },
+    close(): void {
+      clearTimeout(showing);
+      for (const subscription of subscriptions) subscription.remove();
+    },
+
+    onResetErrorStatus(): void {
+      tell({ hasError: false });
+      if (!state.get().isStateInitialized) void askApp();
+    },
+    onOnboardingStart: () => logBIEvent(BIEvent.GVM_ONBOARDING_START),
+    onOnboardingDone(): void {
+      storageService
+        .saveShoppingListStatusAsync(true)
+        .catch(() => KOVALogger.logCounterToKOVA(EVENT.SAVE_SHOPPING_LIST_STATUS_ERROR, 1));
+      tell({ isOnboardingDone: true });
+      logBIEvent(BIEvent.GVM_ONBOARDING_END);
+    },
+    onComponentException(): void {
+      KOVALogger.logCounterToKOVA(EVENT.COMPONENT_EXCEPTION, 1);
+      tell({ hasError: true });
+    },
+  };
+}
+
+/** The app may start the screen with some of these facts. */
+function readLaunchProperties(properties: unknown): Partial<ShellState> {
+  const given = Object.entries(fieldsOf(properties)).filter(([name, value]) => name in initialState && isFlag(value));
+  return Object.fromEntries(given);
+}

@@ -1,0 +1,153 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { featureStore } from '~/core/features/current';
+import { appEvents } from '~/platform/appEvents';
+import { onConnectionFailure } from '~/state/connectivity/network';
+import { ann, sam } from '../../dev/services/people';
+import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { createMainPageSession } from './mainPageSession';
+
+function openPage({ core }: TestApp, onDone = () => {}) {
+  const page = createMainPageSession(core, () => ({ url: 'www.greyvale.example', initDoneCallBack: onDone }));
+  page.open();
+  onTestFinished(page.close);
+  const isReady = () => {
+    const { isStateInitialized, isAuthenticated, isInitializationComplete } = page.getState();
+    return isStateInitialized && isAuthenticated && isInitializationComplete;
+  };
+  return { ...page, isReady };
+}
+
+const signIn = (app: TestApp, name: 'ann' | 'sam') => {
+  app.settings.user = { name, isSolvo: false };
+  appEvents.emit('UserSignedIn');
+};
+const signOut = (app: TestApp) => {
+  app.settings.user = undefined;
+  appEvents.emit('UserSignedOut');
+};
+async function readsOver(app: TestApp, milliseconds: number) {
+  app.forgetRequests();
+  await app.time.pass(milliseconds);
+  return app.requests.filter(({ path }) => path.includes('getlistitems')).length;
+}
+
+test('however often a page is made, shown and left, one poller runs, and none without a page', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const onDone = vi.fn();
+  for (const _ of [1, 2, 3]) {
+    const page = openPage(app, onDone);
+    await app.time.pass(2_000);
+    expect(page.isReady()).toBe(true);
+    expect(app.rows()).toEqual(['Milk']);
+    for (const event of ['OnNavigateIn', 'OnNavigateOut', 'OnNavigateIn', 'OnNavigateIn']) appEvents.emit(event);
+    expect(await readsOver(app, 31_000)).toBe(3);
+    appEvents.emit('OnNavigateOut');
+    expect(await readsOver(app, 31_000)).toBe(0);
+    appEvents.emit('OnNavigateIn');
+    page.close();
+    expect(await readsOver(app, 31_000)).toBe(0);
+  }
+  expect(onDone.mock.calls).toEqual([[true], [true], [true]]);
+
+  // Nor when the connection is lost and found meanwhile.
+  app.store.dispatch(onConnectionFailure());
+  expect(app.state().network.isOnline).toBe(false);
+  await app.time.pass(60_000);
+  expect(app.state().network.isOnline).toBe(true);
+  expect(await readsOver(app, 31_000)).toBe(0);
+});
+
+test('what a page loads is still there for the next one, but nothing goes on running for a page that has gone', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const onDone = vi.fn();
+  openPage(app, onDone).close();
+  await app.time.pass(2_000);
+  expect(onDone).toHaveBeenCalledOnce();
+  expect(app.rows()).toEqual(['Milk']);
+  expect(await readsOver(app, 31_000)).toBe(0);
+});
+
+test('a new page goes on with the changes that wait, and sends each once', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  await app.connect(false);
+  app.core.ListSdk.addItem('Oat milk', app.core.ListSdk.getCurrentListId(), 'Tap', []);
+  await app.time.pass(1_000);
+  page.close();
+  openPage(app);
+  await app.time.pass(2_000);
+  expect(app.rows()).toEqual(['Milk', 'Oat milk']);
+  await app.connect(true);
+  await app.time.pass(20_000);
+  expect(app.writes()).toEqual(['POST addlistitem']);
+});
+
+test.each<[string, (app: TestApp) => void]>([
+  ['before anything was asked', (app) => signIn(app, 'ann')],
+  [
+    'while the host answers that nobody is',
+    (app) => {
+      const { isRecognizedAsync } = app.services.modules.getAuthService();
+      const auth = app.core.applicationContext.getAuthModule();
+      vi.spyOn(auth, 'isRecognizedAsync').mockImplementationOnce(async () => {
+        const answer = await isRecognizedAsync();
+        signIn(app, 'ann');
+        return answer;
+      });
+    },
+  ],
+  ['after the page has found nobody', (app) => setTimeout(() => signIn(app, 'ann'), 0)],
+])('whoever signs in %s finds their list', async (_, happen) => {
+  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
+  const page = openPage(app);
+  happen(app);
+  await vi.waitFor(async () => {
+    app.prompt.close();
+    await app.time.pass(2_000);
+    expect(page.isReady()).toBe(true);
+  });
+  expect(app.rows()).toEqual(['Milk']);
+});
+
+test('whoever signs out while the list loads stays signed out, and nothing is polled', async () => {
+  const app = await anApp({ isOpen: false });
+  const page = openPage(app);
+  await app.time.pass(10);
+  signOut(app);
+  await app.time.pass(5_000);
+  expect(page.isReady()).toBe(false);
+  expect(await readsOver(app, 31_000)).toBe(0);
+});
+
+test('the next customer gets their own list at once, and none of the rights of the former one', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: { name: 'ann', isSolvo: true } } });
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  expect(featureStore().isSolvoUserSelector(app.state())).toBe(true);
+
+  signOut(app);
+  signIn(app, 'sam');
+  await app.time.pass(3_000);
+  expect(page.isReady()).toBe(true);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+  expect(featureStore().isSolvoUserSelector(app.state())).toBe(false);
+
+  signOut(app);
+  signIn(app, 'sam');
+  await app.time.pass(1_000);
+  expect(await readsOver(app, 31_000)).toBe(3);
+  expect(JSON.stringify(app.requests)).not.toContain(ann.accessToken);
+});
+
+test('without network the list is there as it was kept', async () => {
+  const before = await anApp({ items: ['Milk'] });
+  await before.time.pass(1_000);
+  const app = await anApp({ storage: before.storage, isOpen: false, host: { modules: { FEATURE_ACCESS: false } } });
+  await app.connect(false);
+  const page = openPage(app);
+  await app.time.pass(60_000);
+  expect(page.isReady()).toBe(true);
+  expect(app.rows()).toEqual(['Milk']);
+  expect(app.state().network.isOnline).toBe(false);
+});
