@@ -36,6 +36,11 @@ export const onStartPollingEvents =
 const hasList = (state: IAppState) => currentListIdSelector(state) !== '';
 const findLists = () => onFetchListItemsV2(EVENT.FOREGROUND_POLLER_REFRESH);
 
+/** The connection is back. A page that was left needs no fresh list. */
+export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
+  if (getState().subscriptions.networkChangeSubscription) dispatch(onStartPollingEvents());
+};
+
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {
   const { itemPoller } = getState().subscriptions;
   if (!itemPoller) return;

@@ -3,7 +3,7 @@ import type { Device } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import { createConnection } from '~/state/connectivity/connection';
-import { onStartPollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
+import { onResumePollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
 import { createAppMetrics } from '~/state/metrics/appMetrics';
 import { onSyncMetricQueue } from '~/state/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/state/metrics/offlineSession';
@@ -52,7 +52,7 @@ export function createAppServices({ tools, device, listApi, ...given }: Parts): 
       getState: () => getStore().getState(),
     }),
     connection: createConnection(listApi, metrics, {
-      online: [onEndOfflineSession, onSyncMetricQueue, onStartPollingEvents],
+      online: [onEndOfflineSession, onSyncMetricQueue, onResumePollingEvents],
       offline: [onStartOfflineSession, onStopPollingEvents],
     }),
   };

@@ -68,20 +68,21 @@ export class Journal {
   }
 
   isBehind({ list }: Kept): boolean {
-    return this.kept.list !== list;
+    return !isSameButForTime(this.kept.list, list);
   }
 
   /**
    * One storage call for all that differs from what storage holds. Of the queue, only the activities named are looked at.
-   * A call beside a running one comes after it.
+   * A call beside a running one comes after it. Where the lists were only found unchanged, that waits for the next call,
+   * unless everything is wanted: the poller finds it every ten seconds.
    */
-  save(getState: () => Kept, changed: readonly AbstractActivity[]): Promise<void> {
-    const saving = this.running.then(() => this.write(getState(), changed));
+  save(getState: () => Kept, changed: readonly AbstractActivity[], isEverything = false): Promise<void> {
+    const saving = this.running.then(() => this.write(getState(), changed, isEverything));
     this.running = saving.catch(() => undefined);
     return saving;
   }
 
-  private async write(next: Kept, changed: readonly AbstractActivity[]) {
+  private async write(next: Kept, changed: readonly AbstractActivity[], isEverything: boolean) {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
     const isWhole = this.sizeSinceWhole > Math.max(this.wholeSize, SMALLEST_WHOLE);
     const held = isWhole ? nothing : this.kept;
@@ -92,6 +93,8 @@ export class Journal {
     for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
     const gone = leaving.filter((activity) => this.keptActivities.has(activity));
     if (!isWhole) for (const { place } of gone) lines.push(ACTIVITY + place);
+    const isOnlyTime = lines.length === 1 && held.list !== next.list && isSameButForTime(held.list, next.list);
+    if (isOnlyTime && !isEverything) return;
     if (lines.length > 0) await this.append(isWhole, lines);
     this.kept = next;
     for (const activity of staying) this.keptActivities.add(activity);
@@ -153,6 +156,9 @@ export class Journal {
     }
   }
 }
+
+const isSameButForTime = (held: IListState, next: IListState) =>
+  held.allLists === next.allLists && held.currentListId === next.currentListId && held.eTagContext === next.eTagContext;
 
 /** Reads are never taken up again. What is settled leaves, unless its event still waits. */
 const isKept = (activity: AbstractActivity) => activity.isQueued && activity.outlivesItsCaller();

@@ -92,7 +92,7 @@ export class Persistor {
       if (record.differs(held, next)) await record.save(next);
       this.kept.set(record, next);
     });
-    await Promise.all([...saves, this.save([])]);
+    await Promise.all([...saves, this.journal.save(() => source.getState(), [], true)]);
   }
 
   /** Lists and queue in one storage call; of the queue, the activities named. */
