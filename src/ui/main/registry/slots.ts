@@ -6,6 +6,7 @@ import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { DisplayItem } from '~/lists/displayItem';
 import type { Tab } from '~/state/tabs';
+import type { KeyWordRecommendationsProps } from '~/suggestions/KeywordRecommendations';
 
 type NoInputs = Readonly<Record<never, never>>;
 
@@ -61,7 +62,7 @@ export type SlotInputs = {
   ItemBottomSheetHeaderWithBrandLogo: { readonly brandId?: string | undefined; readonly title: string };
   ShopTheKeywordMessage: NoInputs;
   ShopTheKeywordView: NoInputs;
-  KeywordRecommendations: NoInputs;
+  KeywordRecommendations: KeyWordRecommendationsProps;
   DisplayAd: NoInputs;
   NoteBottomSheetRow: { readonly listItem: DisplayItem; readonly bottomSheetInitialPosition: number };
   NotePreviewOnRowItem: { readonly note: string };
