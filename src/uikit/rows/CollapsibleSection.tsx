@@ -1,10 +1,10 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { ClickableImageIcon } from '../ImageIcon';
+import { useCollapsed } from './useCollapsed';
 
 type Props = {
-  /** How the section starts; each change of it also overrides the customer's choice. */
   shouldCollapse: boolean;
   titleView: ReactNode;
   contentView: ReactNode;
@@ -16,12 +16,7 @@ type Props = {
 
 export function CollapsibleSection(props: Props) {
   const { shouldCollapse, titleView, contentView, isAccessible, accessibilityLabel } = props;
-  const [isCollapsed, setIsCollapsed] = useState(shouldCollapse);
-  const [lastInput, setLastInput] = useState(shouldCollapse);
-  if (shouldCollapse !== lastInput) {
-    setLastInput(shouldCollapse);
-    setIsCollapsed(shouldCollapse);
-  }
+  const [isCollapsed, toggle] = useCollapsed(shouldCollapse);
 
   return (
     <View accessible={isAccessible} accessibilityLabel={accessibilityLabel}>
@@ -31,7 +26,7 @@ export function CollapsibleSection(props: Props) {
           image={isCollapsed ? 'CHEVRON_DOWN_ICON' : 'CHEVRON_UP_ICON'}
           accessibilityLabel={isCollapsed ? props.expandAccessibilityLabel : props.collapseAccessibilityLabel}
           styles={styles().chevron}
-          onPress={() => setIsCollapsed(!isCollapsed)}
+          onPress={toggle}
         />
       </View>
       {!isCollapsed && <View style={styles().content}>{contentView}</View>}

@@ -1,0 +1,98 @@
+import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { SUBNAV_SUFFIX } from '~/lists/organisation';
+import type { OrgProvider } from '~/lists/providers';
+import { getLocalizedConstants, getLocalizedString } from '~/resources/constants';
+import { setActiveProvider } from '~/state/organise/activeProvider';
+import { isActiveItemsInCurrentListSelector } from '~/state/selectors/items';
+import { activeProvidersSelector } from '~/state/selectors/organisation';
+import { useAppDispatch } from '~/uikit/appStore';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { windowStyles } from '~/uikit/windowStyles';
+import { withReportingBoundary } from '~/uikit/withReportingBoundary';
+import { AnimatedCollapsibleRow } from '../AnimatedCollapsibleRow';
+import type { SlotInputs } from '../registry/slots';
+import { OrgOption, subnavHeight } from './OrgOption';
+import { openOrganizationControlOptions } from './openOrganizationControlOptions';
+
+/** The bar above the list: how it is organised now, and the way to change that. */
+function EnabledOrganizationOptions({ visible, onHeightChange }: SlotInputs['EnabledOrganizationOptions']) {
+  const styles = sized(useWindowDimensions());
+  const dispatch = useAppDispatch();
+  const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
+  const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
+  return (
+    <AnimatedCollapsibleRow visible={visible && hasOpenItems} onHeightChange={onHeightChange}>
+      <View style={styles.bar}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+          {providers.map((provider) => (
+            <ProviderChip key={provider.type + SUBNAV_SUFFIX} provider={provider} />
+          ))}
+        </ScrollView>
+        <TouchableOpacity
+          style={styles.open}
+          role="button"
+          accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
+          onPress={() => dispatch(openOrganizationControlOptions())}
+        >
+          <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
+        </TouchableOpacity>
+      </View>
+    </AnimatedCollapsibleRow>
+  );
+}
+
+export const EnabledOrganizationOptionsWithErrorBoundary = withReportingBoundary(
+  'EnabledOrganizationOptions',
+  EnabledOrganizationOptions,
+);
+
+/** A filter goes with a press; any other chip leads to what could stand in its place. */
+function ProviderChip({ provider }: { provider: OrgProvider }) {
+  const styles = sized(useWindowDimensions());
+  const dispatch = useAppDispatch();
+  const { ORG_FEATURE_DISMISS_BUTTON, ORG_BUTTON_ACCESSIBILITY_TEXT } = getLocalizedConstants();
+  const text = provider.textToBeDisplayedOnSubnav();
+  const isFilter = provider.getShouldHighlightOnSubnav();
+  const spoken = isFilter
+    ? [text, ORG_FEATURE_DISMISS_BUTTON]
+    : [text, getLocalizedString(provider.type), ORG_BUTTON_ACCESSIBILITY_TEXT];
+  return (
+    <OrgOption
+      orgFeatureName={text}
+      isHighlighted={isFilter}
+      showCancel={isFilter}
+      styles={styles.chip}
+      accessibilityLabel={spoken.join('. ')}
+      onPress={() =>
+        dispatch(
+          isFilter
+            ? setActiveProvider('ORGANIZATION_FEATURE_FILTERING_CLEAR', provider)
+            : openOrganizationControlOptions(provider.feature),
+        )
+      }
+    />
+  );
+}
+
+const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
+  bar: {
+    flexDirection: 'row',
+    minHeight: ofHeight(subnavHeight),
+    // Its shadow falls on the list.
+    zIndex: 1,
+    backgroundColor: theme.backgroundColor,
+    borderBottomWidth: 1,
+    borderBottomColor: theme.secondaryBorderColor,
+    boxShadow: `0 1px 4px ${theme.shadowColor}`,
+  },
+  chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037) },
+  chip: { marginHorizontal: ofWidth(0.0106) },
+  open: {
+    width: ofWidth(0.152),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderStartWidth: 1,
+    borderStartColor: theme.secondaryBorderColor,
+  },
+}));

@@ -1,0 +1,71 @@
+import { TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { orgFeatureResetFilterAction } from '~/state/organise/sorting';
+import { orgFilterActiveSelector } from '~/state/preference';
+import { useAppDispatch } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import { windowStyles } from '~/uikit/windowStyles';
+import { ORG_OPTION_ACTIVE_OPACITY } from './OrgOption';
+
+/** How much the filters leave, on the button that closes the sheet; and the way to be rid of them. */
+export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => void; number: number }) {
+  const styles = sized(useWindowDimensions());
+  const dispatch = useAppDispatch();
+  const hasFilter = useSelector(orgFilterActiveSelector);
+  const { CLEAR_FILTERS, BUTTON_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const message = number === 1 ? 'showResult' : 'showResults';
+  const results = getLocalizationManager().getLocalizedStrings(message, { number: String(number) });
+  return (
+    <View style={styles.footer}>
+      <TouchableOpacity
+        style={[styles.button, styles.results]}
+        activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
+        role="button"
+        accessibilityLabel={`${results}. ${BUTTON_ACCESSIBILITY_TEXT} ${ACCESSIBILITY_DOUBLE_TAP_ACTIVATE}`}
+        onPress={onDismiss}
+      >
+        <Text style={styles.resultsText}>{results}</Text>
+      </TouchableOpacity>
+      {hasFilter && (
+        <TouchableOpacity
+          style={styles.button}
+          activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
+          role="button"
+          accessibilityLabel={[CLEAR_FILTERS, BUTTON_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join('. ')}
+          onPress={() => dispatch(orgFeatureResetFilterAction())}
+        >
+          <Text style={styles.text}>{CLEAR_FILTERS}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const sized = windowStyles((theme, { ofHeight }) => {
+  const text = { fontSize: 12, lineHeight: 16, textAlign: 'center' } as const;
+  return {
+    footer: {
+      flexDirection: 'row-reverse',
+      alignItems: 'center',
+      gap: 12,
+      minHeight: ofHeight(0.0899),
+      paddingHorizontal: ofHeight(0.0426),
+      borderTopWidth: 1,
+      borderTopColor: theme.secondaryBorderColor,
+    },
+    button: {
+      flexShrink: 1,
+      justifyContent: 'center',
+      minHeight: ofHeight(0.043),
+      paddingHorizontal: 17,
+      borderWidth: 1,
+      borderRadius: 6,
+      borderColor: '#D5D9D9',
+    },
+    results: { borderColor: '#007185', backgroundColor: '#007185' },
+    text: { ...text, color: theme.secondaryHeaderColor },
+    resultsText: { ...text, color: 'white' },
+  };
+});

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { StyleSheet, TouchableOpacity } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { renderTooltip } from '~/uikit/renderTooltip';
+import { Text } from '~/uikit/Text';
+import { touchRoom } from '~/uikit/touchRoom';
+
+/** Beside an option that cannot be had: a press tells why. */
+export function OrgInfoTooltip({ text, shouldShow }: { text: string; shouldShow: boolean }) {
+  const [isVisible, setIsVisible] = useState(false);
+  if (!shouldShow) return null;
+  return renderTooltip(
+    <Text style={styles.text} numberOfLines={3}>
+      {text}
+    </Text>,
+    <TouchableOpacity
+      style={styles.icon}
+      role="button"
+      accessibilityLabel={getLocalizedConstants().ACCESS_TOOLTIP}
+      onPress={() => setIsVisible(true)}
+    >
+      <ImageIcon image="SHOW_MORE_ICON" />
+    </TouchableOpacity>,
+    { isVisible, onClose: () => setIsVisible(false) },
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: 12, lineHeight: 16 },
+  icon: { ...touchRoom(16), marginTop: 2 },
+});

@@ -1,0 +1,76 @@
+import { type StyleProp, TouchableOpacity, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { Text } from '~/uikit/Text';
+import { touchRoom } from '~/uikit/touchRoom';
+import { windowStyles } from '~/uikit/windowStyles';
+
+type Props = {
+  orgFeatureName: string;
+  onPress: () => void;
+  isHighlighted?: boolean;
+  isDisabled?: boolean;
+  /** A highlighted chip can say that a press takes away what it stands for. */
+  showCancel?: boolean;
+  styles?: StyleProp<ViewStyle>;
+  accessibilityLabel: string;
+};
+
+/** Of the window's height. */
+export const subnavHeight = 0.063;
+const chipHeight = 0.615 * subnavHeight;
+export const ORG_OPTION_ACTIVE_OPACITY = 0.6;
+
+/** A chip that stands for one way of organising the list. */
+export function OrgOption({
+  orgFeatureName,
+  onPress,
+  isHighlighted = false,
+  isDisabled = false,
+  showCancel = false,
+  styles: outer,
+  accessibilityLabel,
+}: Props) {
+  const styles = sized(useWindowDimensions());
+  const look = isDisabled ? 'disabled' : isHighlighted ? 'highlighted' : 'plain';
+  return (
+    <View style={outer}>
+      <TouchableOpacity
+        style={styles.touchArea}
+        activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
+        role="button"
+        accessibilityLabel={accessibilityLabel}
+        disabled={isDisabled}
+        onPress={onPress}
+      >
+        <View style={[styles.chip, looks[look]]}>
+          <Text style={[styles.label, look === 'highlighted' && styles.highlightedLabel]}>{orgFeatureName}</Text>
+          {isHighlighted && showCancel && (
+            <ImageIcon image="ORGANIZATION_FEATURE_SUBNAV_CLOSE_ICON" styles={styles.cancel} />
+          )}
+        </View>
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+const looks = {
+  disabled: { borderColor: '#F2F3F3', backgroundColor: '#F2F3F3' },
+  highlighted: { borderColor: '#007185', backgroundColor: '#EDFDFF' },
+  plain: { borderColor: '#D5D9D9', backgroundColor: '#FFF' },
+} as const;
+
+const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
+  touchArea: touchRoom(38, ofHeight(chipHeight)),
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: ofHeight(chipHeight),
+    paddingHorizontal: ofWidth(0.032),
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  label: { color: theme.secondaryHeaderColor, fontSize: 11, lineHeight: 14 },
+  highlightedLabel: { color: '#007185' },
+  cancel: { marginStart: 7 },
+}));
