@@ -1,39 +1,86 @@
-import { act, render, screen } from '@testing-library/react';
-import { beforeEach, expect, test } from 'vitest';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { appEvents } from '~/platform/appEvents';
 import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
+import { Text } from '~/platform/Text';
 import { type CallLog, createCallLog } from '../../dev/host/calls';
 import { createNativeModules } from '../../dev/host/nativeModules';
+import type { HostSettings } from '../../dev/host/settings';
+import { SimulatedStorage } from '../../dev/simulation/storage';
+import { VirtualTime } from '../../dev/simulation/virtualTime';
 import { GVMShellApp } from './GVMShellApp';
 import { createHostServices } from './services/hostServices';
+import { createShell } from './shell';
 
-const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';
+const SEEN = 'Has_viewed_in_shopping_list';
 
 let app: AppModules;
 let log: CallLog;
+let settings: HostSettings;
+let storage: SimulatedStorage;
+const List = vi.fn();
+
 beforeEach(() => {
   log = createCallLog();
-  app = createNativeModules(() => ({}), log);
+  settings = { user: { name: 'ann', isSolvo: false } };
+  app = createNativeModules(() => settings, log);
   provideNativeModules(app);
+  storage = new SimulatedStorage(new VirtualTime());
+  List.mockImplementation(() => <Text>Milk</Text>);
 });
 
-const open = () => render(<GVMShellApp services={createHostServices()} />);
-const tell = (event: string) => act(async () => appEvents.emit(event));
+const root = { ListSdk: { publishBIMetrics: vi.fn() } as never, MainPage: List };
+const createServices = () => createHostServices(root, storage.open().storage);
+const open = (launchProperties = {}) =>
+  render(<GVMShellApp services={createServices()} launchProperties={launchProperties} />, {
+    onCaughtError: () => {},
+    onRecoverableError: () => {},
+  });
+const tell = (...events: string[]) =>
+  act(async () => {
+    for (const event of events) appEvents.emit(event);
+    await new Promise((resolve) => setTimeout(resolve, 1));
+  });
+const shown = () => screen.getAllByTestId(/View$/)[0]?.dataset.testid;
+const counted = () => log.calls('MetricLogger').flatMap(({ args }) => Object.keys(Object(args[0]).counters));
 
-test('whoever is not signed in is shown the way to the account tab, until the app tells of a sign-in', async () => {
+type Customer = { isSeen?: boolean; isSignedOut?: boolean };
+
+test.each<[string, Customer, string[][], string]>([
+  ['a signed-in customer sees the list, which loads before the app shows it', {}, [], 'NSLView'],
+  ['the first visit begins with the onboarding', {}, [['OnNavigateIn']], 'OnboardingView'],
+  ['a visit that ends as it begins does not', {}, [['OnNavigateIn', 'OnNavigateOut']], 'NSLView'],
+  ['the onboarding can be left', {}, [['OnNavigateIn'], ['OnNavigateOut']], 'NSLView'],
+  ['later visits begin with the list', { isSeen: true }, [['OnNavigateIn']], 'NSLView'],
+  ['whoever is not signed in is invited', { isSignedOut: true }, [['OnNavigateIn']], 'UnAuthView'],
+  ['a sign-in shows the list', { isSignedOut: true, isSeen: true }, [['OnNavigateIn'], ['UserSignedIn']], 'NSLView'],
+  ['a sign-out takes it away', {}, [['UserSignedOut']], 'UnAuthView'],
+  ['an error comes before all else', { isSignedOut: true }, [['Global_exception']], 'ErrorView'],
+])('%s', async (_, { isSeen = false, isSignedOut = false }, events, expected) => {
+  if (isSeen) storage.texts.set(SEEN, 'true');
+  if (isSignedOut) settings = {};
   open();
-  screen.getByText('Loading...');
-  await screen.findByText(invitation);
-  await screen.findByText('v4.2.0');
-
-  await tell('UserSignedIn');
-  expect(screen.queryByText(invitation)).toBeNull();
-  await tell('UserSignedOut');
-  screen.getByText(invitation);
+  expect(shown()).toBe('LoadingView');
+  await tell();
+  for (const atOnce of events) await tell(...atOnce);
+  expect(shown()).toBe(expected);
 });
 
-test('a sign-in that comes while the app still answers is not undone by the older answer', async () => {
+test('the onboarding is over once it was gone through; where that cannot be stored, the next start has it again', async () => {
+  storage.isRefusing = true;
+  const shell = createShell(createServices(), { isNavigateIn: true });
+  shell.onOnboardingDone();
+  expect(shell.getState().isOnboardingDone).toBe(true);
+  await tell();
+  expect(counted()).toEqual(['Save_shopping_list_status_error']);
+  storage.isRefusing = false;
+  shell.onOnboardingDone();
+  await tell();
+  expect(storage.texts.get(SEEN)).toBe('true');
+});
+
+test('news from the app counts before its older answers', async () => {
   let answer = (_: boolean) => {};
   app.Auth.isRecognizedAsync = () =>
     new Promise((resolve) => {
@@ -42,14 +89,48 @@ test('a sign-in that comes while the app still answers is not undone by the olde
   open();
   await tell('UserSignedIn');
   await act(async () => answer(false));
-  expect(screen.queryByText(invitation)).toBeNull();
+  expect(shown()).toBe('NSLView');
+});
+
+test('when the app does not answer at the start, the customer can try again', async () => {
+  const { isAppInForegroundAsync } = app.AppInfo;
+  app.AppInfo.isAppInForegroundAsync = async () => {
+    throw new Error('no answer');
+  };
+  open();
+  await tell();
+  expect(shown()).toBe('ErrorView');
+  app.AppInfo.isAppInForegroundAsync = isAppInForegroundAsync;
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await tell();
+  expect(shown()).toBe('NSLView');
+});
+
+test('a page that fails gives way to the error page, and is made anew on trying again', async () => {
+  List.mockImplementation(() => {
+    throw new Error('no list');
+  });
+  open();
+  await tell();
+  expect(shown()).toBe('ErrorView');
+  expect(counted()).toEqual(['Component_exception']);
+  List.mockImplementation(() => <Text>Milk</Text>);
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  screen.getByText('Milk');
 });
 
 test('an unknown version is shown as such and counted', async () => {
+  settings = {};
   app.Environment.getPackageVersionAsync = async () => {
     throw new Error('no version');
   };
   open();
   await screen.findByText('unknown');
-  expect(log.calls('MetricLogger')).toMatchObject([{ args: [{ counters: { Get_package_version_error: 1 } }] }]);
+  expect(counted()).toEqual(['Get_package_version_error']);
+});
+
+test('the app may say at the start what it knows already; what makes no sense is passed over', async () => {
+  app.AppInfo.isAppInForegroundAsync = () => new Promise(() => {});
+  open({ isStateInitialized: true, isAuthenticated: true, isOnboardingDone: 'yes', rootTag: 1 });
+  expect(shown()).toBe('NSLView');
 });
