@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import { featureStore } from '~/core/features/current';
+import type { ErrorHandler } from '~/platform/ports';
+import { storedProfiles } from '~/profiles/state/profiles';
+import { fetchStoresListStart, setPostalCode } from '~/sdk/activities/places/storeActions';
+import { inTab } from '~/shopping/state/storeSelections';
+import { onStartPollingEvents } from '~/state/fetch/poller';
+import { startMetricSync } from '~/state/metric';
+import { onAddItemViewStateUpdate, onLoadAddItemView } from '~/state/uiState';
+import { GVM_BRAND_ID } from '~/stores/state/eligibility';
+import { ann } from '../../dev/services/people';
+import { type ServiceAnswer, text } from '../../dev/services/wire';
+import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { initGlobalException } from './globalException';
+import { onPageExit, setupApp } from './page';
+import { onLoadConfig } from './remoteConfig';
+
+const eventsOf = (app: TestApp) => app.sent('logevents').map((body): string => Object(body).eventName);
+
+test('a poll that finds nothing new writes nothing; when it was is known again after the app was left', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  app.store.dispatch(onStartPollingEvents());
+  await app.time.pass(2_000);
+  const { calls } = app.storage;
+  const { allLists } = app.state().list;
+  await app.time.pass(60_000);
+  expect(app.storage.calls).toBe(calls);
+  expect(app.state().list.allLists).toBe(allLists);
+
+  const { lastRefresh } = app.state().list;
+  await app.turnTo('background');
+  const next = await anApp({ storage: app.storage, isOpen: false });
+  expect(next.state().list.lastRefresh).toBe(lastRefresh);
+});
+
+const A = 'EXPERIMENT_A';
+const B = 'EXPERIMENT_B';
+
+test.each<[string, object, object, object, ServiceAnswer | undefined]>([
+  ['the host knows them all', { a: A }, { getFeatureFlag: 'T1' }, { [A]: 'T1' }, undefined],
+  ['there are none', {}, {}, {}, undefined],
+  ['the host has no such module', { a: A, b: B }, { FEATURE_ACCESS: false }, { [A]: 'C', [B]: 'C' }, undefined],
+  ['the host knows none', { a: A }, { getFeatureFlag: '' }, { [A]: 'C' }, undefined],
+  ['the host answers nonsense', { a: A }, { getFeatureFlag: { T: 1 } }, { [A]: 'C' }, undefined],
+  ['nobody knows them', { a: A }, { getFeatureFlag: '' }, {}, text('DependencyFailure', 500)],
+])('treatments: %s', async (_, experiments, answers, treatments, refusal) => {
+  const modules = 'FEATURE_ACCESS' in answers ? { FEATURE_ACCESS: false } : { FEATURE_ACCESS: { ...answers } };
+  const app = await anApp({ host: { modules } });
+  featureStore().getTrivexList = () => ({ ...experiments });
+  if (refusal) app.disturb('getpreferences', { refusal });
+  await app.do(onLoadConfig());
+  expect(app.state().remoteConfig.preferences.trivexTreatments).toEqual(treatments);
+  expect(app.state().appState.configInitialized).toBe(true);
+});
+
+test('settings of the customer are loaded for the first-use tour only', async () => {
+  const app = await anApp();
+  await app.do(onLoadConfig());
+  expect(app.sent('getremotesettings')).toEqual([]);
+  featureStore().isFtuxV2EnabledForLapsedCustomers = () => true;
+  await app.do(onLoadConfig());
+  const asked = app.requests.filter(({ path }) => path.includes('getremotesettings'));
+  expect(asked.map(({ headers }) => headers['x-crv-remote-settings'])).toEqual([
+    '{"remoteSettings":["hasUsedBazro","hasLapsedBazro"]}',
+  ]);
+  expect(Object.keys(app.state().remoteConfig.remoteSettings)).toContain('hasUsedBazro');
+});
+
+test('the way to the background and back is told once, however often the page was set up', async () => {
+  const app = await anApp();
+  app.store.dispatch(setupApp());
+  app.store.dispatch(setupApp('app://list?ref_=push'));
+  expect(app.state().appState.refTag).toBe('push');
+  for (const status of ['inactive', 'background', 'active'] as const) await app.turnTo(status);
+  const told = () => eventsOf(app).filter((name) => name.startsWith('Go_'));
+  expect(told()).toEqual(['Go_to_background', 'Go_back_to_foreground']);
+  app.store.dispatch(onPageExit());
+  await app.turnTo('background');
+  expect(told()).toHaveLength(2);
+});
+
+test('what is kept of choices comes back, and what was under way does not', async () => {
+  const before = await anApp();
+  const { dispatch } = before.store;
+  dispatch(onLoadAddItemView());
+  dispatch(onAddItemViewStateUpdate('Half a wor'));
+  dispatch(setPostalCode('98101'));
+  dispatch(inTab(GVM_BRAND_ID, setPostalCode('98102')));
+  dispatch(inTab(GVM_BRAND_ID, fetchStoresListStart()));
+  dispatch(startMetricSync());
+  await before.connect(false);
+  await before.time.pass(2_000);
+
+  const { storage } = before;
+  storage.texts.set('tooltipInfo', '{"data":[');
+  const app = await anApp({ storage, isOpen: false });
+  const { uiState, store, onlineShoppingRoot, sync, network, auth } = app.state();
+  expect(uiState).toMatchObject({ isAddItemViewShown: true, addItemViewState: { currentText: '' } });
+  expect(store.savedPostalCode).toBe('98101');
+  expect(onlineShoppingRoot.storeSelections[GVM_BRAND_ID]?.inStoreState).toMatchObject({
+    savedPostalCode: '98102',
+    waitingForStoreList: false,
+  });
+  expect([sync.isSyncingMetrics, network.isOnline, auth.signInStatus]).toEqual([false, true, 'Unknown']);
+  expect(auth.directedId).toBe(ann.directedId);
+});
+
+test.each([
+  ['a week', 604_800_000, { availableCohorts: ['new'] }],
+  ['longer', 604_800_001, {}],
+])('cohorts kept for %s', (_, age, expected) => {
+  let now = 1_000;
+  const { write, read } = storedProfiles({ now: () => now });
+  const written = write?.({ cohortsForTooltip: { availableCohorts: ['new'] } }) ?? {};
+  now += age;
+  const { cohortsForTooltip } = read?.(write?.(written) ?? {}, { version: 0, savedAt: 0 }) ?? {};
+  expect(cohortsForTooltip).toEqual(expect.objectContaining(expected));
+  expect(Object.keys(Object(cohortsForTooltip)).includes('availableCohorts')).toBe('availableCohorts' in expected);
+});
+
+test('the host hears of every error that nothing has caught, also when nobody can be told', async () => {
+  const app = await anApp();
+  const heard: unknown[] = [];
+  let handler: ErrorHandler = (...error) => heard.push(error);
+  initGlobalException({ getHandler: () => handler, setHandler: (next) => (handler = next) }, app.services);
+  const error = new TypeError(`No list\n${'x'.repeat(400)}`);
+  handler(error, true);
+  await app.time.pass(1_000);
+  expect(app.sent('logdebugdata')).toMatchObject([{ eventName: 'Error', exceptionType: 'TypeError' }]);
+  expect(app.counted(`Global_exception.Fatal_No_list_${'x'.repeat(269)}`)).toBe(1);
+
+  await app.connect(false);
+  handler('no error at all', false);
+  await app.time.pass(30_000);
+  expect(heard).toEqual([
+    [error, true],
+    ['no error at all', false],
+  ]);
+});
