@@ -4,8 +4,8 @@ const leastTouchSize = 44;
 
 /** Room to touch around something smaller than a fingertip. What is drawn, and where, stays as it is. */
 export function touchRoom(width: number, height = width): ViewStyle {
-  const horizontal = Math.max(0, (leastTouchSize - width) / 2);
-  const vertical = Math.max(0, (leastTouchSize - height) / 2);
+  const horizontal = roomBeside(width);
+  const vertical = roomBeside(height);
   return {
     paddingHorizontal: horizontal,
     marginHorizontal: -horizontal,
@@ -13,3 +13,6 @@ export function touchRoom(width: number, height = width): ViewStyle {
     marginVertical: -vertical,
   };
 }
+
+/** Whole points: the drawing within must not come to stand between two pixels. */
+const roomBeside = (size: number) => Math.max(0, Math.ceil((leastTouchSize - size) / 2));

@@ -3,7 +3,7 @@ import { TouchableOpacity, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { ImageIcon } from '../ImageIcon';
-import { LIST_ROW_HEIGHT, LIST_ROW_PADDING_TOP } from '../sheet/bottomSheetStyles';
+import { LIST_ROW_HEIGHT } from '../sheet/bottomSheetStyles';
 import type { SheetContentProps } from '../sheet/sheetOptions';
 import { Text } from '../Text';
 
@@ -34,13 +34,14 @@ export const ToggleViewButton = memo(function ToggleViewButton({ isGroupByCatego
 });
 
 const styles = themed((theme) => ({
-  row: { borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: theme.secondaryBorderColor },
+  // Its upper line lies on the one below the sheet's title.
+  row: { marginTop: -1, borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: theme.secondaryBorderColor },
   touchArea: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: LIST_ROW_HEIGHT,
-    paddingVertical: LIST_ROW_PADDING_TOP,
+    paddingVertical: 12,
     paddingHorizontal: 17,
   },
   label: {

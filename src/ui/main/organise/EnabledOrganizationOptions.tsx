@@ -84,7 +84,7 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
     backgroundColor: theme.backgroundColor,
     borderBottomWidth: 1,
     borderBottomColor: theme.secondaryBorderColor,
-    boxShadow: `0 1px 4px ${theme.shadowColor}`,
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.06)',
   },
   chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037) },
   chip: { marginHorizontal: ofWidth(0.0106) },

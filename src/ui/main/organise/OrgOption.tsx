@@ -66,7 +66,7 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: ofHeight(chipHeight),
-    paddingHorizontal: ofWidth(0.032),
+    paddingHorizontal: ofWidth(0.032) - 1,
     borderWidth: 1,
     borderRadius: 6,
   },
