@@ -114,7 +114,8 @@ test('a list whose categories have none for other items is reported, and nothing
   const app = await anApp({ items: ['Milk'] });
   app.store.dispatch(fetchListItemsByListIdComplete({ ...app.list(), listMetadata: [] }, true, false));
   await app.do(onChangeItemCategory(app.item('Milk'), 5));
-  expect(app.writes()).toEqual(['POST logdebugdata']);
+  expect(app.sent('logdebugdata')).toHaveLength(1);
+  expect(app.writes()).toEqual([]);
 });
 
 test('a choice in the older sort menu is told by its own name', async () => {
