@@ -18,4 +18,4 @@ const DAY = 86_400_000;
 
 /** Another device has changed the item, and the customer may not have seen it yet. */
 export const shouldShowUpdateReminder = (item: ListItem, now = Date.now()): boolean =>
-  !item.completed && item.updateSource === 'REMOTE' && now - item.updatedDateTime <= DAY;
+  !item.completed && item.updateSource === 'REMOTE' && now - item.updatedDateTime < DAY;

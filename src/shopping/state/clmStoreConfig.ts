@@ -1,3 +1,6 @@
+import { textOr } from '~/sdk/model/reading';
+import { ActionType } from '~/state/actionTypes';
+import { type appLoad, noIngress } from '~/state/appState';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
@@ -18,10 +21,29 @@ const initialState: ClmStoreConfigState = {
   isJ4InstoreModeEnabled: false,
 };
 
-export const clmStoreConfigReducer = (
+export function clmStoreConfigReducer(
   state = initialState,
-  action: ReturnType<typeof forgetCustomer>,
-): ClmStoreConfigState => (action.type === FORGET_CUSTOMER ? { ...state, addressId: '' } : state);
+  action: ReturnType<typeof forgetCustomer | typeof appLoad>,
+): ClmStoreConfigState {
+  switch (action.type) {
+    case FORGET_CUSTOMER:
+      return { ...state, addressId: '' };
+    case ActionType.APP_LOAD: {
+      const { query } = action.ingressInfo ?? noIngress;
+      const clmBrandId = textOr(query.get('clmBrandId'), '');
+      const j4Ingress = clmBrandId !== '';
+      return {
+        ...state,
+        clmBrandId,
+        j4Ingress,
+        shouldBringUpStoreSelector: query.get('openStoreSelector') === 'true',
+        isJ4InstoreModeEnabled: j4Ingress && query.get('instore') === 'true',
+      };
+    }
+    default:
+      return state;
+  }
+}
 
 export const clmStoreConfigSelector = (state: IAppState) => state.clmStoreConfig;
 export const isCLMIngress = (state: IAppState) => state.clmStoreConfig.j4Ingress;

@@ -10,7 +10,10 @@ import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
 import { PageBottomSheet } from './PageBottomSheet';
 import { loadPageEventNameOf, logBundleDownloadMetrics, logPageMountMetrics } from './pageMetrics';
 import { ComponentInjector } from './registry/ComponentInjector';
+import { J4TopBar } from './top/J4TopBar';
 import { MessageBanner } from './top/MessageBanner';
+import { NewItemsBanner } from './top/NewItemsBanner';
+import { useChromeInsets } from './top/useChromeInsets';
 
 export type MainPageContentProps = {
   /** When the host put the screen up, and when it was asked to. */
@@ -33,10 +36,12 @@ export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }:
 
   return (
     <Toast contentStyle={styles.toastContentStyle} messageStyle={styles.toastMessageStyle}>
-      <View style={styles.page}>
+      <View style={[styles.page, useChromeInsets()]}>
         <PageBottomSheet />
         <TimedMessageBanner />
         <OfflineBar />
+        <NewItemsBanner />
+        <J4TopBar />
         <MainPageHeaderWithErrorBoundary />
         <ComponentInjector inject={{ name: shoppingListType, passThroughProps: { appMountTime, loadPageEventName } }} />
       </View>

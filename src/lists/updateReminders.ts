@@ -1,0 +1,16 @@
+import type { ListItem } from '~/sdk/model/lists';
+import { shouldShowUpdateReminder } from './items';
+
+type Items = readonly ListItem[];
+
+/**
+ * Whether others have put something on the list, or renamed it, that the customer was not told of. In a list that was not
+ * shown before, all that is fresh counts.
+ */
+export function hasNewUpdateReminders(sameList: boolean, oldItems: Items, newItems: Items): boolean {
+  const reminders = newItems.filter((item) => shouldShowUpdateReminder(item));
+  if (!sameList || reminders.length === 0) return reminders.length > 0;
+  const known = new Map<string, string>();
+  for (const item of oldItems) if (shouldShowUpdateReminder(item)) known.set(item.id, item.value);
+  return reminders.some(({ id, value }) => known.get(id) !== value);
+}

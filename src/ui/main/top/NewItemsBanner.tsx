@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { featureStore } from '~/core/features/current';
+import { hasNewUpdateReminders } from '~/lists/updateReminders';
+import { getLocalizedConstants } from '~/resources/constants';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
+import { appStateSelector } from '~/state/appState';
+import { onResetUpdateSources } from '~/state/items/changeItems';
+import { EVENT } from '~/state/metrics/events';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import type { IAppState } from '~/state/state';
+import { topBannerDisappeared, topBannerShowedUp } from '~/state/uiState';
+import { useAppDispatch, useAppStore } from '~/uikit/appStore';
+import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
+import { PlainBanner } from '~/uikit/banners/PlainBanner';
+import { useTimer } from '~/uikit/useTimer';
+
+const REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT = 6000;
+
+/** Where the reminder is on: a few seconds of notice that others have added something. */
+export function NewItemsBanner() {
+  const isEnabled = useSelector((state: IAppState) => featureStore().isUVZRemoteUpdateReminderEnabledSelector(state));
+  return isEnabled ? <Reminder /> : null;
+}
+
+function Reminder() {
+  const dispatch = useAppDispatch();
+  if (!useIsReminderShown()) return null;
+  const { newItemsBannerView, newItemsBannerText } = messageBannerStyles();
+  return (
+    <PlainBanner
+      text={getLocalizedConstants().NEW_ITEMS_MESSAGE}
+      viewStyle={newItemsBannerView}
+      textStyle={newItemsBannerText}
+      onLoadTopBanner={() => dispatch(topBannerShowedUp())}
+      onUnLoadTopBanner={() => dispatch(topBannerDisappeared())}
+    />
+  );
+}
+
+const glance = (state: IAppState) => ({
+  listId: currentListIdSelector(state),
+  items: currentListItemsSelector(state),
+  isAway: ['inactive', 'background'].includes(appStateSelector(state)),
+});
+
+/** Follows the store by itself: a changed item is no reason to draw anything here. */
+function useIsReminderShown(): boolean {
+  const store = useAppStore();
+  const timer = useTimer();
+  const [isShown, setIsShown] = useState(false);
+
+  useEffect(() => {
+    let last = glance(store.getState());
+    let isOn = false;
+
+    function turn(next: boolean) {
+      isOn = next;
+      setIsShown(next);
+      if (next) timer.start(() => turn(false), REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT);
+      else timer.stop();
+    }
+    /** What the customer has seen is no news any more. */
+    function forget(listId: string) {
+      store.dispatch(onResetUpdateSources(listId));
+      if (isOn) turn(false);
+    }
+
+    return store.subscribe(() => {
+      const before = last;
+      last = glance(store.getState());
+      const { listId, items, isAway } = last;
+      if (isAway && !before.isAway) forget(listId);
+      if (listId === before.listId && items === before.items) return;
+
+      const sameList = listId === before.listId;
+      const isDue = !isOn && hasNewUpdateReminders(sameList, before.items, items);
+      if (!sameList) forget(before.listId || listId);
+      if (!isDue) return;
+      turn(true);
+      store.dispatch(recordSdkEvent(EVENT.NEW_REMOTE_LIST_ITEMS_RECEIVED, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL));
+    });
+  }, [store, timer]);
+  return isShown;
+}

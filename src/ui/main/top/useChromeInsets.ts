@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import { Dimensions, Platform } from 'react-native';
+import { chromeInfo } from '~/platform/chromeInfo';
+import { isCLMIngress } from '~/shopping/state/clmStoreConfig';
+import type { AppThunk } from '~/state/thunk';
+import { useAppDispatch } from '~/uikit/appStore';
+import { type ChromeInsets, noInsets, readChromeInsets } from './chromeInsets';
+
+/** Only the Bazro app on iOS draws over the page. */
+export function useChromeInsets(): ChromeInsets {
+  const dispatch = useAppDispatch();
+  const [insets, setInsets] = useState(noInsets);
+  useEffect(() => {
+    if (Platform.OS === 'ios') dispatch(askBazro()).then(setInsets, () => undefined);
+  }, [dispatch]);
+  return insets;
+}
+
+const askBazro =
+  (): AppThunk<Promise<ChromeInsets>> =>
+  async (_, getState, { applicationContext }) => {
+    if (applicationContext.getAppInfoModule().APP_NAME !== 'Bazro') return noInsets;
+    const windowHeight = Dimensions.get('window').height;
+    return readChromeInsets({ chromeInfo: chromeInfo(), windowHeight, isClmIngress: isCLMIngress(getState()) });
+  };
