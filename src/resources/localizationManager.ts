@@ -13,7 +13,7 @@ export type LocalizationManager = {
 export function configureLocalizationManager(locale: SupportedLocale): LocalizationManager {
   let keywords: Keywords | undefined;
   const getKeywords = () => {
-    keywords ??= loadStringTables(locale);
+    keywords ??= loadStringTables('strings', locale);
     return keywords;
   };
 

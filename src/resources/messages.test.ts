@@ -20,7 +20,7 @@ test.each<[string, string, MessageKey, string]>([
 });
 
 test('a region outside the supported ones can be asked for itself', () => {
-  expect(loadStringTables('en_NG').nsl_shopYourList()).toBe('Shop for items on your list');
+  expect(loadStringTables('strings', 'en_NG').nsl_shopYourList()).toBe('Shop for items on your list');
 });
 
 test.each<[string, MessageKey, MessageParameters | undefined, string]>([

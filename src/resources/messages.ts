@@ -14,16 +14,16 @@ import { enZA } from './strings/strings-en-ZA';
 
 /** What a language, and over it a region, says in its own way. Functions, so that no other locale's texts are built. */
 const tables: Readonly<Record<string, () => PartialMessageTable>> = {
-  en,
-  'en-AE': enAE,
-  'en-AU': enAU,
-  'en-CA': enCA,
-  'en-GB': enGB,
-  'en-IN': enIN,
-  'en-NG': enNG,
-  'en-SG': enSG,
-  'en-US': enUS,
-  'en-ZA': enZA,
+  'strings-en': en,
+  'strings-en-AE': enAE,
+  'strings-en-AU': enAU,
+  'strings-en-CA': enCA,
+  'strings-en-GB': enGB,
+  'strings-en-IN': enIN,
+  'strings-en-NG': enNG,
+  'strings-en-SG': enSG,
+  'strings-en-US': enUS,
+  'strings-en-ZA': enZA,
 };
 
 export type MessageParameters = Readonly<Record<string, string | number>>;
@@ -31,10 +31,14 @@ export type MessageParameters = Readonly<Record<string, string | number>>;
 /** One operation a message: it answers the text with its gaps filled. */
 export type Keywords = Readonly<Record<MessageKey, (parameters?: MessageParameters) => string>>;
 
-export function loadStringTables(locale: string = defaultLocale): Keywords {
-  const [language = ''] = locale.split('_');
+export function loadStringTables(name: 'strings' = 'strings', locale: string = defaultLocale): Keywords {
+  const [language] = locale.split('_');
   const region = locale.replace('_', '-');
-  const messages: MessageTable = { ...base(), ...tables[language]?.(), ...tables[region]?.() };
+  const messages: MessageTable = {
+    ...base(),
+    ...tables[`${name}-${language}`]?.(),
+    ...tables[`${name}-${region}`]?.(),
+  };
 
   const operation = (key: MessageKey) => (parameters?: MessageParameters) => fillGaps(messages[key], parameters);
   return Object.fromEntries(messageKeys.map((key) => [key, operation(key)])) as Keywords;
