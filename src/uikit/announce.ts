@@ -1,6 +1,6 @@
-import { AccessibilityInfo, Platform } from 'react-native';
+import { AccessibilityInfo } from 'react-native';
 
-/** Screen readers read out what appears with the role "alert" by themselves, except on iOS. */
+/** For what appears with the role "alert": browsers read it out by themselves, phones only when told to. */
 export function announce(text: string): void {
-  if (Platform.OS === 'ios' && text) AccessibilityInfo.announceForAccessibility(text);
+  if (text) AccessibilityInfo.announceForAccessibility(text);
 }
