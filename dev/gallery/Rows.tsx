@@ -66,7 +66,13 @@ export const Rows = () => (
         accessibilityLabel="Turn off list sharing"
         onPress={nothing}
       />
-      <GenericRowPreference title="Shared" description="Shared on 3 May" clickable onPress={nothing} />
+      <GenericRowPreference
+        title="Shared"
+        description="Shared on 3 May"
+        clickable
+        accessibilityLabel="Shared on 3 May"
+        onPress={nothing}
+      />
     </Specimen>
     <Specimen name="CollapsibleSection: open and closed">
       <Section isClosed={false} />

@@ -56,6 +56,16 @@ test('an inactive button is no button', () => {
   expect([screen.queryByRole('button'), screen.queryByTestId('add')]).toEqual([null, null]);
 });
 
+test('a greyed row says that it cannot be used, and does nothing', () => {
+  onPress.mockClear();
+  render(
+    <GenericRowPreference title="" description="" clickable={false} accessibilityLabel="Turn off" onPress={onPress} />,
+  );
+  const row = screen.getByRole('button', { name: 'Turn off' });
+  fireEvent.click(row);
+  expect([row.getAttribute('aria-disabled'), onPress.mock.calls]).toEqual(['true', []]);
+});
+
 test('instructions are read out as one list', () => {
   render(<InstructionList lists={['Open the app', 'Add milk']} />);
   expect(screen.getAllByRole('listitem').map((row) => row.getAttribute('aria-label'))).toEqual([

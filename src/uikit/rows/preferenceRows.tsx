@@ -16,7 +16,7 @@ export const RowPreference = memo(function RowPreference(props: RowPreferencePro
 });
 
 type GenericRowPreferenceProps = RowPreferenceProps & {
-  accessibilityLabel?: string;
+  accessibilityLabel: string;
   leftIcon?: ImageKey;
   rightIcon?: ImageKey;
   /** A row that cannot be used now is greyed out. */
@@ -32,7 +32,7 @@ export const GenericRowPreference = memo(function GenericRowPreference(props: Ge
       underlayColor={currentTheme().bottomSheetUnderlayColor}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
-      aria-disabled={!clickable}
+      disabled={!clickable}
       onPress={onPress}
     >
       <View style={styles().row}>
