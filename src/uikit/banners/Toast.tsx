@@ -63,10 +63,12 @@ export function Toast({
               style={styles().textArea}
               testID={TEST_IDS.TOAST_TOUCH_FEEDBACK}
               role={shown.onPress && 'button'}
-              disabled={!shown.onPress}
+              // Without a button it is only a text: "disabled" would be read out with it.
+              tabIndex={shown.onPress ? 0 : -1}
               onPress={() => {
+                if (!shown.onPress) return;
                 hide();
-                shown.onPress?.();
+                shown.onPress();
               }}
             >
               <Text style={[styles().message, messageStyle]}>
