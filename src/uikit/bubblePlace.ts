@@ -1,5 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
+/** In the window, from the side where lines of text start. */
 export type Box = { x: number; y: number; width: number; height: number };
 
 /** Free space between the bubble and the screen's edges. */

@@ -1,5 +1,13 @@
 import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import {
+  I18nManager,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { themed } from '~/resources/themed';
 import { type Box, bubblePlace } from './bubblePlace';
 import { ModalLayer } from './ModalLayer';
@@ -19,9 +27,12 @@ function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
   const window = useWindowDimensions();
   const place = anchorBox && bubblePlace(anchorBox, window);
   useEffect(() => {
-    if (isVisible) anchorView.current?.measureInWindow((x, y, width, height) => setAnchorBox({ x, y, width, height }));
-    else setAnchorBox(undefined);
-  }, [isVisible]);
+    if (!isVisible) return setAnchorBox(undefined);
+    anchorView.current?.measureInWindow((left, y, width, height) => {
+      const x = I18nManager.isRTL ? window.width - left - width : left;
+      setAnchorBox({ x, y, width, height });
+    });
+  }, [isVisible, window]);
 
   return (
     <>
