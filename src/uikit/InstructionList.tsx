@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTextScale } from '~/platform/textScale';
 import { rowAccessibilityLabel } from './accessibilityLabels';
-import { Text } from './Text';
+import { largestTextScale, Text } from './Text';
 
 export const InstructionList = memo(function InstructionList({ lists }: { lists: readonly string[] }) {
-  const diameter = 25 * Math.max(1, useTextScale());
+  const diameter = 25 * Math.min(Math.max(1, useTextScale()), largestTextScale);
   const circle = { width: diameter, height: diameter, borderRadius: diameter / 2 };
   return (
     <View style={styles.list} role="list">

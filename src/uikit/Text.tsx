@@ -3,6 +3,9 @@ import type { TextProps } from 'react-native';
 import { Text as PlatformText } from '~/platform/Text';
 import { themed } from '~/resources/themed';
 
+/** Beyond twice their size, texts no longer fit a phone beside their controls. */
+export const largestTextScale = 2;
+
 const IsInsideText = createContext(false);
 
 /** All text of the screen goes through here: it has the theme's face and follows the text size that the customer chose. */
@@ -10,8 +13,11 @@ export function Text({ style, children, ...others }: TextProps) {
   const isInsideText = useContext(IsInsideText);
   const isPlain = typeof children === 'string' || typeof children === 'number';
   return (
-    // Beyond twice their size, texts no longer fit a phone beside their controls.
-    <PlatformText maxFontSizeMultiplier={2} {...others} style={isInsideText ? style : [styles().text, style]}>
+    <PlatformText
+      maxFontSizeMultiplier={largestTextScale}
+      {...others}
+      style={isInsideText ? style : [styles().text, style]}
+    >
       {isInsideText || isPlain ? children : <IsInsideText value={true}>{children}</IsInsideText>}
     </PlatformText>
   );

@@ -2,13 +2,14 @@ import type { Ref } from 'react';
 import type { TextInputProps } from 'react-native';
 import { TextInput } from '~/platform/TextInput';
 import { themed } from '~/resources/themed';
+import { largestTextScale } from './Text';
 
 export type TextFieldRef = TextInput;
 
 /** All that customers type goes through here: one line in the theme's face and the text size that they chose. */
 export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<TextFieldRef> }) => (
   <TextInput
-    maxFontSizeMultiplier={2}
+    maxFontSizeMultiplier={largestTextScale}
     returnKeyType="done"
     underlineColorAndroid="transparent"
     {...others}
