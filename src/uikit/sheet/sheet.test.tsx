@@ -76,10 +76,11 @@ test('opens, is replaced without closing, and closes once', async () => {
   expect(told()).toEqual(['hides', 'menu is gone', 'closed', 'first', 'second']);
 });
 
-test('a toggle shows the last content again, without another opening', async () => {
+test('a toggle shows the last content again, from its top and without another opening', async () => {
   const { sheet, open, arrive, told, shows } = aSheet();
   open('lists');
   arrive();
+  sheet.enableBottomSheetSwipe(true);
   void sheet.hideBottomSheet();
   arrive();
   told();
@@ -88,6 +89,9 @@ test('a toggle shows the last content again, without another opening', async () 
   await shown;
   expect(shows()).toEqual([{ title: 'lists' }, 500, false]);
   expect(told()).toEqual([]);
+  sheet.release(-1);
+  arrive();
+  expect(sheet.takesDrag({ dx: 0, dy: 50 })).toBe(true);
 });
 
 test('an opening that meets a hide ends it early and stays', async () => {

@@ -60,7 +60,7 @@ export type Sheet = ReturnType<typeof createSheet>;
 /** What follows what when the sheet is opened, dragged, resized and hidden, while any of it may still be going on. */
 export function createSheet({ draw, motion, timers, textScale, listeners }: SheetPorts, windowHeight: number) {
   let hiding: Hiding | undefined;
-  let isContentScrolled = true;
+  let isContentScrolled = false;
   let overlayTimer: TimerHandle;
   /** As shares of the window's height, so that the sheet keeps them when the window changes. */
   let places: SheetHeights = { initial: BS_INTIAL_POSITION, maximum: BS_FINAL_POSITION, steady: 0 };
@@ -130,6 +130,7 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   function toggleVisibility(): Promise<void> {
     if (places.steady !== 0) return hideBottomSheet();
     hiding?.finish();
+    isContentScrolled = false;
     change({ isShown: true });
     return new Promise((resolve) => transitionTo(places.initial, () => resolve()));
   }
