@@ -6,6 +6,7 @@ import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
 import { GenericRowPreference, RowPreference } from '~/uikit/rows/preferenceRows';
 import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
 import { Text } from '~/uikit/Text';
+import { TextField } from '~/uikit/TextField';
 import { Specimen } from './Specimen';
 
 const nothing = () => {};
@@ -77,6 +78,11 @@ export const Rows = () => (
     <Specimen name="CollapsibleSection: open and closed">
       <Section isClosed={false} />
       <Section isClosed />
+    </Specimen>
+    <Specimen name="TextField">
+      <View style={styles.inset}>
+        <TextField placeholder="Add Item" accessibilityLabel="Add Item" />
+      </View>
     </Specimen>
     <Specimen name="InstructionList">
       <View style={styles.inset}>

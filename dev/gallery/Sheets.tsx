@@ -5,8 +5,10 @@ import { ToastContext } from '~/uikit/banners/Toast';
 import { SecondaryCUIButton } from '~/uikit/buttons/kitButtons';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
+import { RowPreference } from '~/uikit/rows/preferenceRows';
 import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
 import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import { type BottomSheetOptions, DismissButtonText, type SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { Text } from '~/uikit/Text';
@@ -18,6 +20,7 @@ export function Sheets() {
   const openers = {
     'Item menu': () => renderBottomSheet(<ItemMenu />, { initialPosition: 0.5, finalPosition: 0.6 }),
     'List menu': () => renderBottomSheet(<ListMenu />, { initialPosition: 0.2, finalPosition: 0.2 }),
+    'Own title and lines': () => renderBottomSheet(<OwnTitle />, { initialPosition: 0.4, finalPosition: 0.4 }),
     'Long list': () => renderBottomSheet(<LongList />, captioned(DismissButtonText.CANCEL)),
     'Fixed sheet': () =>
       renderBottomSheet(<LongList />, {
@@ -75,6 +78,17 @@ const ListMenu = (sheet: Partial<SheetContentProps>) => (
     {...sheet}
     title="Norra Shopping List"
     lists={[<ToggleViewButton key="group" isGroupByCategories onToggleView={() => {}} close={sheet.close} />]}
+  />
+);
+
+const OwnTitle = (sheet: Partial<SheetContentProps>) => (
+  <GenericBottomSheetList
+    {...sheet}
+    titleElement={<RowPreference title="Norra Shopping List" description="12 items" onPress={() => {}} />}
+    itemSeparatorComponent={() => <View style={bottomSheetStyles().dataSourceSeparator} />}
+    lists={['Share', 'Manage'].map((title) => (
+      <GenericBottomSheetRow key={title} title={title} onPress={sheet.close} />
+    ))}
   />
 );
 
