@@ -34,7 +34,13 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   provideNativeModules(createNativeModules(currentSettings, log));
   const [screenName] = await Promise.all([needsOwnHost(settings) ? openSecondDoor() : openFirstDoor(), loadFonts()]);
   const { ApplicationContext } = await import('~/start/nslCoreRoot');
-  getState = () => ApplicationContext.getStateStore().getState();
+  getState = () => {
+    try {
+      return ApplicationContext.getStateStore().getState();
+    } catch {
+      return undefined; // no main page has been there yet
+    }
+  };
   AppRegistry.runApplication(screenName, { rootTag: root });
   if (settings.shown !== false) tellShown();
 

@@ -1,7 +1,5 @@
 import type { Unsubscribe } from '~/platform/ports';
 
-export type LiveState<State extends object> = ReturnType<typeof createLiveState<State>>;
-
 /** A small state outside the state store, for `useSyncExternalStore`: of a page, before there is a store or beside it. */
 export function createLiveState<State extends object>(initial: State) {
   let state = initial;

@@ -1,6 +1,7 @@
 /** Experiment treatments and settings about the customer, as last loaded. */
 import { createSelector } from 'reselect';
 import { ActionType } from './actionTypes';
+import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 
 export type Treatments = Readonly<Record<string, string>>;
@@ -23,7 +24,10 @@ export const loadNativeTrivexsComplete = (trivexTreatments: ReadonlyMap<string, 
   ({ type: ActionType.LOAD_NATIVE_TRIVEXS_COMPLETE, trivexTreatments }) as const;
 
 type RemoteConfigAction = ReturnType<
-  typeof loadRemoteConfigComplete | typeof loadRemoteSettingsComplete | typeof loadNativeTrivexsComplete
+  | typeof loadRemoteConfigComplete
+  | typeof loadRemoteSettingsComplete
+  | typeof loadNativeTrivexsComplete
+  | typeof forgetCustomer
 >;
 
 export function remoteConfigReducer(state = initialState, action: RemoteConfigAction): RemoteConfigState {
@@ -38,6 +42,8 @@ export function remoteConfigReducer(state = initialState, action: RemoteConfigAc
       const trivexTreatments = Object.fromEntries(action.trivexTreatments);
       return { ...state, preferences: { ...state.preferences, trivexTreatments } };
     }
+    case FORGET_CUSTOMER:
+      return initialState;
     default:
       return state;
   }

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLatest } from '~/uikit/useLatest';
 import { COLORS } from './look';
 
 type Props = {
@@ -15,9 +16,8 @@ export function Pager({ pages, renderControl }: Props) {
   const [current, setCurrent] = useState(0);
 
   // A turned device keeps its page.
-  const latest = useRef(current);
-  latest.current = current;
-  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width]);
+  const latest = useLatest(current);
+  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width, latest]);
 
   return (
     <View style={styles.pager} onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}>

@@ -10,8 +10,6 @@ const ADD_PRODUCT_ITEM_EVENT = 'AddProductItem';
 /** The savings tab is the only place in the app from which "AddItem" comes. */
 const SAVINGS_TAB = 'SavingsTab';
 
-export type ListService = ReturnType<typeof createListService>;
-
 /** Takes items that other pages of the app put onto the list. */
 export function createListService(
   lists: Pick<ListSdkFacade, 'addItem' | 'completeOrRestoreItem' | 'getCurrentListId' | 'getList'>,
