@@ -1,7 +1,7 @@
 import { type GestureResponderHandlers, PanResponder } from 'react-native';
 import { keepFromScrolling } from '../keepFromScrolling';
 import type { Sheet } from './sheet';
-import { madeUp } from './sheetRules';
+import { caughtUp } from './sheetRules';
 
 /** Leads the finger's way to the sheet: at once where the content has no control, else after some distance. */
 export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHandlers; ref: typeof guard } {
@@ -26,7 +26,7 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
       isHeld = true;
     },
     // From here on the platform counts anew, but the customer's finger has gone the whole way.
-    onPanResponderMove: (_event, { dy }) => sheet.drag(madeUp(takenAfter + dy, takenAfter)),
+    onPanResponderMove: (_event, { dy }) => sheet.drag(caughtUp(takenAfter + dy, takenAfter)),
     onPanResponderRelease(_event, { dy }) {
       letGo();
       sheet.release(takenAfter + dy);
@@ -38,6 +38,7 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
       sheet.release(0);
     },
   });
+  // Asked at the first point, when only the direction tells whether the sheet will take this drag further on.
   const guard = keepFromScrolling(({ dx, dy }) => isHeld || sheet.takesDrag({ dx: 100 * dx, dy: 100 * dy }));
   return { panHandlers, ref: guard };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type AfterRelease, afterRelease, allowedFraction, draggedHeight, madeUp, takesDrag } from './sheetRules';
+import { type AfterRelease, afterRelease, allowedFraction, caughtUp, draggedHeight, takesDrag } from './sheetRules';
 
 const atInitial = { initial: 200, maximum: 600, steady: 200 };
 const atMaximum = { ...atInitial, steady: 600 };
@@ -43,8 +43,8 @@ test('the sheet follows the finger and stretches beyond its maximum', () => {
   expect(draggedHeight({ ...lowered, steady: 600 }, 20)).toBe(580);
 });
 
-test('a drag taken from the content is made up without a jump', () => {
-  expect([26, 39, 52, 80].map((dy) => madeUp(dy, 26))).toEqual([0, 26, 52, 80]);
-  expect([-26, -39, -52, 10].map((dy) => madeUp(dy, -26))).toEqual([0, -26, -52, 10]);
-  expect([0, 1, -1].map((dy) => madeUp(dy, 0))).toEqual([0, 1, -1]);
+test('a drag taken from the content is caught up with, without a jump', () => {
+  expect([26, 39, 52, 80].map((dy) => caughtUp(dy, 26))).toEqual([0, 26, 52, 80]);
+  expect([-26, -39, -52, 10].map((dy) => caughtUp(dy, -26))).toEqual([0, -26, -52, 10]);
+  expect([0, 1, -1].map((dy) => caughtUp(dy, 0))).toEqual([0, 1, -1]);
 });

@@ -41,10 +41,10 @@ export function draggedHeight({ steady, maximum }: SheetHeights, dy: number): nu
 }
 
 /**
- * A drag taken from the content has already gone `before` points. The sheet makes them up over as many again, instead
- * of jumping to the finger.
+ * A drag taken from the content has already gone `before` points. The sheet catches up with it over as many again,
+ * instead of jumping to the finger.
  */
-export function madeUp(dy: number, before: number): number {
+export function caughtUp(dy: number, before: number): number {
   const way = dy / before;
   if (way > 0 && way < 1) return 0;
   return way >= 1 && way < 2 ? 2 * (dy - before) : dy;
