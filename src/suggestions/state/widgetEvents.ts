@@ -39,4 +39,4 @@ export const WidgetEventSubscription = new WidgetEvents();
 export const ADD_TO_LIST = 'addToList';
 
 /** Items are the same when they differ only in letter case or in blanks around them. */
-export const itemSuffix = (name: string): string => name.toLocaleLowerCase().trim();
+export const itemSuffix = (name: string): string => name.toLowerCase().trim();
