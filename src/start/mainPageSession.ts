@@ -38,14 +38,14 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
 
   const getUrl = () => getProperties().url;
 
-  function start(attempt: (core: Core, opening: Opening) => Promise<void>) {
+  function start(attempt: (opening: Opening) => Promise<void>) {
     isStarting = true;
     signInNews = undefined;
     const { url, isLoadApp } = getProperties();
-    void attempt(core, { url, isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
+    void attempt({ url, isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
   }
-  const beginInitialization = () => start(initializeApp);
-  const resumeInitialization = () => start((...opening) => continueInitialization(...opening, true));
+  const beginInitialization = () => start((opening) => initializeApp(core, opening));
+  const resumeInitialization = () => start((opening) => continueInitialization(core, opening, true));
 
   function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
     isStarting = false;
@@ -65,12 +65,11 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   function followSignIn(isSignedIn: boolean) {
     if (!isOpen) return;
     const store = findStore();
-    if (!store) beginInitialization();
-    else if (isSignedIn) void welcome(store);
-    else {
-      store.dispatch(onUserSignedOut());
-      store.dispatch(closePage());
-    }
+    if (!isSignedIn) {
+      store?.dispatch(onUserSignedOut());
+      store?.dispatch(closePage());
+    } else if (store) void welcome(store);
+    else beginInitialization();
   }
 
   async function welcome({ dispatch, getState }: AppStore) {

@@ -8,6 +8,7 @@ import { onStartPollingEvents } from '~/state/fetch/poller';
 import { startMetricSync } from '~/state/metric';
 import { onAddItemViewStateUpdate, onLoadAddItemView } from '~/state/uiState';
 import { GVM_BRAND_ID } from '~/stores/state/eligibility';
+import { getIStoreFromJ4StoreSelectorData } from '~/stores/state/j4Store';
 import { ann } from '../../dev/services/people';
 import { type ServiceAnswer, text } from '../../dev/services/wire';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
@@ -103,6 +104,30 @@ test('what is kept of choices comes back, and what was under way does not', asyn
   });
   expect([sync.isSyncingMetrics, network.isOnline, auth.signInStatus]).toEqual([false, true, 'Unknown']);
   expect(auth.directedId).toBe(ann.directedId);
+});
+
+test('a store counts as chosen once the list has come for it', async () => {
+  const app = await anApp();
+  const { ListSdk } = app.core;
+  const place = { city: 'Seattle', postalCode: '98101', countryCode: 'US' };
+  const store = getIStoreFromJ4StoreSelectorData({
+    name: 'Corner',
+    ...place,
+    store: { storeRegion: 'R1', brandId: 'B1' },
+  });
+  const chosen = () => app.state().store.ingresses.map(({ type, store: { name } }) => [type, name]);
+
+  app.disturb('getlistitems', { refusal: text('DependencyFailure', 500) });
+  ListSdk.setCurrentStore(store);
+  await app.time.pass(1_000);
+  expect(chosen()).toEqual([]);
+  expect(app.state().store.setStoreError?.message).toBe('Unable to load in-store view, please try later.');
+
+  ListSdk.setCurrentStore(store);
+  await app.time.pass(1_000);
+  expect(chosen()).toEqual([['Manual', 'Corner']]);
+  ListSdk.setCurrentStore();
+  expect(chosen()).toEqual([]);
 });
 
 test.each([
