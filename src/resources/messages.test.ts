@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { availableLocale } from './locales';
 import { configureLocalizedResourceManagers } from './managers';
-import type { MessageKey } from './messageKeys';
+import { type MessageKey, messageKeys } from './messageKeys';
 import { loadStringTables, type MessageParameters } from './messages';
+import { base } from './strings/strings';
 
 const textsOf = (locale: string) => configureLocalizedResourceManagers(locale).localizationManager.getLocalizedStrings;
 
@@ -17,6 +19,24 @@ test.each<[string, string, MessageKey, string]>([
   ['a name that every record inherits is no locale', 'constructor', 'nsl_pickup', 'Pickup'],
 ])('%s', (_, locale, key, text) => {
   expect(textsOf(locale)(key)).toBe(text);
+});
+
+/** Each message as the locale says it, with its gaps as they are. Fails for a gap that the base text does not have. */
+function allTexts(locale: string): Record<string, string> {
+  const keywords = loadStringTables('strings', locale);
+  const texts = messageKeys.map((key) => {
+    const gaps = base()[key].match(/\w+(?=\})/g) ?? [];
+    return [key, keywords[key](Object.fromEntries(gaps.map((name) => [name, `{${name}}`])))];
+  });
+  return Object.fromEntries(texts);
+}
+
+test.each([...Object.keys(availableLocale), 'en_AE', 'en_NG', 'en_ZA'])('%s has a text for every message', (locale) => {
+  expect(Object.values(allTexts(locale))).not.toContain('');
+});
+
+test('en_US takes back all that English in general changes', () => {
+  expect(allTexts('en_US')).toEqual(base());
 });
 
 test('a region outside the supported ones can be asked for itself', () => {
