@@ -1,4 +1,4 @@
-import { Animated, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
@@ -8,35 +8,35 @@ import { TESTID } from '~/uikit/testIds';
 import { DealBadge } from './DealBadge';
 import { deleteItem } from './rowActions';
 import { rowGroup } from './rowGroup';
+import { MovingRow } from './rowMotion';
 import type { RowFrameProps } from './SwipeableListRow';
 import { SwipeButton } from './SwipeButton';
-import { swipeTouch } from './swipeTouch';
 import { useSwipe } from './useSwipe';
 
 export type DragState = 'DRAG_START' | 'DRAGGING';
 
 /** A row as a card, whose menu a tap opens. Swiped, it moves off the two marks that lie below it. */
 export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
-  const { item, look, opacity, checkOff, dragState, children } = props;
+  const { item, look, motion, checkOff, dragState, children } = props;
   const { width } = useWindowDimensions();
-  const { x, panHandlers, isUncovered } = useSwipe({
+  const { gestures, isUncovered } = useSwipe(motion, {
     range: { min: -width / 4, max: item.completed ? 0 : width / 1.6 },
     buttonWidth: width / 4,
     exit: width / 1.6,
     onCheckOff: (leave, comeBack) => checkOff('swipe', leave, comeBack),
   });
-  const gestures = look.isSwipeToDeleteEnabled && { ref: swipeTouch, ...panHandlers };
   return (
     <View style={styles().place} testID={TESTID.CARD_BASED_ROW} {...rowGroup(item)}>
       {isUncovered && <Marks item={item} />}
-      <Animated.View
-        style={[styles().card, dragState && dragStyles[dragState], { opacity, transform: [{ translateX: x }] }]}
+      <MovingRow
+        motion={motion}
+        gestures={look.isSwipeToDeleteEnabled ? gestures : undefined}
+        style={[styles().card, dragState && dragStyles[dragState]]}
         testID={item.value + TESTID.ROW}
-        {...gestures}
       >
         {children}
         <DealBadge item={item} look={look} />
-      </Animated.View>
+      </MovingRow>
     </View>
   );
 }

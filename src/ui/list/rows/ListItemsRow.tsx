@@ -1,12 +1,12 @@
 import { memo, useState } from 'react';
-import { Animated, type PressableProps } from 'react-native';
+import type { PressableProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayItem } from '~/lists/displayItem';
 import { useItemMenu } from '~/ui/list/menu/itemMenu';
-import { hasNativeDriver } from '~/uikit/nativeDriver';
 import { CardBasedRow, type DragState } from './CardBasedRow';
 import { RowItem } from './RowItem';
 import { rowLookSelector } from './rowLook';
+import { createRowMotion } from './rowMotion';
 import { SwipeableListRow } from './SwipeableListRow';
 import { useCheckOff } from './useCheckOff';
 
@@ -23,22 +23,18 @@ export const ListItemsRow = memo(function ListItemsRow(props: Props) {
   return <Row key={props.item.completed ? 'completed' : 'open'} {...props} />;
 });
 
-const fadeTime = 300;
-
 function Row({ item, onDragStart, dragState }: Props) {
   const look = useSelector(rowLookSelector);
-  const [opacity] = useState(() => new Animated.Value(1));
+  const [motion] = useState(createRowMotion);
   const checkOff = useCheckOff(item);
   const menu = useItemMenu();
-  const fade = (toValue: number) =>
-    Animated.timing(opacity, { toValue, duration: fadeTime, useNativeDriver: hasNativeDriver });
 
   const Frame = look.isListItemCardDesignEnabled ? CardBasedRow : SwipeableListRow;
   return (
     <Frame
       item={item}
       look={look}
-      opacity={opacity}
+      motion={motion}
       checkOff={checkOff}
       openMenu={() => menu.open(item)}
       dragState={dragState}
@@ -51,9 +47,9 @@ function Row({ item, onDragStart, dragState }: Props) {
         onCheckboxPress={(enable) => {
           checkOff(
             'checkbox',
-            (onGone) => fade(0).start(() => onGone()),
+            (onGone) => motion.fade(0, onGone),
             () => {
-              fade(1).start();
+              motion.fade(1);
               enable();
             },
           );

@@ -25,13 +25,17 @@ export function RowDetailLine({ item, look, openMenu }: Props) {
   const isQuantityEdited = useEdit(editKey(item, 'quantity')) !== undefined;
   const details = rowDetails(item, look, isQuantityEdited);
   const { brandId, displayInStoreView, isJ4InstoreModeEnabled } = look;
+  const hasAisle = item.formattedLocation !== undefined;
+  const speaker = details.isSpeakerShown && <SpeakerAttributionText item={item} look={look} />;
+  // Most rows say no more than this, and a long list has many of them.
+  if (!details.isBadgeShown && !details.isQuantityShown && !hasAisle) return speaker;
   return (
     <View style={styles().line}>
       {details.isBadgeShown && <NewItemBadge item={item} />}
       {details.isQuantityShown && <Quantity item={item} openMenu={openMenu} />}
       {details.isSeparatorShown && <Text style={styles().detail}>{' / '}</Text>}
-      {details.isSpeakerShown && <SpeakerAttributionText item={item} look={look} />}
-      {item.formattedLocation !== undefined && (
+      {speaker}
+      {hasAisle && (
         <ComponentInjector
           inject={{
             name: 'AisleLocationText',

@@ -1,4 +1,4 @@
-import { Image, Pressable, type PressableProps, View } from 'react-native';
+import { Image, Pressable, type PressableProps } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getItemImageUrl } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -25,7 +25,7 @@ type Props = {
   onLongPress?: PressableProps['onLongPress'];
 };
 
-/** What a row says of its item: checkbox, name, and a line of details. */
+/** What a row says of its item, side by side: checkbox, name with a line of details, and sometimes a picture. */
 export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: Props) {
   const dispatch = useAppDispatch();
   const { isListItemCardDesignEnabled: isCard, isKeywordExpansionEnabled, isCsinListItemEnabled } = look;
@@ -36,7 +36,7 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
   const titleStyle = isCard ? styles().cardTitle : completed ? styles().completedTitle : styles().title;
 
   return (
-    <View style={styles().content}>
+    <>
       <Checkbox
         selected={completed}
         isListItemCardDesignEnabled={isCard}
@@ -62,7 +62,7 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
         <RowDetailLine item={item} look={look} openMenu={opensMenu ? openMenu : undefined} />
       </Pressable>
       {imageUrl && <Image source={{ uri: imageUrl }} style={styles().image} testID={TESTID.ROW_ITEM_PRODUCT_IMAGE} />}
-    </View>
+    </>
   );
 }
 
@@ -84,7 +84,6 @@ const styles = themed((theme) => {
   const title = { fontSize: 15, lineHeight: 20, letterSpacing: 0.21 };
   const column = { flex: 1, justifyContent: 'center', paddingVertical: 11, gap: 2 } as const;
   return {
-    content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
     column: { ...column, minHeight: 64 },
     cardColumn: { ...column, minHeight: 36 },
     title: { ...title, color: theme.primaryItemColor, fontFamily: theme.fontFamilyBold },

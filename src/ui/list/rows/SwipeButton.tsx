@@ -38,5 +38,5 @@ const styles = themed((theme) => ({
   area: { flexDirection: 'row' },
   content: { minHeight: 57, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 24, height: 24 },
-  text: { color: theme.primaryItemColor, fontSize: 12, lineHeight: 16, letterSpacing: 0.21 },
+  text: { marginTop: 2, color: theme.primaryItemColor, fontSize: 12, lineHeight: 16, letterSpacing: 0.21 },
 }));

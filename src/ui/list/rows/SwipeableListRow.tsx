@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
@@ -11,16 +11,15 @@ import { DealBadge } from './DealBadge';
 import { deleteItem } from './rowActions';
 import { rowGroup } from './rowGroup';
 import type { RowLook } from './rowLook';
+import { type createRowMotion, MovingRow } from './rowMotion';
 import { SwipeButton } from './SwipeButton';
-import { swipeTouch } from './swipeTouch';
 import type { CheckOff } from './useCheckOff';
 import { useSwipe } from './useSwipe';
 
 export type RowFrameProps = {
   item: DisplayItem;
   look: RowLook;
-  /** Of the whole row: it fades out when its item is ticked. */
-  opacity: Animated.Value;
+  motion: ReturnType<typeof createRowMotion>;
   checkOff: CheckOff;
   openMenu: () => void;
   children: ReactNode;
@@ -29,23 +28,22 @@ export type RowFrameProps = {
 const deleteWidth = 80;
 
 /** A plain row with the "•••" that opens its menu. To the right it is checked off, to the left it uncovers "Delete". */
-export function SwipeableListRow({ item, look, opacity, checkOff, openMenu, children }: RowFrameProps) {
+export function SwipeableListRow({ item, look, motion, checkOff, openMenu, children }: RowFrameProps) {
   const { width } = useWindowDimensions();
-  const { x, panHandlers, isUncovered } = useSwipe({
+  const { gestures, isUncovered } = useSwipe(motion, {
     range: { min: -deleteWidth, max: item.completed ? 0 : width },
     buttonWidth: deleteWidth,
     exit: width,
     onCheckOff: (leave, comeBack) => checkOff('swipe', leave, comeBack),
   });
-  const gestures = look.isSwipeToDeleteEnabled && { ref: swipeTouch, ...panHandlers };
   return (
     <View style={styles().row} testID={item.value + TESTID.ROW} {...rowGroup(item)}>
-      <Animated.View style={[styles().content, { opacity, transform: [{ translateX: x }] }]} {...gestures}>
+      <MovingRow motion={motion} gestures={look.isSwipeToDeleteEnabled ? gestures : undefined} style={styles().content}>
         {children}
         <DealBadge item={item} look={look} />
         <ItemMenuButton item={item} onPress={openMenu} />
         {isUncovered && <Uncovered item={item} />}
-      </Animated.View>
+      </MovingRow>
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, PanResponder } from 'react-native';
+import { PanResponder } from 'react-native';
 import { systemClock } from '~/platform/time';
-import { hasNativeDriver } from '~/uikit/nativeDriver';
 import { useLatest } from '~/uikit/useLatest';
+import type { RowMotion } from './motion';
 import { type Swipeable, swipeableManager } from './swipeableManager';
 import { afterSwipe, isSwipe, type SwipeRange, swipedTo } from './swipeRules';
 
@@ -17,28 +17,25 @@ type Options = {
 };
 
 /** Lets a row be moved sideways. It is uncovered from its first movement until it lies in its place again. */
-export function useSwipe(options: Options) {
+export function useSwipe(motion: RowMotion, options: Options) {
   const latest = useLatest(options);
   const [isUncovered, setIsUncovered] = useState(false);
-  const [swipe] = useState(() => createSwipe(() => latest.current, setIsUncovered));
+  const [swipe] = useState(() => createSwipe(motion, () => latest.current, setIsUncovered));
   useEffect(() => swipe.leave, [swipe]);
-  return { x: swipe.x, panHandlers: swipe.panHandlers, isUncovered };
+  return { gestures: swipe.panHandlers, isUncovered };
 }
 
-function createSwipe(options: () => Options, setIsUncovered: (isUncovered: boolean) => void) {
-  const x = new Animated.Value(0);
+function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: (isUncovered: boolean) => void) {
+  /** Where the row lay when the finger took it. */
   let from = 0;
-  let isLeaving = false;
   let movedAt = 0;
+  let isLeaving = false;
 
-  function moveTo(toValue: number, onEnd?: () => void) {
-    from = toValue;
-    const easing = Easing.out(Easing.quad);
-    Animated.timing(x, { toValue, duration: 200, easing, useNativeDriver: hasNativeDriver }).start(
-      ({ finished }) => finished && onEnd?.(),
-    );
+  function rest(x: number, onEnd?: () => void) {
+    from = x;
+    motion.slide(x, onEnd);
   }
-  const close = () => moveTo(0, () => setIsUncovered(false));
+  const close = () => rest(0, () => setIsUncovered(false));
   const own: Swipeable = {
     recenter() {
       if (!isLeaving) close();
@@ -50,7 +47,7 @@ function createSwipe(options: () => Options, setIsUncovered: (isUncovered: boole
     isLeaving = true;
     const { exit, onCheckOff } = options();
     onCheckOff(
-      (onGone) => moveTo(exit, onGone),
+      (onGone) => rest(exit, onGone),
       () => {
         isLeaving = false;
         close();
@@ -61,15 +58,15 @@ function createSwipe(options: () => Options, setIsUncovered: (isUncovered: boole
   const { panHandlers } = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isLeaving && isSwipe(dx, dy),
     onPanResponderGrant() {
-      x.stopAnimation((value) => {
-        from = value;
+      motion.halt((x) => {
+        from = x;
       });
       setIsUncovered(true);
       swipeableManager.recenterAndSetSwipeable(own);
     },
     onPanResponderMove(_event, { dx }) {
       movedAt = systemClock.now();
-      x.setValue(place(dx));
+      motion.place(place(dx));
     },
     onPanResponderRelease(_event, { dx, vx }) {
       const { buttonWidth } = options();
@@ -77,7 +74,7 @@ function createSwipe(options: () => Options, setIsUncovered: (isUncovered: boole
       const speed = systemClock.now() - movedAt < 100 ? vx : 0;
       const next = afterSwipe(place(dx), speed, from, buttonWidth);
       if (next === 'checkOff') checkOff();
-      else if (next === 'open') moveTo(-buttonWidth);
+      else if (next === 'open') rest(-buttonWidth);
       else close();
     },
     onPanResponderTerminationRequest: () => false,
@@ -85,7 +82,6 @@ function createSwipe(options: () => Options, setIsUncovered: (isUncovered: boole
   });
 
   return {
-    x,
     panHandlers,
     /** The row goes away. */
     leave() {

@@ -1,0 +1,12 @@
+/** How a row follows the finger, slides and fades. Phones and browsers each have their own way to draw it. */
+export type RowMotion = {
+  /** Puts the row there at once, under the finger. */
+  place(x: number): void;
+  slide(x: number, onEnd?: () => void): void;
+  fade(opacity: number, onEnd?: () => void): void;
+  /** Ends a slide, and tells how far it came. */
+  halt(onHalted: (x: number) => void): void;
+};
+
+export const slideTime = 200;
+export const fadeTime = 300;

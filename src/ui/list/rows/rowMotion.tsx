@@ -1,0 +1,36 @@
+import { Animated, Easing, type EasingFunction, type GestureResponderHandlers, type ViewProps } from 'react-native';
+import { fadeTime, type RowMotion, slideTime } from './motion';
+
+type AnimatedMotion = RowMotion & { readonly x: Animated.Value; readonly opacity: Animated.Value };
+
+export function createRowMotion(): AnimatedMotion {
+  const x = new Animated.Value(0);
+  const opacity = new Animated.Value(1);
+  const glide = (
+    value: Animated.Value,
+    toValue: number,
+    duration: number,
+    easing: EasingFunction,
+    onEnd?: () => void,
+  ) =>
+    Animated.timing(value, { toValue, duration, easing, useNativeDriver: true }).start(
+      ({ finished }) => finished && onEnd?.(),
+    );
+  return {
+    x,
+    opacity,
+    place: (to) => x.setValue(to),
+    slide: (to, onEnd) => glide(x, to, slideTime, Easing.out(Easing.quad), onEnd),
+    fade: (to, onEnd) => glide(opacity, to, fadeTime, Easing.inOut(Easing.ease), onEnd),
+    halt: (onHalted) => x.stopAnimation(onHalted),
+  };
+}
+
+export type MovingRowProps = ViewProps & {
+  motion: ReturnType<typeof createRowMotion>;
+  gestures: GestureResponderHandlers | undefined;
+};
+
+export const MovingRow = ({ motion: { x, opacity }, gestures, style, ...others }: MovingRowProps) => (
+  <Animated.View {...others} {...gestures} style={[style, { opacity, transform: [{ translateX: x }] }]} />
+);
