@@ -3,7 +3,7 @@ import type { SupportedLocale } from './locales';
 /** One and several; no supported language tells more numbers apart. */
 type Counted = readonly [one: string, several: string];
 
-export type RelativeTimeForms = {
+type RelativeTimeForms = {
   seconds: string;
   minute: Counted;
   hour: Counted;

@@ -28,7 +28,7 @@ export type SheetState = Pick<
   windowHeight: number;
 };
 
-export type SheetPorts = {
+type SheetPorts = {
   /** Draws the state; `onDrawn` runs when it is on the screen. */
   draw(state: SheetState, onDrawn?: () => void): void;
   motion: SheetMotion;
