@@ -22,9 +22,28 @@ export function useScaledStyle(
   ];
 }
 
-function subscribe(listener: () => void) {
-  window.addEventListener('resize', listener);
-  return () => window.removeEventListener('resize', listener);
+const listeners = new Set<() => void>();
+/** Kept for all texts of the page: each question makes the browser work out its styles. */
+let scale: number | undefined;
+
+function onResize() {
+  scale = undefined;
+  for (const listener of listeners) listener();
 }
 
-const read = () => (Number.parseFloat(getComputedStyle(document.documentElement).fontSize) || 16) / 16;
+function subscribe(listener: () => void) {
+  if (listeners.size === 0) {
+    window.addEventListener('resize', onResize);
+    scale = undefined; // Nobody has watched it until now.
+  }
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+    if (listeners.size === 0) window.removeEventListener('resize', onResize);
+  };
+}
+
+function read(): number {
+  scale ??= (Number.parseFloat(getComputedStyle(document.documentElement).fontSize) || 16) / 16;
+  return scale;
+}
