@@ -1,11 +1,14 @@
 /** Draws the pictures anew after a change: `npx tsx dev/pictures/draw.ts`. The screen's code holds them as texts. */
-import { readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
+import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../../e2e/browser';
-import { coreIcons } from './coreIcons';
-import { hostPictures } from './hostPictures';
-import { popularItemPictures } from './popularItemPictures';
+import { mediaPictures } from './mediaPictures';
+import { type PictureFile, pictureFiles, sealOf } from './pictureFiles';
+import { shrinkPng } from './shrinkPng';
+
+const mediaFolder = 'dev/services/media/shopping-list';
 
 const face = async (weight: number) => {
   const file = createRequire(import.meta.url).resolve(`@fontsource/figtree/files/figtree-latin-${weight}-normal.woff2`);
@@ -16,23 +19,32 @@ const style = `<style>body { margin: 0 } svg { display: block } ${await face(400
 
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 const page = await browser.newPage();
-for (const [name, svg] of Object.entries(hostPictures)) {
-  await writeFile(`src/host/pictures/${name}.ts`, `// Drawn by dev/pictures.\n${await draw(name, svg, 'png')}`);
+await page.setContent(`${style}<main></main>`);
+for (const [file, content] of Object.entries(pictureFiles)) {
+  const { format, drawings } = content;
+  let pictures = '';
+  for (const [name, svg] of Object.entries(drawings)) {
+    const data = (await draw(svg, format)).toString('base64');
+    pictures += `export const ${name} =\n  'data:image/${format};base64,${data}';\n`;
+  }
+  await write(file, `${sealOf(content, pictures)}\n${pictures}`);
 }
-const icons = [];
-for (const [name, svg] of Object.entries(coreIcons)) icons.push(await draw(name, svg, 'png'));
-await writeFile('src/resources/icons.ts', `// Drawn by dev/pictures.\n${icons.join('')}`);
-const items = [];
-for (const [name, svg] of Object.entries(popularItemPictures)) items.push(await draw(name, svg, 'jpeg'));
-await writeFile('src/suggestions/state/popularItemPictures.ts', `// Drawn by dev/pictures.\n${items.join('')}`);
+for (const [name, svg] of Object.entries(mediaPictures)) {
+  await write(`${mediaFolder}/${name}.png`, await draw(svg, 'png'));
+}
 await browser.close();
 
-async function draw(name: string, svg: string, type: 'png' | 'jpeg'): Promise<string> {
-  await page.setContent(style + svg);
-  await page.evaluate(() => document.fonts.ready);
-  const picture = page.locator('svg');
-  const data = await (type === 'png'
-    ? picture.screenshot({ omitBackground: true })
-    : picture.screenshot({ type, quality: 90 }));
-  return `export const ${name} =\n  'data:image/${type};base64,${data.toString('base64')}';\n`;
+async function draw(svg: string, format: PictureFile['format']): Promise<Buffer> {
+  await page.locator('main').evaluate((main, drawing) => {
+    main.innerHTML = drawing;
+    return document.fonts.ready;
+  }, svg);
+  const picture = page.locator('main > svg');
+  if (format === 'jpeg') return picture.screenshot({ type: 'jpeg', quality: 90 });
+  return shrinkPng(await picture.screenshot({ omitBackground: true }));
+}
+
+async function write(file: string, content: string | Buffer) {
+  await mkdir(path.dirname(file), { recursive: true });
+  await writeFile(file, content);
 }

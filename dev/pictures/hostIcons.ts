@@ -1,17 +1,6 @@
-/** Icons on a grid of 24 units, outlines only. Each is drawn in the size in which the chain's app holds it. */
-const brand = '#387d88';
-const grey = '#7b8788';
+import { checkBox, colours, icon, outline, shapes, shareSign } from './outlines';
 
-const outline = (
-  width: number,
-  height: number,
-  colour: string,
-  stroke: number,
-  drawing: string,
-  viewBox = '0 0 24 24',
-) =>
-  `<svg width="${width}" height="${height}" viewBox="${viewBox}" fill="none" stroke="${colour}" stroke-width="${stroke}"
-    stroke-linecap="round" stroke-linejoin="round">${drawing}</svg>`;
+const { brand } = colours;
 
 /** A white icon on a pale disc. */
 const onDisc = (drawing: string) => `
@@ -20,11 +9,6 @@ const onDisc = (drawing: string) => `
     <g transform="translate(26 26) scale(1.58)" fill="none" stroke="#fff" stroke-width="1.75" stroke-linecap="round"
       stroke-linejoin="round">${drawing}</g>
   </svg>`;
-
-/** Its edges stand on whole pixels: the box is drawn smaller than it is held, and would look soft otherwise. */
-const box = (colour: string, drawing: string) => `
-  <svg width="38" height="38" viewBox="0 0 38 38" fill="none" stroke="${colour}" stroke-width="3" stroke-linecap="round"
-    stroke-linejoin="round">${drawing}</svg>`;
 
 export const hostIcons = {
   tapIt: onDisc(`
@@ -37,44 +21,20 @@ export const hostIcons = {
   sayIt: onDisc(`
     <rect x="8.8" y="2.5" width="6.4" height="11.5" rx="3.2" />
     <path d="M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5v4M8.5 21.5h7" />`),
-  caret: outline(14, 22, brand, 2.5, '<path d="M3 3l8 8-8 8" />', '0 0 14 22'),
+  caret: outline('<path d="M3 3l8 8-8 8" />', { width: 14, height: 22, pixels: 14, colour: brand, stroke: 2.7 }),
 
-  plus: outline(28, 28, brand, 2.6, '<path d="M12 2v20M2 12h20" />'),
-  tickedBox: box(
-    '#8fb6bc',
-    `<rect x="1.5" y="1.5" width="35" height="35" rx="6.5" fill="#dceaec" />
-    <path d="M11 19.5l5.5 5.5L27 13.5" stroke="${brand}" stroke-width="3.5" />`,
-  ),
-  emptyBox: box(grey, '<rect x="1.5" y="1.5" width="35" height="35" rx="6.5" fill="#fff" />'),
-  bin: outline(
-    46,
-    46,
-    '#fff',
-    1.75,
-    `<path d="M4 6.5h16M9 6.5V4.5c0-.6.4-1 1-1h4c.6 0 1 .4 1 1v2M6 6.5l.9 13c.1.8.6 1.3 1.4 1.3h7.4c.8 0 1.3-.5
-      1.4-1.3l.9-13M10 10.5l.3 6.5M14 10.5l-.3 6.5" />`,
-  ),
-  basketWithPlus: outline(
-    76,
-    76,
+  // In place of the core's own, in the sizes in which the chain's app holds them.
+  plus: icon(16, brand, shapes.plus, { pixels: 28 }),
+  tickedBox: checkBox(true, 38),
+  emptyBox: checkBox(false, 38),
+  bin: icon(24, '#fff', shapes.bin, { pixels: 46 }),
+  basketWithPlus: icon(21, brand, shapes.basketWithPlus, { pixels: 76 }),
+  shareOnIos: outline(shareSign, { width: 17, height: 23, pixels: 34, colour: brand }),
+  shareElsewhere: icon(
+    23,
     brand,
-    1.5,
-    `<path d="M3 10h18l-1.6 8.5c-.2 1-.9 1.5-1.8 1.5H6.4c-.9 0-1.6-.5-1.8-1.5zM8 10l3-6M16 10l-3-6M12 12.5v5M9.5 15h5" />`,
-  ),
-  /** As each platform draws it. */
-  shareOnIos: outline(
-    34,
-    46,
-    brand,
-    2,
-    '<path d="M5 9H3.5A1.5 1.5 0 0 0 2 10.5v11A1.5 1.5 0 0 0 3.5 23h11a1.5 1.5 0 0 0 1.5-1.5v-11A1.5 1.5 0 0 0 14.5 9H13M9 15.5V2M5 6l4-4 4 4" />',
-    '0 0 18 24.35',
-  ),
-  shareElsewhere: outline(
-    48,
-    48,
-    brand,
-    1.75,
-    '<circle cx="18" cy="5" r="2.75" /><circle cx="6" cy="12" r="2.75" /><circle cx="18" cy="19" r="2.75" /><path d="M8.4 10.6l7.2-4.2M8.4 13.4l7.2 4.2" />',
+    `<circle cx="17.4" cy="5.9" r="2.1" /><circle cx="6.2" cy="12" r="2.1" /><circle cx="17.4" cy="18.1" r="2.1" />
+    <path d="M8.2 10.9l7.2-3.9M8.2 13.1l7.2 3.9" />`,
+    { pixels: 48 },
   ),
 };

@@ -12,7 +12,7 @@ export const popularItemPictures = {
     <g fill="#f0d9bd">
       <ellipse cx="24" cy="35" rx="8" ry="11" />
       <ellipse cx="51" cy="35" rx="8" ry="11" />
-      <ellipse cx="37.500" cy="33" rx="8" ry="11" />
+      <ellipse cx="37.5" cy="33" rx="8" ry="11" />
     </g>
     <path d="M13 40h49l-2 7H15z" fill="#cdb99f" />`),
   bread: frame(`
@@ -26,8 +26,8 @@ export const popularItemPictures = {
   toiletPaper: frame(`
     <path d="M18 24h33v36H18z" fill="#e3e7ea" />
     <path d="M51 24h9v40l-9-4z" fill="#cfd6db" />
-    <ellipse cx="34.500" cy="24" rx="16.500" ry="8" fill="#f3f5f6" />
-    <ellipse cx="34.500" cy="24" rx="6" ry="3" fill="#a58a6c" />`),
+    <ellipse cx="34.5" cy="24" rx="16.5" ry="8" fill="#f3f5f6" />
+    <ellipse cx="34.5" cy="24" rx="6" ry="3" fill="#a58a6c" />`),
   paperTowels: frame(`
     <path d="M25 15h22v48H25z" fill="#e3e7ea" />
     <path d="M47 15h11v40H47z" fill="#cfd6db" />

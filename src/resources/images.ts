@@ -1,19 +1,40 @@
 import { Dimensions } from 'react-native';
-import * as icons from './icons';
-import type { ImageSize, ImageTable } from './imageTypes';
+import type { Image, ImageSize, ImageTable } from './imageTypes';
 import type { SupportedLocale } from './locales';
+import { EMPTY_LIST_ICON_V2 } from './pictures/emptyListPicture';
+import * as icons from './pictures/icons';
+import * as illustrations from './pictures/illustrations';
 
+/** Where the pictures lie that the app does not carry: whoever ships the screen puts the real address here. */
 const mediaFolder = 'https://media.corvane.example/shopping-list/';
-const remote = (file: string) => `${mediaFolder}${file}`;
 
-/** The locales left out show the inline picture. */
-function localized(name: string): Partial<Record<SupportedLocale, string>> {
-  const shared = remote(`${name}.jpg`);
+const pictures = { ...icons, ...illustrations, EMPTY_LIST_ICON_V2 };
+type PictureKey = keyof typeof pictures;
+
+const addressOf = (key: string) => `${mediaFolder}${key.toLowerCase().replaceAll('_', '-')}.png`;
+
+const carried = (key: PictureKey, width: number, height = width, mode?: Pick<ImageSize, 'resizeMode'>): Image => ({
+  uri: pictures[key],
+  style: { width, height, ...mode },
+});
+
+/** In the app and on the media service. */
+const both = (...[key, ...size]: Parameters<typeof carried>): Image => ({
+  imbraUri: addressOf(key),
+  ...carried(key, ...size),
+});
+
+/** Only on the media service. */
+const served = (key: string, style: ImageSize): Image => ({ imbraUri: addressOf(key), uri: '', style });
+
+/** The locales left out show the picture that the app carries. */
+function localized(key: string): Partial<Record<SupportedLocale, string>> {
+  const shared = addressOf(key);
   return {
-    de_DE: remote(`${name}-de.jpg`),
-    en_IN: remote(`${name}-en-in.jpg`),
-    hi_IN: remote(`${name}-hi.jpg`),
-    ja_JP: remote(`${name}-ja.jpg`),
+    de_DE: addressOf(`${key}_de`),
+    en_IN: addressOf(`${key}_en_in`),
+    hi_IN: addressOf(`${key}_hi`),
+    ja_JP: addressOf(`${key}_ja`),
     en_AU: shared,
     en_CA: shared,
     en_GB: shared,
@@ -26,9 +47,8 @@ function localized(name: string): Partial<Record<SupportedLocale, string>> {
   };
 }
 
-/** An empty pixel, for pictures of features that are still to come. */
-const standIn =
-  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==';
+const contain = { resizeMode: 'contain' } as const;
+const square = (side: number): ImageSize => ({ width: side, height: side, ...contain });
 
 /** All pictures with the sizes at which they are drawn; pictures as wide as the window keep the width of this moment. */
 export function createImages(): ImageTable {
@@ -36,203 +56,77 @@ export function createImages(): ImageTable {
   const fullWidth: ImageSize = { width, height: 0.8 * width, resizeMode: 'cover' };
 
   return {
-    ADD_ITEM_EMPTY_PAGE_ICON: {
-      imbraUri: remote('add-item-empty-page-icon.png'),
-      uri: icons.ADD_ITEM_EMPTY_PAGE_ICON,
-      style: { width: 21, height: 21 },
+    ADD_ITEM_EMPTY_PAGE_ICON: both('ADD_ITEM_EMPTY_PAGE_ICON', 21),
+    ADD_ITEM_ICON: both('ADD_ITEM_ICON', 21),
+    ADD_ITEM_RECOMMENDATION_ICON: both('ADD_ITEM_RECOMMENDATION_ICON', 13),
+    ARROW: both('ARROW', 10, 14),
+    BACK_BUTTON_ICON: carried('BACK_BUTTON_ICON', 32),
+    BRIZO_LOGO: both('BRIZO_LOGO', 60, 25, contain),
+    CARET_DOWN: both('CARET_DOWN', 16),
+    CARET_LEFT: both('CARET_LEFT', 16),
+    CARET_RIGHT: carried('CARET_RIGHT', 16),
+    CARET_UP: both('CARET_UP', 16),
+    CHECK_BOX_CHECKED: both('CHECK_BOX_CHECKED', 22),
+    CHECK_BOX_ICON_SELECTED: both('CHECK_BOX_ICON_SELECTED', 21),
+    CHECK_BOX_ICON_UNSELECTED: both('CHECK_BOX_ICON_UNSELECTED', 21),
+    CHECK_BOX_UNCHECKED: both('CHECK_BOX_UNCHECKED', 22),
+    CHECK_ICON_BLACK: both('CHECK_ICON_BLACK', 16),
+    CHECK_ICON_BLUE: both('CHECK_ICON_BLUE', 16),
+    CHECK_ICON_GRAY: both('CHECK_ICON_GRAY', 16),
+    CHECK_MARK: both('CHECK_MARK', 22),
+    CHEVRON_DOWN_ICON: carried('CHEVRON_DOWN_ICON', 14, 8),
+    CHEVRON_UP_ICON: carried('CHEVRON_UP_ICON', 14, 8),
+    DELETE_ICON: both('DELETE_ICON', 21),
+    DELETE_ICON_V2: both('DELETE_ICON_V2', 22),
+    DROPDOWN_CARET: carried('DROPDOWN_CARET', 9, 4),
+    EDIT_LIST_NAME_ICON: both('EDIT_LIST_NAME_ICON', 21),
+    EMPTY_LIST_ICON: carried('EMPTY_LIST_ICON', 150, 150, contain),
+    EMPTY_LIST_ICON_V2: carried('EMPTY_LIST_ICON_V2', 150, 150, contain),
+    EXPANDER_ARROW_ICON: both('EXPANDER_ARROW_ICON', 9, 8, contain),
+    FTUX_BACK_IMAGE: served('FTUX_BACK_IMAGE', square(16)),
+    FTUX_DISMISS_IMAGE: served('FTUX_DISMISS_IMAGE', square(16)),
+    FTUX_SCREEN_ICON_1: carried('FTUX_SCREEN_ICON_1', 50, 50, contain),
+    FTUX_SCREEN_ICON_2: carried('FTUX_SCREEN_ICON_2', 50, 50, contain),
+    FTUX_SCREEN_ICON_3: carried('FTUX_SCREEN_ICON_3', 50, 50, contain),
+    FTUX_SCREEN_NONTFDO: {
+      imbraUri: localized('FTUX_SCREEN_NONTFDO'),
+      uri: pictures.FTUX_SCREEN_NONTFDO,
+      style: fullWidth,
     },
-    ADD_ITEM_ICON: {
-      imbraUri: remote('add-item-icon.png'),
-      uri: icons.ADD_ITEM_ICON,
-      style: { width: 21, height: 21 },
-    },
-    ADD_ITEM_RECOMMENDATION_ICON: {
-      imbraUri: remote('add-item-recommendation-icon.png'),
-      uri: icons.ADD_ITEM_RECOMMENDATION_ICON,
-      style: { width: 13, height: 13 },
-    },
-    ARROW: { imbraUri: remote('arrow.png'), uri: icons.ARROW, style: { width: 10, height: 14 } },
-    BACK_BUTTON_ICON: { uri: icons.BACK_BUTTON_ICON, style: { width: 32, height: 32 } },
-    BRIZO_LOGO: {
-      imbraUri: remote('brizo-logo.png'),
-      uri: standIn,
-      style: { width: 60, height: 25, resizeMode: 'contain' },
-    },
-    CARET_DOWN: { imbraUri: remote('caret-down.png'), uri: icons.CARET_DOWN, style: { width: 16, height: 16 } },
-    CARET_LEFT: { imbraUri: remote('caret-left.png'), uri: icons.CARET_LEFT, style: { width: 16, height: 16 } },
-    CARET_RIGHT: { uri: icons.CARET_RIGHT, style: { width: 16, height: 16 } },
-    CARET_UP: { imbraUri: remote('caret-up.png'), uri: icons.CARET_UP, style: { width: 16, height: 16 } },
-    CHECK_BOX_CHECKED: {
-      imbraUri: remote('check-box-checked.png'),
-      uri: icons.CHECK_BOX_CHECKED,
-      style: { width: 22, height: 22 },
-    },
-    CHECK_BOX_ICON_SELECTED: {
-      imbraUri: remote('check-box-icon-selected.png'),
-      uri: icons.CHECK_BOX_ICON_SELECTED,
-      style: { width: 21, height: 21 },
-    },
-    CHECK_BOX_ICON_UNSELECTED: {
-      imbraUri: remote('check-box-icon-unselected.png'),
-      uri: icons.CHECK_BOX_ICON_UNSELECTED,
-      style: { width: 21, height: 21 },
-    },
-    CHECK_BOX_UNCHECKED: {
-      imbraUri: remote('check-box-unchecked.png'),
-      uri: icons.CHECK_BOX_UNCHECKED,
-      style: { width: 22, height: 22 },
-    },
-    CHECK_ICON_BLACK: {
-      imbraUri: remote('check-icon-black.png'),
-      uri: icons.CHECK_ICON_BLACK,
-      style: { width: 16, height: 16 },
-    },
-    CHECK_ICON_BLUE: {
-      imbraUri: remote('check-icon-blue.png'),
-      uri: icons.CHECK_ICON_BLUE,
-      style: { width: 16, height: 16 },
-    },
-    CHECK_ICON_GRAY: {
-      imbraUri: remote('check-icon-gray.png'),
-      uri: icons.CHECK_ICON_GRAY,
-      style: { width: 16, height: 16 },
-    },
-    CHECK_MARK: { imbraUri: remote('check-mark.png'), uri: icons.CHECK_MARK, style: { width: 22, height: 22 } },
-    CHEVRON_DOWN_ICON: { uri: icons.CHEVRON_DOWN_ICON, style: { width: 14, height: 8 } },
-    CHEVRON_UP_ICON: { uri: icons.CHEVRON_UP_ICON, style: { width: 14, height: 8 } },
-    DELETE_ICON: { imbraUri: remote('delete-icon.png'), uri: icons.DELETE_ICON, style: { width: 21, height: 21 } },
-    DELETE_ICON_V2: {
-      imbraUri: remote('delete-icon-v2.png'),
-      uri: icons.DELETE_ICON_V2,
-      style: { width: 22, height: 22 },
-    },
-    DROPDOWN_CARET: { uri: icons.DROPDOWN_CARET, style: { width: 9, height: 4 } },
-    EDIT_LIST_NAME_ICON: {
-      imbraUri: remote('edit-list-name-icon.png'),
-      uri: icons.EDIT_LIST_NAME_ICON,
-      style: { width: 21, height: 21 },
-    },
-    EMPTY_LIST_ICON: { uri: icons.EMPTY_LIST_ICON, style: { width: 150, height: 150, resizeMode: 'contain' } },
-    EMPTY_LIST_ICON_V2: { uri: standIn, style: { width: 150, height: 150, resizeMode: 'contain' } },
-    EXPANDER_ARROW_ICON: {
-      imbraUri: remote('expander-arrow-icon.png'),
-      uri: icons.EXPANDER_ARROW_ICON,
-      style: { width: 9, height: 8, resizeMode: 'contain' },
-    },
-    FTUX_BACK_IMAGE: {
-      imbraUri: remote('ftux-back-image.png'),
-      uri: '',
-      style: { width: 16, height: 16, resizeMode: 'contain' },
-    },
-    FTUX_DISMISS_IMAGE: {
-      imbraUri: remote('ftux-dismiss-image.png'),
-      uri: '',
-      style: { width: 16, height: 16, resizeMode: 'contain' },
-    },
-    FTUX_SCREEN_ICON_1: { uri: standIn, style: { width: 50, height: 50, resizeMode: 'contain' } },
-    FTUX_SCREEN_ICON_2: { uri: standIn, style: { width: 50, height: 50, resizeMode: 'contain' } },
-    FTUX_SCREEN_ICON_3: { uri: standIn, style: { width: 50, height: 50, resizeMode: 'contain' } },
-    FTUX_SCREEN_NONTFDO: { imbraUri: localized('ftux-screen-nontfdo'), uri: standIn, style: fullWidth },
-    FTUX_SCREEN_TFDO: { imbraUri: localized('ftux-screen-tfdo'), uri: standIn, style: fullWidth },
-    FTUX_V2_FIRST_IMAGE: { imbraUri: remote('ftux-v2-first-image.png'), uri: '', style: fullWidth },
-    FTUX_V2_ICON_1: {
-      imbraUri: remote('ftux-v2-icon-1.png'),
-      uri: '',
-      style: { width: 23, height: 23, resizeMode: 'contain' },
-    },
-    FTUX_V2_ICON_2: {
-      imbraUri: remote('ftux-v2-icon-2.png'),
-      uri: '',
-      style: { width: 23, height: 23, resizeMode: 'contain' },
-    },
-    FTUX_V2_ICON_3: {
-      imbraUri: remote('ftux-v2-icon-3.png'),
-      uri: '',
-      style: { width: 23, height: 23, resizeMode: 'contain' },
-    },
-    FTUX_V2_SECOND_IMAGE: { imbraUri: remote('ftux-v2-second-image.png'), uri: '', style: fullWidth },
+    FTUX_SCREEN_TFDO: { imbraUri: localized('FTUX_SCREEN_TFDO'), uri: pictures.FTUX_SCREEN_TFDO, style: fullWidth },
+    FTUX_V2_FIRST_IMAGE: served('FTUX_V2_FIRST_IMAGE', fullWidth),
+    FTUX_V2_ICON_1: served('FTUX_V2_ICON_1', square(23)),
+    FTUX_V2_ICON_2: served('FTUX_V2_ICON_2', square(23)),
+    FTUX_V2_ICON_3: served('FTUX_V2_ICON_3', square(23)),
+    FTUX_V2_SECOND_IMAGE: served('FTUX_V2_SECOND_IMAGE', fullWidth),
     GEOFENCE_INGRESS: {
-      imbraUri: remote('geofence-ingress.png'),
-      uri: remote('geofence-ingress.png'),
-      style: { width, height: 65, resizeMode: 'stretch' },
+      ...served('GEOFENCE_INGRESS', { width, height: 65, resizeMode: 'stretch' }),
+      uri: addressOf('GEOFENCE_INGRESS'),
     },
-    GVM_LOGO: {
-      imbraUri: remote('gvm-logo.png'),
-      uri: standIn,
-      style: { width: 80, height: 25, resizeMode: 'contain' },
-    },
-    HEART_BW_ICON: { imbraUri: '', uri: icons.HEART_BW_ICON, style: { width: 20, height: 20 } },
-    HEART_RED_ICON: { imbraUri: '', uri: icons.HEART_RED_ICON, style: { width: 20, height: 20 } },
-    ICON_LOCATION: {
-      imbraUri: remote('icon-location.png'),
-      uri: icons.ICON_LOCATION,
-      style: { width: 24, height: 24 },
-    },
-    LOCATION_ICON: {
-      imbraUri: remote('location-icon.png'),
-      uri: icons.LOCATION_ICON,
-      style: { width: 14, height: 17 },
-    },
-    MAP_PIN_ICON: { imbraUri: '', uri: icons.MAP_PIN_ICON, style: { width: 11, height: 11 } },
-    NORRA_ICON_IMAGE: { imbraUri: remote('norra-icon-image.png'), uri: standIn, style: { width: 26, height: 26 } },
-    ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON: {
-      uri: icons.ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON,
-      style: { width: 24, height: 24 },
-    },
-    ORGANIZATION_FEATURE_SUBNAV_CLOSE_ICON: {
-      uri: icons.ORGANIZATION_FEATURE_SUBNAV_CLOSE_ICON,
-      style: { width: 8, height: 8 },
-    },
-    PERMANENT_SHARING_REMOVE_COLLABORATOR_ICON: {
-      uri: icons.PERMANENT_SHARING_REMOVE_COLLABORATOR_ICON,
-      style: { width: 15, height: 15 },
-    },
-    RADIO_BUTTON_OFF: { uri: icons.RADIO_BUTTON_OFF, style: { width: 23, height: 23 } },
-    RADIO_BUTTON_ON: { uri: icons.RADIO_BUTTON_ON, style: { width: 23, height: 23 } },
-    SHARE_ICON: { imbraUri: '', uri: icons.SHARE_ICON, style: { width: 17, height: 23 } },
-    SHARE_INVITATION_ICON: {
-      imbraUri: remote('share-invitation-icon.png'),
-      uri: icons.SHARE_INVITATION_ICON,
-      style: { width: 24, height: 24 },
-    },
-    SHOW_MORE_ICON: { uri: icons.SHOW_MORE_ICON },
-    STORE_ICON: {
-      imbraUri: remote('store-icon.png'),
-      uri: icons.STORE_ICON,
-      style: { width: 21, height: 13.81, resizeMode: 'contain' },
-    },
-    SWIPE_CHECK_OFF_ICON: { imbraUri: '', uri: icons.SWIPE_CHECK_OFF_ICON, style: { width: 21, height: 21 } },
-    THUMBS_DOWN_DISABLED_ICON: {
-      imbraUri: remote('thumbs-down-disabled-icon.png'),
-      uri: icons.THUMBS_DOWN_DISABLED_ICON,
-      style: { width: 70, height: 70 },
-    },
-    THUMBS_DOWN_ENABLED_ICON: {
-      imbraUri: remote('thumbs-down-enabled-icon.png'),
-      uri: icons.THUMBS_DOWN_ENABLED_ICON,
-      style: { width: 70, height: 70 },
-    },
-    THUMBS_UP_DISABLED_ICON: {
-      imbraUri: remote('thumbs-up-disabled-icon.png'),
-      uri: icons.THUMBS_UP_DISABLED_ICON,
-      style: { width: 70, height: 70 },
-    },
-    THUMBS_UP_ENABLED_ICON: {
-      imbraUri: remote('thumbs-up-enabled-icon.png'),
-      uri: icons.THUMBS_UP_ENABLED_ICON,
-      style: { width: 70, height: 70 },
-    },
-    TOGGLE_BUTTON_OFF: { uri: icons.TOGGLE_BUTTON_OFF, style: { width: 40, height: 30 } },
-    TOGGLE_BUTTON_ON: { uri: icons.TOGGLE_BUTTON_ON, style: { width: 40, height: 30 } },
-    TURN_OFF_SHARING_DISABLED_ICON: {
-      imbraUri: remote('turn-off-sharing-disabled-icon.png'),
-      uri: icons.TURN_OFF_SHARING_DISABLED_ICON,
-      style: { width: 24, height: 24 },
-    },
-    TURN_OFF_SHARING_ICON: {
-      imbraUri: remote('turn-off-sharing-icon.png'),
-      uri: icons.TURN_OFF_SHARING_ICON,
-      style: { width: 24, height: 24 },
-    },
+    GVM_LOGO: both('GVM_LOGO', 80, 25, contain),
+    HEART_BW_ICON: { imbraUri: '', ...carried('HEART_BW_ICON', 20) },
+    HEART_RED_ICON: { imbraUri: '', ...carried('HEART_RED_ICON', 20) },
+    ICON_LOCATION: both('ICON_LOCATION', 24),
+    LOCATION_ICON: both('LOCATION_ICON', 14, 17),
+    MAP_PIN_ICON: { imbraUri: '', ...carried('MAP_PIN_ICON', 11) },
+    NORRA_ICON_IMAGE: both('NORRA_ICON_IMAGE', 26),
+    ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON: carried('ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON', 24),
+    ORGANIZATION_FEATURE_SUBNAV_CLOSE_ICON: carried('ORGANIZATION_FEATURE_SUBNAV_CLOSE_ICON', 8),
+    PERMANENT_SHARING_REMOVE_COLLABORATOR_ICON: carried('PERMANENT_SHARING_REMOVE_COLLABORATOR_ICON', 15),
+    RADIO_BUTTON_OFF: carried('RADIO_BUTTON_OFF', 23),
+    RADIO_BUTTON_ON: carried('RADIO_BUTTON_ON', 23),
+    SHARE_ICON: { imbraUri: '', ...carried('SHARE_ICON', 17, 23) },
+    SHARE_INVITATION_ICON: both('SHARE_INVITATION_ICON', 24),
+    SHOW_MORE_ICON: { uri: pictures.SHOW_MORE_ICON },
+    STORE_ICON: both('STORE_ICON', 21, 13.81, contain),
+    SWIPE_CHECK_OFF_ICON: { imbraUri: '', ...carried('SWIPE_CHECK_OFF_ICON', 21) },
+    THUMBS_DOWN_DISABLED_ICON: both('THUMBS_DOWN_DISABLED_ICON', 70),
+    THUMBS_DOWN_ENABLED_ICON: both('THUMBS_DOWN_ENABLED_ICON', 70),
+    THUMBS_UP_DISABLED_ICON: both('THUMBS_UP_DISABLED_ICON', 70),
+    THUMBS_UP_ENABLED_ICON: both('THUMBS_UP_ENABLED_ICON', 70),
+    TOGGLE_BUTTON_OFF: carried('TOGGLE_BUTTON_OFF', 40, 30),
+    TOGGLE_BUTTON_ON: carried('TOGGLE_BUTTON_ON', 40, 30),
+    TURN_OFF_SHARING_DISABLED_ICON: both('TURN_OFF_SHARING_DISABLED_ICON', 24),
+    TURN_OFF_SHARING_ICON: both('TURN_OFF_SHARING_ICON', 24),
   };
 }
