@@ -1,6 +1,5 @@
 import { TouchableOpacity, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useTextScale } from '~/platform/textScale';
 import { getLocalizedConstants } from '~/resources/constants';
 import { allListsSelector } from '~/sdk/state/list';
 import { getDisplayedListName } from '~/sharing/listNames';
@@ -20,7 +19,6 @@ export function ShoppingListDropdown() {
   const styles = sized(useWindowDimensions());
   const title = useSelector((state: IAppState) => getDisplayedListName(currentListInfoSelector(state)));
   const listCount = useSelector((state: IAppState) => allListsSelector(state).size);
-  const isTextLarger = useTextScale() > 1;
   const hasSeveral = listCount > 1;
   const { SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT, HEADING_ACCESSIBILITY_TEXT } = getLocalizedConstants();
   const spoken = hasSeveral ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
@@ -33,7 +31,7 @@ export function ShoppingListDropdown() {
       disabled={listCount === 1}
       onPress={openListsSheet}
     >
-      <Text style={styles.text} numberOfLines={isTextLarger ? 3 : 2}>
+      <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={1.5}>
         {title}
       </Text>
       {hasSeveral && <ImageIcon image="DROPDOWN_CARET" styles={styles.caret} />}
@@ -68,5 +66,5 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
     lineHeight: 26,
     textAlign: 'left',
   },
-  caret: { marginStart: ofWidth(0.0205) },
+  caret: { marginStart: 8 },
 }));

@@ -65,7 +65,9 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => {
       justifyContent: 'space-between',
       minHeight: ofHeight(0.069),
       paddingStart: ofWidth(titleEdge),
-      paddingEnd: 15,
+      // The chevron is narrower than the place it stands in.
+      paddingEnd: ofWidth(titleEdge) - 3.5,
+      paddingVertical: 8,
     },
     title: {
       flexShrink: 1,

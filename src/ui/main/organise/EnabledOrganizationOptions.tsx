@@ -86,7 +86,7 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
     borderBottomColor: theme.secondaryBorderColor,
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.06)',
   },
-  chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037) },
+  chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037), paddingVertical: 6 },
   chip: { marginHorizontal: ofWidth(0.0106) },
   open: {
     width: ofWidth(0.152),
