@@ -111,14 +111,12 @@ function Content({ state, sheet }: { state: SheetState; sheet: Sheet }) {
 }
 
 function TopMessages({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
-  const { overlayTextContent, isOverlayContentVisible, heights, windowHeight } = state;
+  const { overlayTextContent, heights, windowHeight } = state;
   const leavesRoom = heights.steady < windowHeight * BS_FINAL_POSITION;
   return (
     <View style={[styles().topMessages, { top: useInsets().top }]}>
       <FlashBanner />
-      {overlayTextContent && isOverlayContentVisible && leavesRoom && (
-        <PlainBanner text={overlayTextContent} {...listeners} />
-      )}
+      {overlayTextContent && leavesRoom && <PlainBanner text={overlayTextContent} {...listeners} />}
     </View>
   );
 }

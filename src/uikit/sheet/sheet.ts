@@ -23,7 +23,6 @@ export type SheetState = Pick<
   close: () => Promise<void>;
   /** The customer has dragged the sheet up: now its content may scroll. */
   isScrollEnabled: boolean;
-  isOverlayContentVisible: boolean;
   heights: SheetHeights;
   windowHeight: number;
 };
@@ -68,7 +67,6 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     isShown: false,
     close: hideBottomSheet,
     isScrollEnabled: false,
-    isOverlayContentVisible: false,
     heights: inWindow(places, windowHeight),
     windowHeight,
   };
@@ -96,22 +94,10 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     const close = async () => {
       if (state.isShown && state.close === close) await hideBottomSheet();
     };
-    const isOverlayContentVisible = Boolean(overlayTextContent);
-    change(
-      {
-        isShown: true,
-        content,
-        close,
-        overlayTextContent,
-        isOverlayContentVisible,
-        onClose,
-        dismissButtonText,
-        disablePanToClose,
-      },
-      () => {
-        if (!hiding) open(options);
-      },
-    );
+    const shown = { isShown: true, content, close, overlayTextContent, onClose, dismissButtonText, disablePanToClose };
+    change(shown, () => {
+      if (!hiding) open(options);
+    });
   }
 
   function open({ initialPosition, finalPosition, onOpen, overlayContentTimeout, ingressType }: BottomSheetOptions) {
@@ -123,7 +109,7 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
     timers.clear(overlayTimer);
     onOpen?.();
     if (overlayContentTimeout)
-      overlayTimer = timers.set(() => change({ isOverlayContentVisible: false }), overlayContentTimeout);
+      overlayTimer = timers.set(() => change({ overlayTextContent: undefined }), overlayContentTimeout);
     listeners().onOpened?.(ingressType);
   }
 
