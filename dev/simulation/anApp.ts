@@ -41,7 +41,7 @@ type Options = {
   flags?: Partial<Record<FeatureSelectorName, boolean>>;
   /** What the app around the screen decides; the test may change it while it runs. */
   host?: HostSettings;
-  /** What stands on Ann's list when she looks at it first. */
+  /** What stands on Ann's list when she looks at it first; ticked ones in brackets. */
   items?: readonly string[];
   /** Storage of an app that was killed. */
   storage?: SimulatedStorage;
@@ -72,7 +72,10 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
 
   const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
   if (!list) throw new Error('Ann has no list');
-  for (const name of items) addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD' });
+  for (const text of items) {
+    const name = text.replace(/^\((.*)\)$/, '$1');
+    addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD', completed: name !== text });
+  }
 
   function getWeather(request: ServiceRequest): Weather {
     if (!connection.isConnected) return { ...FAIR, isLost: true };

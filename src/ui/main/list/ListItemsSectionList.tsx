@@ -9,7 +9,7 @@ import { createRowHeights, type RowHeights } from './rowHeights';
 import { ItemSeparator, SectionHeader } from './sectionListParts';
 import { useListData } from './useListData';
 
-type Props = Omit<FlatListProps<ListRow>, 'data' | 'renderItem'>;
+type Props = Partial<Omit<FlatListProps<ListRow>, 'data'>>;
 
 /** The current list: bars of sections and rows of items, of which only those near the window are drawn. */
 export const ListItemsSectionList = memo(function ListItemsSectionList({ onScroll, ...others }: Props) {
@@ -37,7 +37,7 @@ export const ListItemsSectionList = memo(function ListItemsSectionList({ onScrol
   );
 });
 
-const renderRow = ({ item: row }: { item: ListRow }) =>
+export const renderRow = ({ item: row }: { item: ListRow }) =>
   row.item ? (
     <>
       {!row.isFirst && <ItemSeparator />}

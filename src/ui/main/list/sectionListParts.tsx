@@ -9,6 +9,7 @@ import { isActiveItemsInCurrentListSelector } from '~/state/selectors/items';
 import { isGroupByCategorySelector } from '~/state/selectors/preferences';
 import type { IAppState } from '~/state/state';
 import { SectionHeader as SectionBar } from '~/suggestions/SectionHeader';
+import { useAppStore } from '~/uikit/appStore';
 import { TESTID } from '~/uikit/testIds';
 import { CompletedSectionContext } from './completedSection';
 
@@ -30,9 +31,11 @@ export function SectionHeader({ section }: { section: Section }) {
   );
 }
 
-/** Parts two items. Cards need no line. */
-export const ItemSeparator = () =>
-  !useSelector(isCardDesignSelector) && <View style={styles().line} testID={TESTID.LIST_ITEMS_SEPARATOR} />;
+/** Parts two items. Cards need no line. There is one for each row, so none of them follows the state. */
+export function ItemSeparator() {
+  const { getState } = useAppStore();
+  return !isCardDesignSelector(getState()) && <View style={styles().line} testID={TESTID.LIST_ITEMS_SEPARATOR} />;
+}
 
 /** Parts the first item from what stands above the list; a section has its bar for that. */
 export function ListHeader() {
@@ -43,9 +46,10 @@ export function ListHeader() {
 }
 
 const styles = themed((theme) => ({
+  // Of a box so low, some browsers draw nothing at every second place; of a border always something.
   line: {
-    height: PixelRatio.roundToNearestPixel(0.5),
     marginHorizontal: 16,
-    backgroundColor: theme.borderColor,
+    borderTopWidth: PixelRatio.roundToNearestPixel(0.5),
+    borderTopColor: theme.borderColor,
   },
 }));
