@@ -7,11 +7,12 @@ import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { Text } from '~/uikit/Text';
 import { Banners } from './Banners';
 import { Buttons } from './Buttons';
+import { Pictures } from './Pictures';
 import { Reload } from './Reload';
 import { Rows } from './Rows';
 import { Sheets } from './Sheets';
 
-const sections = { Sheets, Banners, Reload, Buttons, Rows };
+const sections = { Sheets, Banners, Reload, Buttons, Rows, Pictures };
 
 export function Gallery() {
   return (

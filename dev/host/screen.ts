@@ -5,6 +5,7 @@ import { createSignInPrompt } from './account';
 import { createCallLog } from './calls';
 import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
+import { findPicturesHere } from './mediaService';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
 import { needsOwnHost } from './settings';
@@ -34,6 +35,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   provideNativeModules(createNativeModules(currentSettings, log));
   const [screenName] = await Promise.all([needsOwnHost(settings) ? openSecondDoor() : openFirstDoor(), loadFonts()]);
   const { ApplicationContext } = await import('~/start/nslCoreRoot');
+  findPicturesHere(ApplicationContext.getImageManager());
   getState = () => {
     try {
       return ApplicationContext.getStateStore().getState();

@@ -59,7 +59,7 @@ export const coreIcons = {
   CHEVRON_UP_ICON: outline('<path d="M.9 7L7 1l6.1 6" />', { width: 14, height: 8, colour: dark }),
   DELETE_ICON: icon(24, '#fff', bin),
   DELETE_ICON_V2: icon(26, warning, bin),
-  DROPDOWN_CARET: outline('<path d="M1 .75l3.5 2.5L8 .75" />', { width: 9, height: 4, colour: navy }),
+  DROPDOWN_CARET: outline('<path d="M1.4.75l3.1 2.5 3.1-2.5" />', { width: 9, height: 4, colour: navy }),
   EDIT_LIST_NAME_ICON: icon(
     21,
     dark,
@@ -101,7 +101,7 @@ export const coreIcons = {
   THUMBS_DOWN_ENABLED_ICON: thumb(brand, 180, tint),
   THUMBS_UP_DISABLED_ICON: thumb(quiet, 0),
   THUMBS_UP_ENABLED_ICON: thumb(brand, 0, tint),
-  TOGGLE_BUTTON_OFF: toggle('#b8bfc0', 12),
+  TOGGLE_BUTTON_OFF: toggle(box, 12),
   TOGGLE_BUTTON_ON: toggle(brand, 28),
   TURN_OFF_SHARING_DISABLED_ICON: guest(unavailable, leaves),
   TURN_OFF_SHARING_ICON: guest(dark, leaves),

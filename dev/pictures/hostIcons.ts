@@ -33,8 +33,8 @@ export const hostIcons = {
   shareElsewhere: icon(
     23,
     brand,
-    `<circle cx="17.4" cy="5.9" r="2.1" /><circle cx="6.2" cy="12" r="2.1" /><circle cx="17.4" cy="18.1" r="2.1" />
-    <path d="M8.2 10.9l7.2-3.9M8.2 13.1l7.2 3.9" />`,
+    `<circle cx="17.7" cy="6.3" r="2.4" /><circle cx="6.3" cy="12" r="2.4" /><circle cx="17.7" cy="17.7" r="2.4" />
+    <path d="M8.5 10.9l7.1-3.5M8.5 13.1l7.1 3.5" />`,
     { pixels: 48 },
   ),
 };

@@ -1,4 +1,6 @@
+import path from 'node:path';
 import type { HttpBindings } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { Clock } from '~/platform/ports';
@@ -81,6 +83,9 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
     faults = [];
     return context.json({});
   });
+
+  // The media service: pictures that the app does not carry.
+  app.use('/shopping-list/*', serveStatic({ root: path.join(import.meta.dirname, 'media') }));
 
   app.onError((error, context) => {
     if (error instanceof AnswerLost) throw error;

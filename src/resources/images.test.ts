@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { createImages } from './images';
+
+test('pictures have three pixels to a point, so that they are sharp on every phone, and are not stretched', () => {
+  const wrong = Object.entries(createImages()).filter(([, { uri, style }]) => {
+    const data = uri.split('data:image/png;base64,')[1];
+    if (!data || !style || style.resizeMode === 'cover') return false;
+    const png = Buffer.from(data, 'base64');
+    const [width, height] = [png.readUInt32BE(16), png.readUInt32BE(20)];
+    return width < 3 * style.width || Math.abs(width / height - style.width / style.height) > 0.05;
+  });
+  expect(wrong).toEqual([]);
+});
