@@ -1,0 +1,43 @@
+import { act, render, screen } from '@testing-library/react';
+import { Profiler } from 'react';
+import { Provider } from 'react-redux';
+import { expect, test } from 'vitest';
+import { ComponentRegistry } from '~/start/componentRegistry';
+import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { onCompleteOrRestore } from '~/state/items/changeItems';
+import { anApp } from '../../../dev/simulation/anApp';
+import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
+import { EnabledOrganizationOptionsWithErrorBoundary } from './organise/EnabledOrganizationOptions';
+import { ComponentRegistryContext } from './registry/ComponentInjector';
+import { J4TopBar } from './top/J4TopBar';
+import { NewItemsBanner } from './top/NewItemsBanner';
+
+test('what stands above the list does not draw when an item is checked off, nor when a poll brings one', async () => {
+  const app = await anApp({
+    items: ['Milk', 'Eggs', 'Rice'],
+    flags: { isUVZRemoteUpdateReminderEnabledSelector: true },
+  });
+  const drawn: string[] = [];
+  const noted = (id: string, part: React.ReactNode) => (
+    <Profiler id={id} onRender={(name) => drawn.push(name)}>
+      {part}
+    </Profiler>
+  );
+  render(
+    <Provider store={app.store}>
+      <ComponentRegistryContext value={ComponentRegistry}>
+        {noted('top bar', <J4TopBar />)}
+        {noted('news', <NewItemsBanner />)}
+        {noted('header', <MainPageHeaderWithErrorBoundary />)}
+        {noted('chips', <EnabledOrganizationOptionsWithErrorBoundary visible />)}
+      </ComponentRegistryContext>
+    </Provider>,
+  );
+  screen.getByText('Sort by: Newest to oldest');
+  await act(() => app.time.pass(1_000));
+  drawn.length = 0;
+  await act(() => app.do(onCompleteOrRestore(app.item('Eggs'), 0)));
+  await act(() => app.do(onFetchAllItems('Foreground_poller_refresh')));
+  expect(app.rows()).toContain('(Eggs)');
+  expect(drawn).toEqual([]);
+});

@@ -1,0 +1,48 @@
+import { act, fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { AllLists, IFullList } from '~/sdk/model/lists';
+import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
+import { storeList } from '../../../../dev/services/lists/lists';
+import { ann } from '../../../../dev/services/people';
+import { anApp } from '../../../../dev/simulation/anApp';
+import { showScreen } from '../../../../dev/simulation/onScreen';
+import { listSwitcherRows } from './listSwitcherRows';
+
+test('with one list its name is a heading; with two it leads to the other', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  showScreen(app);
+  screen.getByRole('heading', { name: 'Shopping List. Heading.' });
+
+  const at = { world: app.world, now: app.time.now, newId: () => 'picnic-id' };
+  storeList(at, { listId: 'picnic', listName: 'Picnic', customerId: ann.customerId, isDefault: false });
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  fireEvent.click(screen.getByRole('button', { name: /^Shopping List\. Heading\. Button\./ }));
+  const sheet = within(screen.getByRole('dialog'));
+  sheet.getByRole('button', { name: /^List group\. 1 of 2\. Shopping List\. 1 item, Last updated .+\. Selected$/ });
+  await act(async () =>
+    fireEvent.click(sheet.getByRole('button', { name: /^List group\. 2 of 2\. Picnic\. 0 items/ })),
+  );
+
+  screen.getByRole('button', { name: /^Picnic\./ });
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.queryByText('Milk', { exact: true })).toBeNull();
+});
+
+test('the default list stands on top, each list with its own place, what is open and the last change', () => {
+  const aList = (listId: string, list: Partial<IFullList>, defaultList = false) =>
+    ({ listInfo: { listId, defaultList }, listItems: [], listMetadata: [], ...list }) as unknown as IFullList;
+  const item = (updatedDateTime: number, completed = false) => ({ updatedDateTime, completed });
+  const lists = [
+    aList('picnic', { listItems: [item(30), item(50, true), item(40)] } as unknown as IFullList),
+    aList('new', { listMetadata: [{ createTime: 20 }] } as unknown as IFullList),
+    aList('own', { listItems: [item(10, true)] } as unknown as IFullList, true),
+    aList('bare', {}),
+  ];
+  const allLists: AllLists = new Map(lists.map((list) => [list.listInfo.listId, list]));
+  expect(listSwitcherRows(allLists)).toMatchObject([
+    { listInfo: { listId: 'own' }, place: 3, openItems: 0, updatedAt: 10 },
+    { listInfo: { listId: 'picnic' }, place: 1, openItems: 2, updatedAt: 50 },
+    { listInfo: { listId: 'new' }, place: 2, openItems: 0, updatedAt: 20 },
+    { listInfo: { listId: 'bare' }, place: 4, openItems: 0, updatedAt: 0 },
+  ]);
+});
