@@ -24,7 +24,7 @@ test('what stands above the list does not draw when an item is checked off, nor 
     </Profiler>
   );
   render(
-    <Provider store={app.store}>
+    <Provider store={app.services.listApi.getStateStore()}>
       <ComponentRegistryContext value={ComponentRegistry}>
         {noted('top bar', <J4TopBar />)}
         {noted('news', <NewItemsBanner />)}
