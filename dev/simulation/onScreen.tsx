@@ -6,9 +6,9 @@ import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
 import type { TestApp } from './anApp';
 
 /** Shows the screen of a test's application. Answers what lets its time pass, and takes it off again. */
-export function showScreen({ store, time }: TestApp) {
+export function showScreen({ services, time }: TestApp) {
   const { unmount } = render(
-    <Provider store={store}>
+    <Provider store={services.listApi.getStateStore()}>
       <ComponentRegistryContext value={ComponentRegistry}>
         <MainPageContent isLoadApp />
       </ComponentRegistryContext>

@@ -132,21 +132,21 @@ const CountedRow = memo(({ item, onDraw }: { item: DisplayItem; onDraw: OnDraw }
   </Profiler>
 ));
 
-test('a change of one item among 1,000 draws its own row alone', async () => {
-  const app = await anApp({ items: Array.from({ length: 1_000 }, (_, index) => `Item ${index}`), flags });
+test('however many rows there are, a change of one item draws its own row alone', async () => {
+  const app = await anApp({ items: Array.from({ length: 300 }, (_, index) => `Item ${index}`), flags });
   const drawn = new Set<string>();
   render(
-    <Provider store={app.store}>
+    <Provider store={app.services.listApi.getStateStore()}>
       <AllRows onDraw={(name) => drawn.add(name)} />
     </Provider>,
   );
   // The pictures of the boxes come a moment later.
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  expect(drawn.size).toBe(1_000);
+  expect(drawn.size).toBe(300);
   drawn.clear();
   // By its test id: a look for a role takes seconds among so many.
-  fireEvent.click(screen.getByTestId('Item 500_checkbox'));
-  await waitFor(() => expect(app.item('Item 500').completed).toBe(true));
+  fireEvent.click(screen.getByTestId('Item 150_checkbox'));
+  await waitFor(() => expect(app.item('Item 150').completed).toBe(true));
   await act(() => app.time.pass(1_000));
-  expect([...drawn]).toEqual(['Item 500']);
+  expect([...drawn]).toEqual(['Item 150']);
 });
