@@ -51,6 +51,10 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
             />
           }
           refreshControl={<PullToReload refreshing={false} onRefresh={() => dispatch(reloadList())} />}
+          contentContainerStyle={styles.content}
+          overScrollMode="never"
+          keyboardShouldPersistTaps="always"
+          automaticallyAdjustKeyboardInsets
           onScroll={onScrollBottom}
           onScrollEndDrag={listEvents?.onListPageScrollEnd}
           onMomentumScrollEnd={listEvents?.onListPageScrollEnd}
@@ -81,4 +85,4 @@ const aboveItems = (
   </>
 );
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1 }, content: { paddingBottom: 30 } });
