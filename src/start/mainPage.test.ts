@@ -140,6 +140,25 @@ test('the next customer gets their own list at once, and none of the rights of t
   expect(JSON.stringify(app.requests)).not.toContain(ann.accessToken);
 });
 
+test('the list of whoever signed out stays hidden until the host has named the next customer', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  const auth = app.core.applicationContext.getAuthModule();
+  const naming = vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValue(new Error('The host cannot tell'));
+  signOut(app);
+  signIn(app, 'sam');
+  expect(page.isReady()).toBe(false);
+  await app.time.pass(5_000);
+  expect(page.isReady()).toBe(false);
+
+  naming.mockRestore();
+  appEvents.emit('UserSignedIn');
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(true);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+});
+
 test('without network the list is there as it was kept', async () => {
   const before = await anApp({ items: ['Milk'] });
   await before.time.pass(1_000);

@@ -32,7 +32,7 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   let isOpen = false;
   let hasLeft = false;
   let isStarting = false;
-  /** What the host has told of the customer since the attempt began. It is newer than what the attempt finds. */
+  /** What the host has told of the customer since the last attempt began. It is newer than what the attempt finds. */
   let signInNews: boolean | undefined;
   let unsubscribe = () => {};
 
@@ -51,15 +51,15 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     isStarting = false;
     getProperties().initDoneCallBack?.(true);
     const isInitializationComplete = isSignedIn && initializationError === undefined;
-    const isAuthenticated = signInNews ?? isSignedIn;
+    const isAuthenticated = isSignedIn && signInNews === undefined;
     page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
     if (signInNews !== undefined) followSignIn(signInNews);
   }
 
   function onSignInNews(isSignedIn: boolean) {
-    page.set({ isAuthenticated: isSignedIn });
-    if (isStarting) signInNews = isSignedIn;
-    else followSignIn(isSignedIn);
+    signInNews = isSignedIn;
+    if (!isSignedIn) page.set({ isAuthenticated: false });
+    if (!isStarting) followSignIn(isSignedIn);
   }
 
   function followSignIn(isSignedIn: boolean) {
@@ -72,14 +72,26 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     else beginInitialization();
   }
 
+  /** Until the host has named the customer, nobody sees the list again: it may be another's. */
   async function welcome({ dispatch, getState }: AppStore) {
     const former = directedIdSelector(getState());
-    await dispatch(onUserSignedIn()).catch(() => undefined);
-    if (!isOpen || !page.get().isAuthenticated) return;
+    const isNamed = await dispatch(onUserSignedIn()).then(
+      () => true,
+      () => false,
+    );
+    if (!isOpen || signInNews === false) return;
+    const isSame = isNamed && directedIdSelector(getState()) === former;
     if (isStarting) signInNews = true;
-    // For another customer everything is to be loaded anew, down to the treatments.
-    else if (!page.get().isInitializationComplete || directedIdSelector(getState()) !== former) resumeInitialization();
-    else if (!hasLeft) dispatch(setupApp(getUrl()));
+    else if (isSame && page.get().isInitializationComplete) {
+      page.set({ isAuthenticated: true });
+      if (!hasLeft) dispatch(setupApp(getUrl()));
+    } else {
+      // For another customer everything is to be loaded anew, down to the treatments.
+      dispatch(closePage());
+      page.set({ isInitializationComplete: false });
+      if (isNamed) resumeInitialization();
+      else beginInitialization();
+    }
   }
 
   function onNavigateIn() {
