@@ -60,6 +60,7 @@ export const shopper = scene(`
   <path d="M0 222h390v90H0z" fill="#cfe0e3" />
   ${heap(48, 104, '#eba562')}${heap(136, 104, '#8fbb7c')}${heap(262, 104, '#f0cd62')}${heap(346, 104, '#d8675b')}${board(104)}
   ${heap(48, 196, '#7fae83')}${heap(136, 196, '#d98a6a')}${heap(262, 196, '#b58fae')}${heap(346, 196, '#eba562')}${board(196)}
+  <g transform="translate(-24)">
   <path d="M152 88c0-32 13-50 34-50s36 17 36 48c0 21 6 32 9 41h-85c4-8 6-21 6-39z" fill="${navy}" />
   <path d="M173 108h26v46h-26z" fill="#d9a27e" />
   <path d="M132 312c-3-50-3-104 2-132 4-20 19-32 39-38 4 9 22 9 26 0 20 6 35 18 39 38 5 28 5 82 2 132z" fill="${brand}" />
@@ -71,7 +72,7 @@ export const shopper = scene(`
   <path d="M236 232h102l-8 80h-86z" fill="#f1e2c6" /><path d="M236 232h102l-.8 8h-100.4z" fill="#dfcca6" />
   <path d="M144 184c-10 24-16 44-18 66 8 6 22 4 36-2" fill="none" stroke="#2f6b75" stroke-width="24" />
   ${phone}
-  <path d="M160 250c6 0 14-2 20-5" fill="none" stroke="#e8b896" stroke-width="14" />
+  <path d="M160 250c6 0 14-2 20-5" fill="none" stroke="#e8b896" stroke-width="14" /></g>
 `);
 
 function bubble(good: Good, x: number, y: number): string {
