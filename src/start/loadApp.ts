@@ -2,6 +2,7 @@ import { featureStore } from '~/core/features/current';
 import { handleDeeplink } from '~/deeplinks/state/handleDeeplink';
 import { STATUS } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { fetchCsrfTokens } from '~/shopping/state/csrfTokens';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { failureText } from '~/state/failureText';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
@@ -37,6 +38,7 @@ export const loadApp =
     if (featureStore().isMoveToAnotherListEnabledSelector(state)) {
       dispatch(onFetchCorvaneLists()).catch(() => undefined);
     }
+    if (featureStore().isOrderMyGroceryEnabledSelector(state)) void dispatch(fetchCsrfTokens());
 
     const name = isLoadApp ? EVENT.LOAD_APP : EVENT.REFRESH_APP;
     const event = services.listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY).addIngressUri(url);

@@ -3,6 +3,7 @@ import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { resetUpdateSources } from '~/sdk/state/listActions';
+import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
 import { ActionType } from '~/state/actionTypes';
 import {
   calculateTimeInNetworkState,
@@ -14,6 +15,7 @@ import { EVENT } from '~/state/metrics/events';
 import { orgFeatureResetFilterAction } from '~/state/organise/sorting';
 import { type PreferenceAction, shouldOrgPreferencesMigrateSelector } from '~/state/preference';
 import type { AppThunk } from '~/state/thunk';
+import { fetchJ4StoreSelectorData } from '~/stores/state/j4StoreActions';
 import { unSetJ4StoreSelectorData } from '~/stores/state/store';
 import { onAppExit, onAppLoad } from './appLifecycle';
 import { logMetricBundleVersion } from './bundleVersion';
@@ -26,6 +28,7 @@ export const setupApp =
     dispatch(onStartPollingEvents());
     dispatch(sendDump('Load App'));
     dispatch(onAppLoad(url));
+    if (getIsJ4InstoreModeEnabled(getState())) void dispatch(fetchJ4StoreSelectorData());
     if (shouldOrgPreferencesMigrateSelector(getState())) {
       dispatch({ type: ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE } satisfies PreferenceAction);
     }

@@ -13,6 +13,7 @@ import { ann } from '../../dev/services/people';
 import { type ServiceAnswer, text } from '../../dev/services/wire';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
 import { initGlobalException } from './globalException';
+import { loadApp } from './loadApp';
 import { onPageExit, setupApp } from './page';
 import { onLoadConfig } from './remoteConfig';
 
@@ -65,6 +66,20 @@ test('settings of the customer are loaded for the first-use tour only', async ()
     '{"remoteSettings":["hasUsedBazro","hasLapsedBazro"]}',
   ]);
   expect(Object.keys(app.state().remoteConfig.remoteSettings)).toContain('hasUsedBazro');
+});
+
+test('for a local market the page comes with its store, and with what online shopping asks for', async () => {
+  const store = { name: 'Corner', store: { storeRegion: 'R1', brandId: 'B1' } };
+  const app = await anApp({
+    flags: { isOrderMyGroceryEnabledSelector: true },
+    host: { modules: { J4_STORE_SELECTOR: { getStoreData: store } } },
+  });
+  await app.do(loadApp());
+  expect(app.state().csrf.csrfTokens).toMatchObject([{ scope: 'korrin' }]);
+  await app.do(setupApp('www.greyvale.example?clmBrandId=B1&instore=true'));
+  expect(app.state().store.j4StoreSelectorData).toMatchObject(store);
+  app.store.dispatch(onPageExit());
+  expect(app.state().store.j4StoreSelectorData).toBeUndefined();
 });
 
 test('the way to the background and back is told once, however often the page was set up', async () => {
