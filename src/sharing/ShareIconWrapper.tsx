@@ -5,6 +5,7 @@ import { openShareSheet } from '~/platform/shareSheet';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
 import { headerIconTop, mainPageHeaderStyles } from '~/ui/main/header/mainPageHeaderStyles';
+import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { TESTID } from '~/uikit/testIds';
@@ -22,7 +23,12 @@ export function ShareIconWrapper() {
     <TouchableOpacity
       style={[styles.share, styles[top]]}
       role="button"
-      accessibilityLabel={[SHARE, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join(' - ')}
+      accessibilityLabel={buildAccessibilityLabel(
+        [SHARE],
+        ' ',
+        ACCESSIBILITY_BUTTON,
+        ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
+      )}
       testID={TESTID.SHARE_LIST_BUTTON}
       onPress={() => void dispatch(shareList(openShareSheet))}
     >

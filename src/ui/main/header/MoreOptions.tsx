@@ -3,6 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
+import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
@@ -17,7 +18,12 @@ export function MoreOptions() {
     <TouchableOpacity
       style={mainPageHeaderStyles().moreOptions}
       role="button"
-      accessibilityLabel={[THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join(' - ')}
+      accessibilityLabel={buildAccessibilityLabel(
+        [THREE_BULLETS],
+        ' ',
+        ACCESSIBILITY_BUTTON,
+        ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
+      )}
       testID={TESTID.BOTTOM_SHEET_TRIGGER}
       onPress={() => {
         dispatch(enableBottomSheet());

@@ -1,0 +1,78 @@
+/** What has changed from one version of the customer's lists to the next, in numbers. */
+import type { AllLists, ListItem } from '~/sdk/model/lists';
+import {
+  isDealMetadata,
+  isIItemCategoryMetadata,
+  isPersonInfoItemMetadata,
+  type ListMetadata,
+} from '~/sdk/model/metadata';
+import { saysSame } from '~/sdk/state/sameness';
+
+const nothing = {
+  numNewItems: 0,
+  numUpdatedItems: 0,
+  numDeletedItems: 0,
+  numNewLists: 0,
+  numUpdatedLists: 0,
+  numDeletedLists: 0,
+  /** Of the items counted: how many notes of each kind they have. */
+  numCategories: 0,
+  numSpeakerInfos: 0,
+};
+type Counts = typeof nothing;
+export type ListsComparison = Readonly<Counts> & { readonly isNewData: boolean };
+
+export function compareLists(oldLists: AllLists, newLists: AllLists): ListsComparison {
+  const counts = { ...nothing };
+  for (const [listId, list] of newLists) {
+    const old = oldLists.get(listId);
+    const changes = compareItems(old?.listItems ?? [], list.listItems);
+    if (old && !hasChanges(changes)) continue;
+    counts[old ? 'numUpdatedLists' : 'numNewLists'] += 1;
+    add(counts, changes);
+  }
+  for (const [listId, { listItems }] of oldLists) {
+    if (newLists.has(listId)) continue;
+    counts.numDeletedLists += 1;
+    counts.numDeletedItems += listItems.length;
+  }
+  return { ...counts, isNewData: hasChanges(counts) };
+}
+
+type Items = readonly ListItem[];
+
+function compareItems(oldItems: Items, newItems: Items): Counts {
+  const counts = { ...nothing };
+  const old = new Map(oldItems.map((item) => [item.id, item]));
+  for (const item of newItems) {
+    const held = old.get(item.id);
+    old.delete(item.id);
+    if (!held) counts.numNewItems += 1;
+    else if (!compareItemEquals(held, item)) counts.numUpdatedItems += 1;
+    const entries = item.listItemMetadata ?? [];
+    counts.numCategories += entries.filter(isIItemCategoryMetadata).length;
+    counts.numSpeakerInfos += entries.filter(isPersonInfoItemMetadata).length;
+  }
+  counts.numDeletedItems = old.size;
+  return counts;
+}
+
+/** Whether a customer would call both the same: notes may have been written anew without saying anything else. */
+export const compareItemEquals = (a: ListItem, b: ListItem): boolean =>
+  a.listId === b.listId &&
+  a.value === b.value &&
+  a.completed === b.completed &&
+  a.updatedDateTime === b.updatedDateTime &&
+  [isPersonInfoItemMetadata, isIItemCategoryMetadata, isDealMetadata].every((isMeant) =>
+    saysSame(notesOf(a, isMeant), notesOf(b, isMeant)),
+  );
+
+const notesOf = ({ listItemMetadata = [] }: ListItem, isMeant: (entry: ListMetadata) => boolean) =>
+  listItemMetadata.filter(isMeant).map((entry) => ({ ...entry, createTime: undefined, updateTime: undefined }));
+
+const hasChanges = ({ numCategories: _, numSpeakerInfos: __, ...changes }: Counts): boolean =>
+  Object.values(changes).some((count) => count > 0);
+
+function add(counts: Counts, more: Counts): void {
+  for (const name of Object.keys(counts) as (keyof Counts)[]) counts[name] += more[name];
+}

@@ -1,0 +1,32 @@
+import { type ReactElement, useMemo } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { clmStoreConfigSelector } from '~/shopping/state/clmStoreConfig';
+import type { AppThunk } from '~/state/thunk';
+import { useAppDispatch } from '~/uikit/appStore';
+import { hostElement } from './hostElement';
+
+/** The pages of the local market for which the screen was opened. */
+export function ClmSubnav() {
+  const dispatch = useAppDispatch();
+  const { clmBrandId, addressId } = useSelector(clmStoreConfigSelector);
+  const subnav = useMemo(
+    () => (clmBrandId ? dispatch(makeSubnav(clmBrandId, addressId)) : null),
+    [dispatch, clmBrandId, addressId],
+  );
+  return subnav && <View>{subnav}</View>;
+}
+
+const makeSubnav =
+  (clmBrandId: string, addressId: string): AppThunk<ReactElement | null> =>
+  (_, __, { applicationContext }) =>
+    hostElement(
+      applicationContext.getClmSubNavModule().getClmSubNavRenderer({
+        clmBrandId,
+        clmPropertyName: 'clmBrandId',
+        addressId,
+        clmPropertyValue: clmBrandId,
+        referrer: 'NorraShoppingList',
+        subnavView: true,
+      }),
+    );

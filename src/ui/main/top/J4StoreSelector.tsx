@@ -1,0 +1,51 @@
+import { type ReactElement, useEffect, useMemo, useRef } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { AppThunk } from '~/state/thunk';
+import { type J4StoreSelectorData, readJ4StoreSelectorData } from '~/stores/state/j4Store';
+import { fetchJ4StoreSelectorData, selectJ4StoreSelectorStore } from '~/stores/state/j4StoreActions';
+import { j4StoreSelectorDataSelector, waitingForJ4StoreSelectorSelector } from '~/stores/state/store';
+import { useAppDispatch } from '~/uikit/appStore';
+import { useTimer } from '~/uikit/useTimer';
+import { hostElement } from './hostElement';
+
+/** The store of the local market in which the customer is, and the way to another one. */
+export function J4StoreSelector() {
+  const dispatch = useAppDispatch();
+  const storeData = useSelector(j4StoreSelectorDataSelector);
+  const isWaiting = useSelector(waitingForJ4StoreSelectorSelector);
+  useRepeatedFetch(storeData !== undefined, isWaiting);
+  const selector = useMemo(
+    () => (storeData && !isWaiting ? dispatch(makeSelector(storeData)) : null),
+    [dispatch, storeData, isWaiting],
+  );
+  return selector && <View>{selector}</View>;
+}
+
+const makeSelector =
+  (storeData: J4StoreSelectorData): AppThunk<ReactElement | null> =>
+  (dispatch, _, { applicationContext }) =>
+    hostElement(
+      applicationContext.getJ4StoreSelectorModule().getJ4StoreSelectorIngress({
+        storeData,
+        onStoreSelectedCallBack: (picked) => {
+          const data = readJ4StoreSelectorData(picked);
+          if (data) dispatch(selectJ4StoreSelectorStore(data));
+        },
+      }),
+    );
+
+/** Milliseconds before each attempt. A host that has failed at all of them is left alone. */
+const waits = [0, 2_000, 10_000, 60_000] as const;
+
+function useRepeatedFetch(hasData: boolean, isWaiting: boolean) {
+  const dispatch = useAppDispatch();
+  const timer = useTimer();
+  const attempts = useRef(0);
+  useEffect(() => {
+    const wait = waits[attempts.current];
+    if (hasData || isWaiting || wait === undefined) return;
+    attempts.current += 1;
+    timer.start(() => void dispatch(fetchJ4StoreSelectorData()), wait);
+  }, [dispatch, timer, hasData, isWaiting]);
+}
