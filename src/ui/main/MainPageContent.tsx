@@ -29,6 +29,7 @@ export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }:
   const { getState } = useAppStore();
   const [loadPageEventName] = useState(() => loadPageEventNameOf(getState(), isLoadApp));
   const shoppingListType = useSelector(shoppingListTypeSelector);
+  const chromeInsets = useChromeInsets();
   useEffect(() => {
     dispatch(logBundleDownloadMetrics(initialIngressTime, appMountTime));
     dispatch(logPageMountMetrics(appMountTime));
@@ -36,7 +37,7 @@ export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }:
 
   return (
     <Toast contentStyle={styles.toastContentStyle} messageStyle={styles.toastMessageStyle}>
-      <View style={[styles.page, useChromeInsets()]}>
+      <View style={[styles.page, chromeInsets]}>
         <PageBottomSheet />
         <TimedMessageBanner />
         <OfflineBar />

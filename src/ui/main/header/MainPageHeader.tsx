@@ -10,8 +10,9 @@ import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 /** The list's name, and what can be done with the list as a whole. */
 const MainPageHeader = memo(function MainPageHeader() {
   const styles = mainPageHeaderStyles();
+  const paddingEnd = usePageInset();
   return (
-    <View style={[styles.row, { paddingEnd: usePageInset() }]}>
+    <View style={[styles.row, { paddingEnd }]}>
       <ComponentInjector inject={{ name: 'MainPageHeaderLogo', passThroughProps: {} }} />
       <ComponentInjector inject={{ name: 'MainPageHeaderListTitle', passThroughProps: {} }} />
       <View style={styles.buttons}>

@@ -64,7 +64,6 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
     fontFamily: theme.fontFamilyMedium,
     fontSize: 22,
     lineHeight: 26,
-    textAlign: 'left',
   },
   caret: { marginStart: 8 },
 }));

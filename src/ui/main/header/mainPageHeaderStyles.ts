@@ -2,30 +2,22 @@ import { featureStore } from '~/core/features/current';
 import { themed } from '~/resources/themed';
 import type { IAppState } from '~/state/state';
 
-export const mainPageHeaderStyles = themed((theme) => {
-  return {
-    row: { flexDirection: 'row', alignItems: 'flex-start', backgroundColor: theme.backgroundColor },
-    buttons: { flexGrow: 1, flexShrink: 0, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+export const mainPageHeaderStyles = themed((theme) => ({
+  row: { flexDirection: 'row', alignItems: 'flex-start', backgroundColor: theme.backgroundColor },
+  buttons: { flexGrow: 1, flexShrink: 0, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
 
-    logo: { paddingEnd: 7, paddingStart: 11, paddingBottom: 15 },
-    logoImage: { width: 26, height: 26 },
-    // A few points more on both sides than the logo has: it is a button.
-    share: { minWidth: 44, alignItems: 'flex-end', paddingEnd: 12, paddingBottom: 15 },
-    shareIconTreskIntegrationEnabled: { paddingTop: 10 },
-    shareIconTreskIntegrationDisabled: { paddingTop: 17 },
+  logo: { paddingEnd: 7, paddingStart: 11, paddingBottom: 15 },
+  logoImage: { width: 26, height: 26 },
+  // A few points more on both sides than the logo has: it is a button.
+  share: { minWidth: 44, alignItems: 'flex-end', paddingEnd: 12, paddingBottom: 15 },
+  shareIconTreskIntegrationEnabled: { paddingTop: 10 },
+  shareIconTreskIntegrationDisabled: { paddingTop: 17 },
 
-    title: { flex: 1, paddingEnd: 10, paddingTop: 15 },
-    titleText: {
-      color: theme.headerColor,
-      fontFamily: theme.fontFamilyMedium,
-      fontSize: 22,
-      lineHeight: 26,
-      textAlign: 'left',
-    },
+  title: { flex: 1, paddingEnd: 10, paddingTop: 15 },
+  titleText: { color: theme.headerColor, fontFamily: theme.fontFamilyMedium, fontSize: 22, lineHeight: 26 },
 
-    moreOptions: { minWidth: 50, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
-  };
-});
+  moreOptions: { minWidth: 50, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
+}));
 
 /** Logo and share control stand in one line, higher where the header has room for the store. */
 export function headerIconTop(state: IAppState) {
