@@ -1,4 +1,5 @@
 import { hostIcons } from './hostIcons';
+import { valley } from './marks';
 import { phoneWithList } from './phoneWithList';
 
 /** The chain's own pictures are not ours to show. These stand in their place, in the sizes in which its app holds them. */
@@ -8,11 +9,7 @@ export const hostPictures = {
   phoneWithList,
   logo: `
     <svg width="362" height="94" viewBox="0 0 181 47">
-      <g transform="translate(2 7)" fill="none" stroke="#fff" stroke-width="2.3" stroke-linecap="round">
-        <rect width="31.5" height="31.5" rx="8" />
-        <circle cx="20.6" cy="8.2" r="2.6" />
-        <path d="M.5 22C4 16.5 6.5 13.2 9.9 13.2c4.7 0 6.3 7.3 10.7 7.3 3.8 0 6.8-4.8 10.5-9.3" />
-      </g>
+      <g transform="translate(2 7)" fill="none" stroke="#fff" stroke-width="2.3" stroke-linecap="round">${valley}</g>
       <g fill="#fff" font-family="Figtree">
         <text x="43.5" y="21.2" font-size="16.5" font-weight="700">Greyvale Market</text>
         <text x="43.5" y="38" font-size="13" fill-opacity="0.85">with Corvane</text>
