@@ -11,14 +11,30 @@ const phone = vi.hoisted(() => ({
   tellNetwork: new Set<(state: { isConnected: boolean | null }) => void>(),
 }));
 
-vi.mock('@react-native-async-storage/async-storage', () => ({
-  createAsyncStorage: () => ({
-    getItem: async (key: string) => phone.stored.get(key) ?? null,
-    setItem: async (key: string, text: string) => void phone.stored.set(key, text),
-    removeItem: async (key: string) => void phone.stored.delete(key),
-    getAllKeys: async () => [...phone.stored.keys()],
-  }),
-}));
+vi.mock('@react-native-async-storage/async-storage', () => {
+  // Characters travel whole or not at all: half an emoji is lost.
+  const write = (key: string, text: string) => void phone.stored.set(key, Buffer.from(text).toString());
+  /** Android stores longer texts, and then cannot read them. */
+  function read(key: string) {
+    const text = phone.stored.get(key) ?? null;
+    if (text && Buffer.byteLength(text) > 2_000_000) throw new Error('Row too big');
+    return text;
+  }
+  return {
+    createAsyncStorage: () => ({
+      getItem: async (key: string) => read(key),
+      getMany: async (keys: string[]) => Object.fromEntries(keys.map((key) => [key, read(key)])),
+      setItem: async (key: string, text: string) => write(key, text),
+      async setMany(entries: Record<string, string>) {
+        for (const [key, text] of Object.entries(entries)) write(key, text);
+      },
+      async removeMany(keys: string[]) {
+        for (const key of keys) phone.stored.delete(key);
+      },
+      getAllKeys: async () => [...phone.stored.keys()],
+    }),
+  };
+});
 
 vi.mock('@react-native-community/netinfo', () => ({
   default: {
@@ -43,6 +59,15 @@ test('storage keeps texts by key and tells an absent one from an empty one', asy
   await deviceStorage.remove('list');
   expect(await deviceStorage.get('list')).toBeUndefined();
   expect(await deviceStorage.keys()).toEqual(['queue']);
+});
+
+test('a long text comes back whole, although phones read only short ones', async () => {
+  const text = `Einkäufe ${'🥑'.repeat(1_000_000)}`;
+  await deviceStorage.set('long', text);
+  expect((await deviceStorage.get('long')) === text).toBe(true);
+  expect(await deviceStorage.keys()).toContain('long');
+  await deviceStorage.remove('long');
+  expect([...phone.stored.keys()].join()).not.toContain('long');
 });
 
 test('connectivity counts as there until the phone knows better, and tells only changes', async () => {
