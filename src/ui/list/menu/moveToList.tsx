@@ -24,7 +24,8 @@ export const moveToList =
       await listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
     } catch {
       event.recordFailure('Move list items failure');
-      void close?.();
+      // A message that came while the sheet still shows would go away with it.
+      await close?.();
       showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
       return;
     }

@@ -1,0 +1,38 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import { anItem } from '../../../../dev/listPage';
+import { anApp } from '../../../../dev/simulation/anApp';
+import { InStoreNegativeFeedbackBottomSheet } from './InStoreNegativeFeedbackBottomSheet';
+
+const moment = () => act(() => new Promise((resolve) => setTimeout(resolve, 150)));
+
+test('whoever tells why an item was not bought comes back to its menu, unless the sheet has closed', async () => {
+  const app = await anApp();
+  const onRenderItemMenu = vi.fn();
+  const open = (formattedLocation: string) =>
+    render(
+      <Provider store={app.services.listApi.getStateStore()}>
+        <InStoreNegativeFeedbackBottomSheet
+          item={{ ...anItem('Milk'), formattedLocation }}
+          onRenderItemMenu={onRenderItemMenu}
+        />
+      </Provider>,
+    );
+
+  const { unmount } = open('');
+  fireEvent.click(screen.getByText("I couldn't find Milk."));
+  unmount();
+  await moment();
+  expect(onRenderItemMenu).not.toHaveBeenCalled();
+
+  open('Aisle 5');
+  fireEvent.click(screen.getByText("I couldn't find Milk in Aisle 5."));
+  expect(screen.getByRole('radio', { checked: true })).toBeDefined();
+  await moment();
+  expect(onRenderItemMenu.mock.calls).toEqual([[{ negativeFeedbackSelected: true }]]);
+  await app.time.pass(1_000);
+  expect(app.sent('logevents')).toMatchObject(
+    Array(2).fill({ eventName: 'In_store_keyword_feedback_details', userFeedbackType: 'COULD_NOT_FIND' }),
+  );
+});
