@@ -7,12 +7,13 @@ import type { ListItem } from '~/sdk/model/lists';
 import type { Person } from '../services/people';
 import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import { creationOf, deletionOf, type Edit, editOf } from './changes';
-import { type Deed, FIELDS, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
+import { type Deed, FIELDS, isInClearedList, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
 import { type Phone, startPhone } from './phone';
 import type { Random } from './random';
 import type { SimulatedServices, Weather } from './services';
 import { SimulatedStorage } from './storage';
 
+const SECOND_ATTEMPT = 11_000;
 const CUSTOMERS_CHANGED = 'Activity_Ignored';
 
 export class SimulatedDevice {
@@ -20,6 +21,10 @@ export class SimulatedDevice {
   isConnected = true;
   clockError = 0;
   readonly storage: SimulatedStorage;
+  /** Since when the running app has been online without a break. */
+  private onlineSince = 0;
+  /** The same, for each request as it was sent. */
+  readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
   /** Operations of the running app that have not been answered yet. */
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
@@ -35,7 +40,7 @@ export class SimulatedDevice {
       ledger: Ledger;
       random: Random;
       getWeather: (device: SimulatedDevice, request: ServiceRequest) => Weather;
-      onRequest: (request: ServiceRequest, answer: ServiceAnswer) => void;
+      onRequest: (device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) => void;
     },
   ) {
     this.storage = new SimulatedStorage(surroundings.services.time);
@@ -54,7 +59,13 @@ export class SimulatedDevice {
       run.stop();
       door.kill(fate);
     };
-    const fetch = services.createFetch((request) => getWeather(this, request), onRequest);
+    const fetch = services.createFetch(
+      (request) => {
+        this.onlineAtSending.set(request, this.onlineSince);
+        return getWeather(this, request);
+      },
+      (request, answer) => onRequest(this, request, answer),
+    );
     const phone = await startPhone({
       storage: door.storage,
       clock: { now: () => services.time.now + this.clockError },
@@ -176,7 +187,10 @@ export class SimulatedDevice {
 
   private watch(phone: Phone) {
     const { ledger } = this.surroundings;
-    let { activityQueue, list } = phone.store.getState();
+    const { time } = this.surroundings.services;
+    let { activityQueue, list, network } = phone.store.getState();
+    this.onlineSince = time.now;
+    let offlineSince = 0;
     phone.store.subscribe(() => {
       const next = phone.store.getState();
       if (next.activityQueue.directedId !== activityQueue.directedId && activityQueue.directedId !== undefined) {
@@ -185,6 +199,11 @@ export class SimulatedDevice {
         }
       }
       activityQueue = next.activityQueue;
+      // The HTTP client may repeat a request that it sent before a short break.
+      const wasLongOffline = !network.isOnline && time.now - offlineSince > SECOND_ATTEMPT;
+      if (next.network.isOnline && wasLongOffline) this.onlineSince = time.now;
+      if (!next.network.isOnline && network.isOnline) offlineSince = time.now;
+      network = next.network;
       if (next.list !== list) this.lookAtRows();
       list = next.list;
     });
@@ -204,7 +223,7 @@ export class SimulatedDevice {
     const { deeds } = thing;
     const { ledger } = this.surroundings;
     const isDoubtful = isOpenToPutBacks(ledger, thing);
-    const isCleared = ledger.thingOf(thing.listName)?.deeds.some(({ kind }) => kind === 'completed');
+    const isCleared = isInClearedList(ledger, thing);
     for (const field of FIELDS) {
       const changes = deeds.filter(({ kind }) => kind === field);
       const own = changes.filter(({ device }) => device === this.name);

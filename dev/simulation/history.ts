@@ -11,6 +11,7 @@ import { json, type ServiceAnswer, type ServiceRequest, text } from '../services
 import { SimulatedDevice } from './device';
 import { type Findings, judge } from './judge';
 import { Ledger, THE_WORLD } from './ledger';
+import { PutBackWatch } from './putBacks';
 import { createRandom, type Random } from './random';
 import { isSink, SimulatedServices, type Weather } from './services';
 import { VirtualTime } from './virtualTime';
@@ -23,7 +24,9 @@ export async function runHistory(seed: number): Promise<Findings> {
   const time = new VirtualTime();
   const services = new SimulatedServices(time);
   const ledger = new Ledger();
-  const troubles = { areOver: false, foreignTokens: [] as string[] };
+  const putBacks = new PutBackWatch(services.world, ledger);
+  const foreign: string[] = [];
+  let isHealed = false;
   const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
 
   const surroundings = {
@@ -32,14 +35,14 @@ export async function runHistory(seed: number): Promise<Findings> {
     random,
     getWeather: ({ isConnected }: SimulatedDevice): Weather => {
       if (!isConnected) return { ...FAIR, isLost: true };
-      if (troubles.areOver || !random.chance(roughness))
-        return { there: random.between(5, 80), back: random.between(5, 80) };
+      if (isHealed || !random.chance(roughness)) return { there: random.between(5, 80), back: random.between(5, 80) };
       return badWeather(random);
     },
-    onRequest(request: ServiceRequest, { status }: ServiceAnswer) {
+    onRequest(device: SimulatedDevice, request: ServiceRequest, { status }: ServiceAnswer) {
       if (isSink(request)) return;
+      if (status < 300) putBacks.look(device, request, time.now);
       const names = namesIn(request.body);
-      checkToken(ledger, request, names, troubles.foreignTokens);
+      checkToken(ledger, request, names, foreign);
       for (const name of request.method === 'POST' && status < 300 ? names : []) {
         const thing = ledger.thingOf(name);
         if (thing) thing.timesMade += 1;
@@ -67,9 +70,9 @@ export async function runHistory(seed: number): Promise<Findings> {
     await time.pass(random.chance(0.5) ? random.below(300) : random.below(random.chance(0.2) ? 40_000 : 4_000));
   }
 
-  troubles.areOver = true;
+  isHealed = true;
   await heal(devices, time);
-  return judge({ services, ledger, devices, troubles });
+  return judge({ services, ledger, devices, troubles: [...foreign, ...putBacks.failures] });
 }
 
 function badWeather(random: Random): Weather {
@@ -217,7 +220,8 @@ function checkToken(ledger: Ledger, { path, headers }: ServiceRequest, names: re
   const sender = people.find(({ accessToken }) => accessToken === headers['x-crv-access-token'])?.directedId;
   for (const name of names) {
     const deed = ledger.thingOf(name)?.deeds.find(({ value }) => value === name);
-    if (deed?.customer && sender && deed.customer !== sender) foreign.push(`${name} in ${path}`);
+    if (deed?.customer && sender && deed.customer !== sender)
+      foreign.push(`${name} went out for another customer, to ${path}`);
   }
 }
 

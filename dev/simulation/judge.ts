@@ -1,9 +1,9 @@
 /** What must be true when everything works again and everybody has waited long enough. */
 import type { IFullList } from '~/sdk/model/lists';
 import { people } from '../services/people';
-import type { StoredItem, StoredList } from '../services/world';
+import type { StoredList } from '../services/world';
 import type { SimulatedDevice } from './device';
-import { allowedValues, FIELDS, type Field, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
+import { allowedValues, FIELDS, fieldOf, isInClearedList, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
 import type { SimulatedServices } from './services';
 
 /** Known prices, counted apart. */
@@ -23,11 +23,11 @@ type History = {
   services: SimulatedServices;
   ledger: Ledger;
   devices: readonly SimulatedDevice[];
-  troubles: { foreignTokens: readonly string[] };
+  troubles: readonly string[];
 };
 
 export function judge(history: History): Findings {
-  const failures = history.troubles.foreignTokens.map((foreign) => `went out for another customer: ${foreign}`);
+  const failures = [...history.troubles];
   const counts: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
   for (const device of history.devices) failures.push(...judgeDevice(history, device));
   for (const thing of history.ledger.things) {
@@ -67,8 +67,6 @@ const storedAsText = ({ listName, items }: StoredList) =>
       .sort(),
   ].join(' | ');
 
-const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
-
 function judgeThing({ services, ledger, devices }: History, thing: Thing, counts: Counts): string[] {
   const { deeds, listName, timesMade } = thing;
   counts.dropped += deeds.filter(({ fate }) => fate === 'dropped').length;
@@ -104,7 +102,7 @@ function judgeThing({ services, ledger, devices }: History, thing: Thing, counts
   const items = lists
     .flatMap((list) => Object.values(list.items))
     .filter((item) => ledger.thingOf(item.name) === thing);
-  const isCleared = home?.deeds.some(({ kind }) => kind === 'completed');
+  const isCleared = isInClearedList(ledger, thing);
   const wrong = items.flatMap((item) =>
     FIELDS.flatMap((field) => {
       const allowed = allowedValues(thing, field);

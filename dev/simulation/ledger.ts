@@ -3,10 +3,13 @@
  * content tells by itself whose change each value is.
  */
 import type { ListItem } from '~/sdk/model/lists';
+import type { StoredItem } from '../services/world';
 import type { Edit } from './changes';
 
 export type Field = 'value' | 'completed' | 'quantity' | 'note';
 export const FIELDS: readonly Field[] = ['value', 'completed', 'quantity', 'note'];
+
+export const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
 /**
  * `kept`: the caller heard that it is kept or carried out. `refused`: the caller heard that it is not. The others may
@@ -85,6 +88,10 @@ export class Ledger {
     return deed;
   }
 }
+
+/** A clear ticks whatever stands in the list when it arrives. */
+export const isInClearedList = (ledger: Ledger, thing: Thing | undefined): boolean =>
+  ledger.thingOf(thing?.listName ?? '')?.deeds.some(({ kind }) => kind === 'completed') ?? false;
 
 /** Whether a change of one device may have put back what another device had changed. */
 export const isOpenToPutBacks = ({ hasWholeWrites }: Ledger, { deeds }: Thing): boolean =>

@@ -3,6 +3,7 @@ import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
 import { EVENT } from '~/sdk/model/events';
 import type { Engine } from './engine';
+import { waitAgain } from './evidence';
 import { ACTIVITY_IGNORED } from './failure';
 import { fold, split } from './folding';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -82,10 +83,24 @@ function ignore(engine: Engine, read: Entry) {
 }
 
 /** Nobody knows whether it was carried out, or its version may be old. */
-function needsLookUp({ freshLists }: Engine, entry: Entry): boolean {
-  const { activity } = entry;
-  if (isInDoubt(entry)) return getEvidenceKey(activity) !== undefined;
-  return needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
+function needsLookUp(engine: Engine, entry: Entry): boolean {
+  return isInDoubt(entry) ? getEvidenceKey(entry.activity) !== undefined : mayBeOld(engine, entry);
+}
+
+const mayBeOld = ({ freshLists }: Engine, { activity }: Entry): boolean =>
+  needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
+
+/** What was chosen waits for the storage call: the network may have gone meanwhile, and even come again. */
+export function takeBackWhatMayNotGo(engine: Engine, entry: Entry): boolean {
+  if (!entry.activity.isQueued) return true;
+  if (engine.tools.isOnline() && !mayBeOld(engine, entry)) return false;
+  entry.isUnderWay = false;
+  entry.attempts -= 1;
+  engine.queue.underWay.delete(entry);
+  if (entry.activity instanceof LookUpActivity) engine.queue.remove(entry);
+  else waitAgain(engine, entry);
+  engine.startTurn();
+  return true;
 }
 
 function createLookUp(engine: Engine, { activity }: Entry): Entry | undefined {

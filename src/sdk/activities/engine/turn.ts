@@ -1,6 +1,6 @@
 import type { AbstractActivity } from './activity';
 import { send } from './answer';
-import { chooseNext } from './choice';
+import { chooseNext, takeBackWhatMayNotGo } from './choice';
 import type { Engine } from './engine';
 
 /** Stores the rows that changed and these activities as they now are, in one call. */
@@ -34,7 +34,7 @@ export function createTurns(engine: Engine, save: Save, publish: () => void, onI
         if (isStored || !answer.needsStorage) answer.tell();
         else engine.answers.push(answer);
       }
-      for (const entry of chosen) if (entry.activity.isQueued) void send(engine, entry);
+      for (const entry of chosen) if (!takeBackWhatMayNotGo(engine, entry)) void send(engine, entry);
     }
     isTurning = false;
     if (engine.queue.underWay.size === 0) onIdle();
