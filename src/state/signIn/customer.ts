@@ -1,4 +1,5 @@
 /** Who is signed in, and what that means for what this device holds. */
+import { featureStore } from '~/core/features/current';
 import { isValidDirectedId } from '~/sdk/model/directedId';
 import { resetStore } from '~/sdk/state/listActions';
 import { directedIdSelector, isAnotherCustomer, lastAuthSelector, userSignInSuccess } from '~/state/auth';
@@ -35,7 +36,10 @@ export const onUserSignedIn =
         dispatch(resetStore());
       }
       listApi.changeCustomer(directedId);
-      if (isAnotherCustomer(getState(), directedId)) dispatch(forgetCustomer());
+      if (isAnotherCustomer(getState(), directedId)) {
+        dispatch(forgetCustomer());
+        featureStore().setUserInfo(undefined);
+      }
     }
     dispatch(userSignInSuccess(directedId, clock.now()));
     metrics.startQuarnOnly(EVENT.SIGNED_IN).recordSuccess();

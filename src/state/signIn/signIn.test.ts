@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { featureStore } from '~/core/features/current';
 import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { STATUS } from '~/sdk/http/status';
 import { ActionType } from '~/state/actionTypes';
@@ -96,11 +97,14 @@ test('another customer finds nothing of the former one, and sends nothing of the
   app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
   app.store.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'A_TO_Z' });
   app.services.metrics.startLogQuarn('Switch_list').recordEvent();
+  app.settings.user = { name: 'ann', isSolvo: true };
+  featureStore().setUserInfo(await app.services.modules.getAuthService().getUserInfoAsync());
   app.forgetRequests();
 
   app.settings.user = { name: 'sam', isSolvo: false };
   await app.do(onUserSignedIn());
   expect(names(app)).toEqual([]);
+  expect(featureStore().isSolvoUserSelector(app.state())).toBe(false);
   expect(app.state().corvaneList.allLists).toEqual([]);
   expect(app.state().preference.sortPreferenceId).toBe('A_TO_Z');
 
