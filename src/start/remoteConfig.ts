@@ -1,4 +1,5 @@
 /** Experiment treatments and settings of the customer, loaded at each start. */
+import type { UnknownAction } from 'redux';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import type { FeatureAccessModule } from '~/sdk/model/hostModules';
@@ -12,6 +13,7 @@ import {
   shouldShowFtuxV2ToLapsedCustomers,
 } from '~/state/ftux';
 import { EVENT } from '~/state/metrics/events';
+import type { MetricEventRecorder } from '~/state/metrics/metricEventRecorder';
 import {
   loadNativeTrivexs,
   loadNativeTrivexsComplete,
@@ -77,13 +79,8 @@ const loadFromService =
       dispatch(onConnectionSuccess());
       event.recordSuccess();
     } catch (error) {
-      const text = failureText(error) ?? '';
-      const isUnanswered = text === NETWORK_FAILURE;
-      if (isUnanswered) dispatch(onConnectionFailure());
-      dispatch(loadRemoteConfigComplete(undefined, false));
-      if (isUnanswered) throw new Error(NETWORK_FAILURE);
-      dispatch(onConnectionSuccess());
-      event.recordFailure(text);
+      dispatch(onLoadFailure(error, loadRemoteConfigComplete(undefined, false), event));
+      if (failureText(error) === NETWORK_FAILURE) throw error;
     }
   };
 
@@ -124,10 +121,19 @@ const loadRemoteSettings =
       dispatch(onConnectionSuccess());
       event.recordSuccess();
     } catch (error) {
-      const text = failureText(error) ?? '';
-      const isUnanswered = text === NETWORK_FAILURE;
-      dispatch(isUnanswered ? onConnectionFailure() : onConnectionSuccess());
-      dispatch(loadRemoteSettingsComplete(undefined, false));
-      if (!isUnanswered) event.recordFailure(text);
+      dispatch(onLoadFailure(error, loadRemoteSettingsComplete(undefined, false), event));
     }
+  };
+
+/** A refusal is an answer, too: the network works. */
+const onLoadFailure =
+  (error: unknown, completion: UnknownAction, event: MetricEventRecorder): AppThunk =>
+  (dispatch) => {
+    const text = failureText(error) ?? '';
+    const isUnanswered = text === NETWORK_FAILURE;
+    if (isUnanswered) dispatch(onConnectionFailure());
+    dispatch(completion);
+    if (isUnanswered) return;
+    dispatch(onConnectionSuccess());
+    event.recordFailure(text);
   };
