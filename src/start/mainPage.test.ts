@@ -6,8 +6,8 @@ import { ann, sam } from '../../dev/services/people';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
 import { createMainPageSession } from './mainPageSession';
 
-function openPage({ core }: TestApp, onDone = () => {}) {
-  const page = createMainPageSession(core, () => ({ url: 'www.greyvale.example', initDoneCallBack: onDone }));
+function openPage({ core }: TestApp, onDone = () => {}, url = 'www.greyvale.example') {
+  const page = createMainPageSession(core, () => ({ url, initDoneCallBack: onDone }));
   page.open();
   onTestFinished(page.close);
   const isReady = () => {
@@ -55,6 +55,13 @@ test('however often a page is made, shown and left, one poller runs, and none wi
   await app.time.pass(60_000);
   expect(app.state().network.isOnline).toBe(true);
   expect(await readsOver(app, 31_000)).toBe(0);
+});
+
+test('a host that hands over something else for an address gets its page', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const page = openPage(app, undefined, { href: 'www.greyvale.example' } as never);
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(true);
 });
 
 test('what a page loads is still there for the next one, but nothing goes on running for a page that has gone', async () => {

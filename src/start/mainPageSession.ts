@@ -1,4 +1,5 @@
 import { createLiveState } from '~/core/liveState';
+import { textOr } from '~/sdk/model/reading';
 import { directedIdSelector } from '~/state/auth';
 import { getAppStore } from '~/state/services/appServices';
 import { onUserSignedIn } from '~/state/signIn/customer';
@@ -36,13 +37,14 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   let signInNews: boolean | undefined;
   let unsubscribe = () => {};
 
-  const getUrl = () => getProperties().url;
+  /** From outside: whatever else a host hands over costs the address, not the start. */
+  const getUrl = () => textOr(getProperties().url, undefined);
 
   function start(attempt: (opening: Opening) => Promise<void>) {
     isStarting = true;
     signInNews = undefined;
-    const { url, isLoadApp } = getProperties();
-    void attempt({ url, isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
+    const { isLoadApp } = getProperties();
+    void attempt({ url: getUrl(), isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
   }
   const beginInitialization = () => start((opening) => initializeApp(core, opening));
   const resumeInitialization = () => start((opening) => continueInitialization(core, opening, true));
