@@ -35,6 +35,8 @@ export const bottomSheetStyles = themed((theme) => {
       marginStart: 10,
       fontFamily: theme.fontFamilyItalic,
       fontSize: 10,
+      // Less than the row's own, which it would make higher otherwise.
+      lineHeight: 12,
       letterSpacing: 0.21,
     },
     dataSourceSeparator: { borderBottomWidth: 2, borderBottomColor: '#eeeeee' },

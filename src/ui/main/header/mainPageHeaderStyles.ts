@@ -4,7 +4,7 @@ import type { IAppState } from '~/state/state';
 
 export const mainPageHeaderStyles = themed((theme) => ({
   row: { flexDirection: 'row', alignItems: 'flex-start', backgroundColor: theme.backgroundColor },
-  buttons: { flexGrow: 1, flexShrink: 0, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  buttons: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, marginStart: 'auto' },
 
   logo: { paddingEnd: 7, paddingStart: 11, paddingBottom: 15 },
   logoImage: { width: 26, height: 26 },
