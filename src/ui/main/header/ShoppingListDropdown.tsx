@@ -1,4 +1,4 @@
-import { TouchableOpacity, useWindowDimensions } from 'react-native';
+import { TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { allListsSelector } from '~/sdk/state/list';
@@ -22,18 +22,19 @@ export function ShoppingListDropdown() {
   const hasSeveral = listCount > 1;
   const { SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT, HEADING_ACCESSIBILITY_TEXT } = getLocalizedConstants();
   const spoken = hasSeveral ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
+  const role = hasSeveral ? 'button' : 'heading';
+  const look = { style: styles.title, accessible: true, role, accessibilityLabel: `${title}. ${spoken}` } as const;
+  const text = (
+    <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={1.5}>
+      {title}
+    </Text>
+  );
 
+  // Not a disabled button: screen readers would call the heading unavailable.
+  if (listCount === 1) return <View {...look}>{text}</View>;
   return (
-    <TouchableOpacity
-      style={styles.title}
-      role={hasSeveral ? 'button' : 'heading'}
-      accessibilityLabel={`${title}. ${spoken}`}
-      disabled={listCount === 1}
-      onPress={openListsSheet}
-    >
-      <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={1.5}>
-        {title}
-      </Text>
+    <TouchableOpacity {...look} onPress={openListsSheet}>
+      {text}
       {hasSeveral && <ImageIcon image="DROPDOWN_CARET" styles={styles.caret} />}
     </TouchableOpacity>
   );
