@@ -177,3 +177,12 @@ test('without network the list is there as it was kept', async () => {
   expect(app.rows()).toEqual(['Milk']);
   expect(app.state().network.isOnline).toBe(false);
 });
+
+test('a first start without network shows the list as soon as there is one', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  await app.connect(false);
+  openPage(app);
+  await app.time.pass(60_000);
+  await app.connect(true);
+  expect(app.rows()).toEqual(['Milk']);
+});

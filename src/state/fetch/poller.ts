@@ -20,25 +20,31 @@ export const onStartPollingEvents =
     if (!state.network.isOnline) return;
     dispatch(onSyncMetricQueue()).catch(() => undefined);
     if (featureStore().isPollerDisabledSelector(state) || state.subscriptions.itemPoller) return;
-
-    const eventName = EVENT.FOREGROUND_POLLER_REFRESH;
-    const fetch = featureStore().isListSdkV2Enabled(state)
-      ? () => (hasList(getState()) ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true }) : findLists())
-      : () => onFetchAllItems(eventName);
-    const stop = repeat(timers, PERIOD, () => {
-      // A fetch that somebody waits for is under way: one beside it would only overtake it.
-      if (getState().network.pendingItemReqCount === 0) dispatch(fetch()).catch(() => undefined);
-    });
-    dispatch(startPollingEvents(stop));
+    const fetch = refresh(featureStore().isListSdkV2Enabled(state));
+    dispatch(startPollingEvents(repeat(timers, PERIOD, () => dispatch(fetch))));
   };
 
-/** Another customer has signed in while the list was on the screen: there is no current one to read again. */
-const hasList = (state: IAppState) => currentListIdSelector(state) !== '';
-const findLists = () => onFetchListItemsV2(EVENT.FOREGROUND_POLLER_REFRESH);
+const refresh =
+  (isV2: boolean): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    // A fetch that somebody waits for is under way: one beside it would only overtake it.
+    if (state.network.pendingItemReqCount > 0) return;
+    const eventName = EVENT.FOREGROUND_POLLER_REFRESH;
+    const fetchV2 = () =>
+      hasList(state) ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true }) : onFetchListItemsV2(eventName);
+    dispatch(isV2 ? fetchV2() : onFetchAllItems(eventName)).catch(() => undefined);
+  };
 
-/** The connection is back. A page that was left needs no fresh list. */
+/** There is none on a device that has never read one, and after another customer has signed in. */
+const hasList = (state: IAppState) => currentListIdSelector(state) !== '';
+
+/** The connection is back. A page that was left needs no fresh list; an empty one needs it now. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
-  if (getState().subscriptions.networkChangeSubscription) dispatch(onStartPollingEvents());
+  const state = getState();
+  if (!state.subscriptions.networkChangeSubscription) return;
+  dispatch(onStartPollingEvents());
+  if (!hasList(state)) dispatch(refresh(featureStore().isListSdkV2Enabled(state)));
 };
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {
