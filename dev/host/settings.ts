@@ -42,4 +42,9 @@ export function changedSettings(before: HostSettings, after: HostSettings): read
 
 export const needsRestart = (before: HostSettings, after: HostSettings) =>
   needsOwnHost(before) !== needsOwnHost(after) ||
+  isMembershipNew(before.user, after.user) ||
   changedSettings(before, after).some((name) => !changeUnderway.includes(name));
+
+/** Of the same customer: whether they are a member is read at the start, and with each sign-in. */
+const isMembershipNew = (before?: User, after?: User) =>
+  before?.name === after?.name && before?.isSolvo !== after?.isSolvo;
