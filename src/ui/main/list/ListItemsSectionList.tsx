@@ -1,40 +1,16 @@
-import { createContext, memo, useContext, useMemo, useState } from 'react';
-import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
+import { memo, useState } from 'react';
 import { ListItemsRow } from '~/ui/list/rows/ListItemsRow';
-import { swipeableManager } from '~/ui/list/rows/swipeableManager';
-import { TESTID } from '~/uikit/testIds';
-import { CompletedSectionContext } from './completedSection';
-import { getListRows, keyExtractor, type ListRow } from './listRows';
-import { createRowHeights, type RowHeights } from './rowHeights';
+import { LongList, type LongListProps } from './LongList';
+import type { ListRow } from './listRows';
+import { createRowHeights } from './rowHeights';
 import { ItemSeparator, SectionHeader } from './sectionListParts';
-import { useListData } from './useListData';
+import { useListRows } from './useListRows';
 
-type Props = Partial<Omit<FlatListProps<ListRow>, 'data'>>;
-
-/** The current list: bars of sections and rows of items, of which only those near the window are drawn. */
-export const ListItemsSectionList = memo(function ListItemsSectionList({ onScroll, ...others }: Props) {
-  const sections = useListData();
-  const { isCompletedSectionExpanded } = useContext(CompletedSectionContext);
-  const rows = useMemo(() => getListRows(sections, isCompletedSectionExpanded), [sections, isCompletedSectionExpanded]);
+/** The current list, in sections. */
+export const ListItemsSectionList = memo(function ListItemsSectionList(props: Partial<LongListProps>) {
+  const rows = useListRows();
   const [heights] = useState(createRowHeights);
-  return (
-    <RowHeightsContext value={heights}>
-      <FlatList
-        testID={TESTID.SECTION_LIST}
-        data={rows}
-        keyExtractor={keyExtractor}
-        renderItem={renderRow}
-        CellRendererComponent={Cell}
-        getItemLayout={heights.getItemLayout}
-        windowSize={7}
-        onScroll={(event) => {
-          swipeableManager.recenterAndSetSwipeable(event);
-          onScroll?.(event);
-        }}
-        {...others}
-      />
-    </RowHeightsContext>
-  );
+  return <LongList rows={rows} heights={heights} renderItem={renderRow} {...props} />;
 });
 
 export const renderRow = ({ item: row }: { item: ListRow }) =>
@@ -46,20 +22,3 @@ export const renderRow = ({ item: row }: { item: ListRow }) =>
   ) : (
     <SectionHeader section={row.section} />
   );
-
-const RowHeightsContext = createContext<RowHeights | undefined>(undefined);
-
-type CellProps = Pick<CellRendererProps<ListRow>, 'item' | 'children' | 'onFocusCapture'>;
-
-/** A change of one item comes by here with every row on the screen: only what has changed itself draws. */
-const Cell = memo(
-  function Cell({ item, onFocusCapture, children }: CellProps) {
-    const heights = useContext(RowHeightsContext);
-    return (
-      <View {...{ onFocusCapture }} onLayout={({ nativeEvent }) => heights?.measure(item, nativeEvent.layout.height)}>
-        {children}
-      </View>
-    );
-  },
-  (before, after) => before.item === after.item,
-);

@@ -14,6 +14,7 @@ import { usePageInset } from '../pageInset';
 import { ComponentInjector } from '../registry/ComponentInjector';
 import type { createAccordionHeader } from './accordionHeader';
 import { CompletedSectionContext, useSectionToggle } from './completedSection';
+import { DraggableListItemsSectionList } from './DraggableListItemsSectionList';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 import { ListHeader } from './sectionListParts';
@@ -26,6 +27,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
   const dispatch = useAppDispatch();
   const paddingHorizontal = usePageInset();
   const shouldShowRecommendations = useSelector(shouldShowRecommendationsSelector);
+  const isDraggable = useSelector((state: IAppState) => featureStore().isShoppingListDragDropEnabled(state));
   const { isEndless } = useSelector(recommendationsLookSelector);
   const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
   const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
@@ -37,11 +39,12 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
     [isCompletedSectionExpanded, toggleCompletedHandler],
   );
 
+  const List = isDraggable ? DraggableListItemsSectionList : ListItemsSectionList;
   return (
     <View style={[styles.page, { paddingHorizontal }]}>
       <ItemEntry />
       <CompletedSectionContext value={completedSection}>
-        <ListItemsSectionList
+        <List
           ListHeaderComponent={aboveItems}
           ListFooterComponent={
             <KeyWordRecommendations

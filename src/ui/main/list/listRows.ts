@@ -17,6 +17,8 @@ const barOf = remembered((section: Section): BarRow => ({ section }));
 const firstRowOf = remembered((item: DisplayItem): ItemRow => ({ item, isFirst: true }));
 const rowOf = remembered((item: DisplayItem): ItemRow => ({ item, isFirst: false }));
 
+export const itemRowOf = (item: DisplayItem, isFirst: boolean): ListRow => (isFirst ? firstRowOf(item) : rowOf(item));
+
 /** Sections without items have no bar, the open items of a list without categories never. */
 export function getListRows(sections: readonly Section[], isCompletedSectionExpanded: boolean): readonly ListRow[] {
   const rows: ListRow[] = [];
@@ -24,7 +26,7 @@ export function getListRows(sections: readonly Section[], isCompletedSectionExpa
     const { title, data } = section;
     if (title && data.length > 0) rows.push(barOf(section));
     if (title === SECTION.COMPLETE_SECTION && !isCompletedSectionExpanded) continue;
-    for (const item of data) rows.push(item === data[0] ? firstRowOf(item) : rowOf(item));
+    for (const item of data) rows.push(itemRowOf(item, item === data[0]));
   }
   return rows;
 }

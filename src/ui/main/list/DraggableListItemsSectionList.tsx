@@ -1,0 +1,85 @@
+import { memo, type RefObject, useRef, useState, useSyncExternalStore } from 'react';
+import { type FlatList, PanResponder, StyleSheet, View } from 'react-native';
+import { onCustomSortOrderChange } from '~/state/organise/dropItem';
+import { activeListLengthSelector } from '~/state/selectors/items';
+import { isShoppingListDragDropAvailableSelector } from '~/state/selectors/organisation';
+import type { IAppState } from '~/state/state';
+import { useAppStore } from '~/uikit/appStore';
+import { keepFromScrolling } from '~/uikit/keepFromScrolling';
+import { DraggableCell, DraggingContext, renderDraggableRow } from './DraggableRow';
+import { createDragging, type Dragging } from './dragging';
+import { completeDrag } from './dropPlace';
+import { LongList, type LongListProps } from './LongList';
+import type { ListRow } from './listRows';
+import { createRowHeights } from './rowHeights';
+import { useListRows } from './useListRows';
+
+/** The current list, whose open items the customer can drag to where he wants them. */
+export const DraggableListItemsSectionList = memo(function DraggableListItemsSectionList({
+  onScroll,
+  ...others
+}: Partial<LongListProps>) {
+  const { getState, dispatch } = useAppStore();
+  const rows = useListRows();
+  const area = useRef<View>(null);
+  const list = useRef<FlatList<ListRow>>(null);
+  const [heights] = useState(createRowHeights);
+  const [dragging] = useState(() =>
+    createDragging({
+      canStart: () => isListDraggable(getState()),
+      layoutOf: heights.getItemLayout,
+      scrollTo: (offset) => list.current?.scrollToOffset({ offset, animated: false }),
+      async onDrop(before, from, to) {
+        const drag = completeDrag(before, from, to);
+        if (drag) await dispatch(onCustomSortOrderChange(drag));
+      },
+    }),
+  );
+  const isDragging = useSyncExternalStore(dragging.subscribe, dragging.isActive);
+  const shown = useSyncExternalStore(dragging.subscribe, () => dragging.rowsFor(rows));
+  const [touch] = useState(() => createTouch(dragging, area));
+  return (
+    <View ref={area} style={styles.fill} {...touch.handlers}>
+      <View ref={touch.ref} style={styles.fill}>
+        <DraggingContext value={dragging}>
+          <LongList
+            ref={list}
+            rows={shown}
+            heights={heights}
+            renderItem={renderDraggableRow}
+            CellRendererComponent={DraggableCell}
+            scrollEnabled={!isDragging}
+            scrollEventThrottle={16}
+            onScroll={(event) => {
+              dragging.onScroll(event.nativeEvent.contentOffset.y);
+              onScroll?.(event);
+            }}
+            {...others}
+          />
+        </DraggingContext>
+      </View>
+    </View>
+  );
+});
+
+/** A single item has no other place to go. */
+const isListDraggable = (state: IAppState): boolean =>
+  isShoppingListDragDropAvailableSelector(state) && activeListLengthSelector(state) > 1;
+
+/** The touch begins on a row. From the long press on it is the list's. */
+function createTouch(dragging: Dragging, area: RefObject<View | null>) {
+  const { panHandlers } = PanResponder.create({
+    onMoveShouldSetPanResponderCapture: dragging.isActive,
+    onPanResponderMove(_event, { moveY, dy }) {
+      area.current?.measureInWindow((_x, top, _width, height) => {
+        dragging.move({ y: moveY, dy }, { top, bottom: top + height });
+      });
+    },
+    onPanResponderTerminationRequest: () => false,
+  });
+  // Also for a finger that was lifted before it had moved.
+  const handlers = { ...panHandlers, onTouchEnd: dragging.end, onTouchCancel: dragging.end, onPointerUp: dragging.end };
+  return { handlers, ref: keepFromScrolling(dragging.isActive) };
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

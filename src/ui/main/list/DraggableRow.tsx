@@ -1,0 +1,65 @@
+import { createContext, useContext, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+import type { DisplayItem } from '~/lists/displayItem';
+import { ListItemsRow } from '~/ui/list/rows/ListItemsRow';
+import { useLatest } from '~/uikit/useLatest';
+import type { Dragging } from './dragging';
+import { renderRow } from './ListItemsSectionList';
+import { Cell, type CellProps } from './LongList';
+import type { ListRow } from './listRows';
+import { ItemSeparator } from './sectionListParts';
+
+export const DraggingContext = createContext<Dragging | undefined>(undefined);
+
+function useDragging(): Dragging {
+  const dragging = useContext(DraggingContext);
+  if (!dragging) throw new Error('Rows can only be dragged in a list for it');
+  return dragging;
+}
+
+const makeWayTime = 150;
+
+/** A cell that follows the finger, or makes way for the one that does. */
+export function DraggableCell({ item: row, ...others }: CellProps) {
+  const dragging = useDragging();
+  const isDragged = useSyncExternalStore(dragging.subscribe, () => dragging.stateOf(row) !== undefined);
+  const shift = useSyncExternalStore(dragging.subscribe, () => dragging.shiftOf(row));
+  const [place] = useState(() => new Animated.Value(0));
+  useLayoutEffect(() => {
+    // When the finger lets go, every row already stands where it has gone to.
+    if (dragging.isActive()) {
+      Animated.timing(place, { toValue: shift, duration: makeWayTime, useNativeDriver: false }).start();
+    } else place.setValue(0);
+  }, [dragging, place, shift]);
+  const takeFocus = useLatest(others.onFocusCapture);
+  useEffect(() => {
+    // The list keeps the cell that has the focus, however far it scrolls: without its row the touch would be lost.
+    if (isDragged && takeFocus.current) Reflect.apply(takeFocus.current, undefined, []);
+  }, [isDragged, takeFocus]);
+  const translateY = isDragged ? dragging.distance : place;
+  return (
+    <Animated.View style={[{ transform: [{ translateY }] }, isDragged && styles.raised]}>
+      <Cell item={row} {...others} />
+    </Animated.View>
+  );
+}
+
+/** Bars and done items stay where they are. */
+export function renderDraggableRow(cell: { item: ListRow }) {
+  const { item: row } = cell;
+  if (!row.item || row.item.completed) return renderRow(cell);
+  return (
+    <>
+      {!row.isFirst && <ItemSeparator />}
+      <DraggableItem row={row} item={row.item} />
+    </>
+  );
+}
+
+function DraggableItem({ row, item }: { row: ListRow; item: DisplayItem }) {
+  const dragging = useDragging();
+  const dragState = useSyncExternalStore(dragging.subscribe, () => dragging.stateOf(row));
+  return <ListItemsRow item={item} onDragStart={() => dragging.start(row)} dragState={dragState} />;
+}
+
+const styles = StyleSheet.create({ raised: { zIndex: 1, boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)' } });
