@@ -47,11 +47,8 @@ export const putItem = (state: IListState, item: ListItem) =>
   changeItems(state, item.mergedListId, (items) => [...without(items, item.id), item]);
 
 export function without(items: Items, id: string): Items {
-  let others = items;
-  for (let at = items.length - 1; at >= 0; at--) {
-    if (items[at]?.id === id) others = [...others.slice(0, at), ...others.slice(at + 1)];
-  }
-  return others;
+  const at = items.findIndex((item) => item.id === id);
+  return at < 0 ? items : items.slice(0, at).concat(items.slice(at + 1));
 }
 
 export const asLocal = (item: ListItem): ListItem =>
