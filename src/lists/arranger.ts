@@ -90,7 +90,8 @@ function moveChanged({ left, came }: Changes, { items, show, layout }: Arrangeab
 /** The section stays the same object if it holds the same items. */
 function refill(last: Arrangement, name: Shelf, data: readonly DisplayItem[]): Section {
   const held = last.shelves.get(name);
-  return held && isSame(held.data, data) ? held : sectionOn(name, data);
+  if (!held) return sectionOn(name, data);
+  return isSame(held.data, data) ? held : { ...held, data };
 }
 
 /** Halves the shelf until only one place is left. */
@@ -107,10 +108,11 @@ function findPlace(item: DisplayItem, data: readonly DisplayItem[], order: Order
 }
 
 function spanOf(items: readonly DisplayItem[], layout: Layout, now: number): Span {
+  const ends = items.map((item) => ruleFor(layout, shelfOf(layout, item)).shownUntil?.(item));
   let from = Number.NEGATIVE_INFINITY;
   let until = Number.POSITIVE_INFINITY;
-  for (const item of items) {
-    const end = ruleFor(layout, shelfOf(layout, item)).shownUntil?.(item) ?? Number.POSITIVE_INFINITY;
+  for (const end of ends) {
+    if (end === undefined) continue;
     if (now < end) until = Math.min(until, end);
     else from = Math.max(from, end);
   }

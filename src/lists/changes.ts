@@ -40,10 +40,15 @@ function compare(before: Items, after: Items): Changes | undefined {
   }
 }
 
-/** Most of a list is the same in its next version, and all of it is gone over here: so this loop does nothing else. */
+/**
+ * Most of a list is the same in its next version, and all of it is gone over here: so this does nothing else. Comparing
+ * looks into the items, and four at a time come out of memory together.
+ */
 function countSame(before: Items, from: number, after: Items, to: number): number {
   const most = Math.min(before.length - from, after.length - to);
+  const isSame = (at: number) => before[from + at] === after[to + at];
   let count = 0;
-  while (count < most && before[from + count] === after[to + count]) count++;
+  while (count + 3 < most && isSame(count) && isSame(count + 1) && isSame(count + 2) && isSame(count + 3)) count += 4;
+  while (count < most && isSame(count)) count++;
   return count;
 }

@@ -7,7 +7,7 @@ import { byLatestAddition, type Order, orderBy } from './sorting';
 
 export type Layout = {
   /** Categories that have a section even while it is empty, in order. Absent for a list without categories. */
-  readonly categoryNames?: readonly string[] | undefined;
+  readonly categoryNames?: ReadonlySet<string> | undefined;
   readonly open: Rule;
   readonly completed: Rule;
   /** Says to leave the categories out while no item at all is shown. */
@@ -19,7 +19,7 @@ export type Rule = { readonly order: Order; readonly shownUntil?: ShownUntil | u
 export type MenuLayout = {
   /** The choice of the older sort menu. */
   readonly sortPreferenceId: string;
-  readonly categoryNames?: readonly string[] | undefined;
+  readonly categoryNames?: ReadonlySet<string> | undefined;
   /** In the in-store view the way through the store stands in for a missing choice. */
   readonly isInStoreView?: boolean;
   readonly isSortNoLocationItemsInStoreEnabled?: boolean;
@@ -51,7 +51,7 @@ export function menuLayout({
 const menuSortings = Object.values(SORT_LIST_PREFERENCE_ID).filter((id) => id !== SORTING.CUSTOM_ORDER);
 
 export type ListData = {
-  readonly categoryNames: readonly string[];
+  readonly categoryNames: ReadonlySet<string>;
   readonly customSortOrder: readonly string[];
   readonly activeBrandId: string | undefined;
 };

@@ -54,15 +54,15 @@ export function sectionsOf(shelves: Shelves, { categoryNames, isPlainWhenEmpty }
   const filled = [...shelves.keys()].filter((shelf) => on(shelf).data.length > 0);
   if (isPlainWhenEmpty && filled.length === 0) return nothing;
   // Items may name categories that their list does not have.
-  const others = filled.filter((shelf) => typeof shelf === 'string').filter((name) => !categoryNames.includes(name));
+  const others = filled.filter((shelf) => typeof shelf === 'string').filter((name) => !categoryNames.has(name));
   const names = others.length > 0 ? inOrder([...categoryNames, ...others]) : categoryNames;
   return [...names, OTHER, ...filled.filter((shelf) => shelf === COMPLETED)].map(on);
 }
 
 /** By title; where letter case alone tells two names apart, always the same one comes first. */
-export function inOrder(names: Iterable<string>): readonly string[] {
+export function inOrder(names: Iterable<string>): ReadonlySet<string> {
   const compare = alphabetical();
-  return [...new Set(names)].sort(
-    (one, other) => compare(one.toUpperCase(), other.toUpperCase()) || (one < other ? -1 : 1),
+  return new Set(
+    [...names].sort((one, other) => compare(one.toUpperCase(), other.toUpperCase()) || (one < other ? -1 : 1)),
   );
 }
