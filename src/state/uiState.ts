@@ -49,8 +49,8 @@ const initialState: UiState = {
   payload: {},
 };
 
-export const topBannerShowedUp = () => ({ type: ActionType.TOP_BANNER_SHOWED_UP }) as const;
-export const topBannerDisappeared = () => ({ type: ActionType.TOP_BANNER_DISAPPEARED }) as const;
+export const onLoadTopBanner = () => ({ type: ActionType.TOP_BANNER_SHOWED_UP }) as const;
+export const onUnLoadTopBanner = () => ({ type: ActionType.TOP_BANNER_DISAPPEARED }) as const;
 export const onAddItemViewStateUpdate = (text: string) =>
   ({ type: ActionType.ON_ADD_ITEM_VIEW_STATE_UPDATE, text }) as const;
 export const onAddItemViewStateReset = () => ({ type: ActionType.ON_ADD_ITEM_VIEW_STATE_RESET }) as const;
@@ -66,8 +66,8 @@ export const updateQVXMarketingState = (qvxMarketingIngressType: MarketingIngres
 
 export type UiAction =
   | ReturnType<
-      | typeof topBannerShowedUp
-      | typeof topBannerDisappeared
+      | typeof onLoadTopBanner
+      | typeof onUnLoadTopBanner
       | typeof onAddItemViewStateUpdate
       | typeof onAddItemViewStateReset
       | typeof onLoadAddItemView

@@ -17,11 +17,11 @@ export type INetworkState = {
 
 export const deviceGoesOnline = (time: number) => ({ type: DEVICE_GOES_ONLINE, payload: time }) as const;
 export const deviceGoesOffline = (time: number) => ({ type: DEVICE_GOES_OFFLINE, payload: time }) as const;
-export const incrementPendingRequests = () => ({ type: INCREMENT_CUR_ITEM_REQ }) as const;
-export const decrementPendingRequests = () => ({ type: DECREMENT_CUR_ITEM_REQ }) as const;
+export const incrementCurItemRequests = () => ({ type: INCREMENT_CUR_ITEM_REQ }) as const;
+export const decrementCurItemRequests = () => ({ type: DECREMENT_CUR_ITEM_REQ }) as const;
 
 export type NetworkAction = ReturnType<
-  typeof deviceGoesOnline | typeof deviceGoesOffline | typeof incrementPendingRequests | typeof decrementPendingRequests
+  typeof deviceGoesOnline | typeof deviceGoesOffline | typeof incrementCurItemRequests | typeof decrementCurItemRequests
 >;
 
 const initialState: INetworkState = { isOnline: true, networkStateChangeTime: 0, pendingItemReqCount: 0 };

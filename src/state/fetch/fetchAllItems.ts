@@ -5,7 +5,7 @@ import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { ListActionType } from '~/sdk/state/listActions';
-import { decrementPendingRequests, incrementPendingRequests } from '~/sdk/state/network';
+import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
 import { isSignedInSelector } from '~/state/auth';
 import { failureText } from '~/state/failureText';
@@ -51,13 +51,13 @@ export const onFetchAllItemsOverridePoller =
     brands?: MergeOptions,
   ): AppThunk<Promise<FetchOutcome>> =>
   async (dispatch) => {
-    dispatch(incrementPendingRequests());
+    dispatch(incrementCurItemRequests());
     let outcome: FetchOutcome | undefined;
     try {
       outcome = await dispatch(fetchAllItemsWithStatus(setLoading, brands));
       return outcome;
     } finally {
-      dispatch(decrementPendingRequests());
+      dispatch(decrementCurItemRequests());
       callback?.(outcome);
     }
   };

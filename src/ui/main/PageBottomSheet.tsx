@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { CLICK_EVENT_TYPE, CLICK_EVENT_TYPE_PREFIX, EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { topBannerDisappeared, topBannerShowedUp } from '~/state/uiState';
+import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
 import { useAppDispatch } from '~/uikit/appStore';
 import { BottomSheet } from '~/uikit/sheet/BottomSheet';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
@@ -21,8 +21,8 @@ export function PageBottomSheet() {
       onHideBottomsheet: bottomSheetManager.onHideBottomsheet,
       onOpened: (ingressType?: string) => record(ingressType ? CLICK_EVENT_TYPE_PREFIX.OPEN + ingressType : ''),
       onClosed: () => record(CLICK_EVENT_TYPE.CLOSE),
-      onLoadTopBanner: () => dispatch(topBannerShowedUp()),
-      onUnLoadTopBanner: () => dispatch(topBannerDisappeared()),
+      onLoadTopBanner: () => dispatch(onLoadTopBanner()),
+      onUnLoadTopBanner: () => dispatch(onUnLoadTopBanner()),
     };
   }, [dispatch]);
   return <BottomSheet ref={bottomSheetManager.setBottomSheetRef} {...listeners} />;

@@ -10,7 +10,7 @@ import { onResetUpdateSources } from '~/state/items/changeItems';
 import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import type { IAppState } from '~/state/state';
-import { topBannerDisappeared, topBannerShowedUp } from '~/state/uiState';
+import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
 import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
 import { PlainBanner } from '~/uikit/banners/PlainBanner';
@@ -33,8 +33,8 @@ function Reminder() {
       text={getLocalizedConstants().NEW_ITEMS_MESSAGE}
       viewStyle={newItemsBannerView}
       textStyle={newItemsBannerText}
-      onLoadTopBanner={() => dispatch(topBannerShowedUp())}
-      onUnLoadTopBanner={() => dispatch(topBannerDisappeared())}
+      onLoadTopBanner={() => dispatch(onLoadTopBanner())}
+      onUnLoadTopBanner={() => dispatch(onUnLoadTopBanner())}
     />
   );
 }
