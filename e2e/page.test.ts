@@ -49,6 +49,7 @@ test('after a restart the list is sorted as before, and no filter hides anything
 test('the list is shared as text; where there is no share sheet, it is copied', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await openScreen(page);
+  await expect(page.getByText('Spinach')).toBeVisible();
   const share = page.getByRole('button', { name: /^Share -/ });
   const text = /^Ann's Norra Shopping List\n\n1\. Sourdough loaf\n(.+\n){3}5\. Plain yoghurt/;
   await share.click();
