@@ -7,7 +7,7 @@ import type { AppThunk } from '~/state/thunk';
 import { addItem } from '../../../dev/services/lists/items';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann, sam } from '../../../dev/services/people';
-import { text } from '../../../dev/services/wire';
+import { json, text } from '../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
 import { onClearList, onCreateList, onDeleteList, onUpdateList } from './changeLists';
 import { onSwitchList } from './switchList';
@@ -80,13 +80,18 @@ test('a joined list stays when the customer pulls the list down', async () => {
   expect(names(app)).toEqual(['Norra Shopping List', 'Picnic']);
 });
 
-test('wish lists stay when they cannot be read again, and the customer hears nothing of it', async () => {
+test.each([
+  ['are refused', text('DependencyFailure', 500), 'DependencyFailure'],
+  ['come without lists', json({}), 'Unknown_error'],
+])('wish lists stay when new ones %s, and the customer hears nothing of it', async (_, refusal, failureEventReason) => {
   const app = await anApp();
   await app.do(onFetchCorvaneLists());
-  app.disturb('getlistinfos', { refusal: text('DependencyFailure', 500) });
+  app.disturb('getlistinfos', { refusal });
   await app.do(onFetchCorvaneLists());
   expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
-  const events = app.sent('logevents').map((body) => Object(body).eventName);
-  expect(events).toEqual(['Fetch_corvane_lists_success', 'Fetch_corvane_lists_failure']);
+  expect(app.sent('logevents')).toMatchObject([
+    { eventName: 'Fetch_corvane_lists_success' },
+    { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
+  ]);
   expect(app.banners).toEqual([]);
 });

@@ -37,8 +37,10 @@ export class ListService extends RestService {
   }
 
   async fetchCorvaneLists(): Promise<readonly WishList[]> {
-    const query = { dataStore: DataStore.WISH_LIST };
-    return readEach(await this.callTarvin(API.GET_LIST_INFOS, { query }), readWishList);
+    const answer = await this.callTarvin(API.GET_LIST_INFOS, { query: { dataStore: DataStore.WISH_LIST } });
+    // Taken for an empty list, it would cost the customer those that we hold.
+    if (!Array.isArray(answer)) throw new Error('Unknown_error');
+    return readEach(answer, readWishList);
   }
 
   moveListItem(item: ListItem, origin: ListPlace, destination: ListPlace): Promise<unknown> {
