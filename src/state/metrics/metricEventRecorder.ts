@@ -6,9 +6,9 @@ import { SUFFIX } from '~/sdk/metrics/metricsConstants';
 import { Recorder } from '~/sdk/metrics/recorder';
 import type { ListItem } from '~/sdk/model/lists';
 import { allListsSelector, currentListIdSelector, currentListSelector } from '~/sdk/state/list';
-import { selectedStoreSelector } from '~/sdk/state/selectedStore';
 import { bundleVersionSelector } from '~/state/appState';
 import type { IAppState } from '~/state/state';
+import { selectedStoreSelector } from '~/stores/state/selectedStore';
 import { initialFacts } from './initialFacts';
 
 /** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
