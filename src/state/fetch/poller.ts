@@ -18,7 +18,7 @@ export const onStartPollingEvents =
   (dispatch, getState, { timers }) => {
     const state = getState();
     if (!state.network.isOnline) return;
-    dispatch(onSyncMetricQueue()).catch(() => undefined);
+    void dispatch(onSyncMetricQueue());
     if (featureStore().isPollerDisabledSelector(state) || state.subscriptions.itemPoller) return;
     const fetch = refresh(featureStore().isListSdkV2Enabled(state));
     dispatch(startPollingEvents(repeat(timers, PERIOD, () => dispatch(fetch))));

@@ -22,7 +22,10 @@ export function createAppMetrics({ getStore, ...device }: Surroundings): AppMetr
   const surroundings: RecorderSurroundings = {
     ...device,
     getState: () => getStore().getState(),
-    publish: (event) => void getStore().dispatch(onLogQuarnOstrelRecorder(event)),
+    publish: (event) =>
+      void getStore()
+        .dispatch(onLogQuarnOstrelRecorder(event))
+        .catch(() => undefined),
   };
 
   const start: AppMetrics['start'] = (

@@ -73,6 +73,8 @@ export const onSyncMetricQueue =
         dispatch(removeFromMetricQueue(event));
         if ((await dispatch(publishOrKeep(event))) === 'unanswered') unanswered.add(event.metricId);
       }
+    } catch {
+      // What is left waits for the next run.
     } finally {
       dispatch(endMetricSync());
     }
