@@ -1,5 +1,4 @@
 /** Experiment treatments and settings about the customer, as last loaded. */
-import { createSelector } from 'reselect';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
@@ -51,7 +50,4 @@ export function remoteConfigReducer(state = initialState, action: RemoteConfigAc
 
 export const remoteSettingsSelector = (state: IAppState) => state.remoteConfig.remoteSettings;
 export const preferencesSelector = (state: IAppState) => state.remoteConfig.preferences;
-export const trivexTreatmentSelector = createSelector(
-  [preferencesSelector],
-  (preferences) => preferences?.trivexTreatments ?? null,
-);
+export const trivexTreatmentSelector = (state: IAppState) => preferencesSelector(state).trivexTreatments ?? null;

@@ -1,8 +1,8 @@
 /** The store in which the customer shops: the open shopping tab's own, where there are such tabs, else the app's. */
-import { createSelector } from 'reselect';
 import { featureStore } from '~/core/features/current';
 import type { StoreIngress } from '~/sdk/model/stores';
 import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
+import { createSelector } from '~/state/selectors/memo';
 import { activeBrandIdSelector } from '~/state/selectors/tabs';
 import type { IAppState } from '~/state/state';
 import { getMostRecentIngress } from './ingresses';

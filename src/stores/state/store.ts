@@ -1,5 +1,4 @@
 /** The store chosen for the in-store view, how it came to be chosen, and the stores near which the customer is notified. */
-import { createSelector } from 'reselect';
 import {
   type subscribeToStoreFailure,
   type subscribeToStoreStart,
@@ -10,6 +9,7 @@ import {
   type unsubscribeFromStoreSuccess,
 } from '~/sdk/activities/places/storeActions';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
+import { createSelector } from '~/state/selectors/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import type { J4StoreSelectorData } from './j4Store';
