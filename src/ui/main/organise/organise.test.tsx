@@ -62,5 +62,5 @@ test('an order that cannot be had at the moment says why', async () => {
   await press(/^Viewing options/);
   expect(sheet().getByRole('button', { name: /^In-Store\./ })).toHaveProperty('disabled', true);
   await press('Tooltip icon, tap to show tooltip');
-  screen.getByText('In-store sorting option is only available in shopping tabs');
+  await screen.findByText('In-store sorting option is only available in shopping tabs');
 });
