@@ -57,10 +57,13 @@ const initialState: PreferenceState = {
 
 /** What a choice needs to know of the way of organising that was pressed. */
 type Choice = { readonly feature: Feature; readonly type: string };
+type SortDetails = { readonly sortPreferenceId?: string; readonly sortingCustomerOverride?: Sorting };
+/** Whom or which days a filter is about; what an order changes besides. */
+export type ChoiceDetails = ProfileOption | DayOption | SortDetails;
 type ChoicePayload = {
   readonly provider?: Choice | undefined;
   readonly profileId: string;
-  readonly additionalPayload?: unknown;
+  readonly additionalPayload?: ChoiceDetails | undefined;
 };
 
 export type PreferenceAction =
@@ -178,20 +181,21 @@ const organise = (
   orgPreferences: { ...state.orgPreferences, ...change(state.orgPreferences) },
 });
 
-function change(state: PreferenceState, { provider, profileId, additionalPayload }: ChoicePayload): PreferenceState {
+function change(
+  state: PreferenceState,
+  { provider, profileId, additionalPayload: details = {} }: ChoicePayload,
+): PreferenceState {
   if (!provider) return state;
   const { feature, type } = provider;
-  if (feature === FEATURE.FILTERING) {
-    if (type === FILTERING.PROFILES) return toggleProfile(state, additionalPayload as ProfileOption);
-    if (type === FILTERING.DAYS) return toggleDays(state, additionalPayload as DayOption);
-    return state;
-  }
-  const more = (additionalPayload ?? {}) as { sortPreferenceId?: string; sortingCustomerOverride?: Sorting };
+  if (typeof details === 'string') return toggleDays(state, details);
+  if ('personId' in details) return toggleProfile(state, details);
+  if (feature === FEATURE.FILTERING) return state;
+
   const next = organise(state, (held) => ({ [feature]: { ...held[feature], [profileId]: type, default: type } }));
   return {
     ...next,
-    sortPreferenceId: more.sortPreferenceId || state.sortPreferenceId,
-    sortingCustomerOverride: more.sortingCustomerOverride || state.sortingCustomerOverride,
+    sortPreferenceId: details.sortPreferenceId || state.sortPreferenceId,
+    sortingCustomerOverride: details.sortingCustomerOverride || state.sortingCustomerOverride,
     isGroupByCategories: feature === FEATURE.GROUPING ? type === GROUPING.CATEGORIES : state.isGroupByCategories,
   };
 }

@@ -4,6 +4,7 @@ import { selectedProfileIdSelector } from '~/profiles/state/profiles';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ActionType } from '~/state/actionTypes';
 import { UNKNOWN } from '~/state/auth';
+import type { ChoiceDetails } from '~/state/preference';
 import { activeTabTypeSelector } from '~/state/selectors/tabs';
 import type { AppThunk } from '~/state/thunk';
 
@@ -13,7 +14,7 @@ type Change = (typeof ActionType)[
   | 'ORGANIZATION_FEATURE_GROUPING_CLEAR'];
 
 export const setActiveProvider =
-  (type: Change, provider: OrgProvider, additionalPayload?: unknown): AppThunk =>
+  (type: Change, provider: OrgProvider, additionalPayload?: ChoiceDetails): AppThunk =>
   (dispatch, getState, { listApi }) => {
     const state = getState();
     listApi
