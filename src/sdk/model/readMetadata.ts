@@ -1,4 +1,9 @@
-import { type ListMetadata, MetadataType } from './metadata';
+import {
+  isKeywordRecommendationsMetadata,
+  type KeywordRecommendationsMetadata,
+  type ListMetadata,
+  MetadataType,
+} from './metadata';
 import { type Fields, isListOf, isNumber, isRecord, isText, maybe } from './shapes';
 
 const isCategory = (value: unknown) => isRecord(value) && isNumber(value.id) && isText(value.value);
@@ -20,7 +25,7 @@ const isSound: Record<string, ((entry: Fields) => boolean) | undefined> = {
   [MetadataType.SHAREABLE_METADATA]: (entry) => isListOf(isRecord)(entry.shareableInfoList),
   [MetadataType.COLLABORATOR_METADATA]: (entry) =>
     entry.collaboratorInfoList == null || everyOne(entry.collaboratorInfoList, isCollaborator),
-  [MetadataType.KEYWORD_RECOMMENDATIONS_METADATA]: (entry) => everyOne(entry.keywordRecommendationList, isKeyword),
+  [MetadataType.KEYWORD_RECOMMENDATIONS_METADATA]: (entry) => Array.isArray(entry.keywordRecommendationList),
   [MetadataType.PRODUCT_RECOMMENDATION_ETAG]: (entry) => isText(entry.etag),
 };
 
@@ -28,5 +33,13 @@ const isSound: Record<string, ((entry: Fields) => boolean) | undefined> = {
 export const isListMetadata = (value: unknown): value is ListMetadata =>
   isRecord(value) && isText(value.type) && (isSound[value.type]?.(value) ?? true);
 
-export const readMetadataEntry = (value: unknown): ListMetadata | undefined =>
-  isListMetadata(value) ? value : undefined;
+export function readMetadataEntry(value: unknown): ListMetadata | undefined {
+  if (!isListMetadata(value)) return undefined;
+  return isKeywordRecommendationsMetadata(value) ? withoutBadKeywords(value) : value;
+}
+
+/** Nobody sends these back: a bad proposal is dropped, and the others are still of use. */
+function withoutBadKeywords(entry: KeywordRecommendationsMetadata): KeywordRecommendationsMetadata {
+  const { keywordRecommendationList: keywords } = entry;
+  return keywords.every(isKeyword) ? entry : { ...entry, keywordRecommendationList: keywords.filter(isKeyword) };
+}

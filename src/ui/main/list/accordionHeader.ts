@@ -1,6 +1,6 @@
 /** Decides when the rows above the list fold away: on the way down. On the way up they come back. */
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { ScrollDirectionTracker } from './ScrollDirectionTracker';
+import type { LayoutRectangle } from 'react-native';
+import { ScrollDirectionTracker, type ScrollPlace } from './ScrollDirectionTracker';
 
 /** The customer has to mean it. */
 const leastDistance = 50;
@@ -23,14 +23,14 @@ export function createAccordionHeader(show: (isVisible: boolean) => void) {
     onSubHeaderHeightChange(_isVisible: boolean, height: number): void {
       subHeaderHeight = height;
     },
-    onListPageLayout({ nativeEvent }: LayoutChangeEvent): void {
+    onListPageLayout({ nativeEvent }: { nativeEvent: { layout: LayoutRectangle } }): void {
       pageHeight = nativeEvent.layout.height;
     },
     /** What no longer scrolls could not bring the rows back. */
     onListPageSizeChange(_width: number, height: number): void {
       if (isFolded && pageHeight > 0 && !isLayoutScrollable(pageHeight, height, subHeaderHeight)) decide(true);
     },
-    onListPageScrollEnd({ nativeEvent }: Pick<NativeSyntheticEvent<NativeScrollEvent>, 'nativeEvent'>): void {
+    onListPageScrollEnd({ nativeEvent }: { nativeEvent: ScrollPlace }): void {
       tracker.onChange(nativeEvent);
       const { layoutMeasurement, contentSize } = nativeEvent;
       if (Math.abs(tracker.relativeOffsetY) <= leastDistance) return;

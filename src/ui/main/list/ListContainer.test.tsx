@@ -1,0 +1,91 @@
+import { act, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import { SortByAtoZProvider, SortByInStoreProvider } from '~/lists/providers';
+import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
+import { ActionType } from '~/state/actionTypes';
+import { onSwitchList } from '~/state/lists/switchList';
+import { currentSortPreferenceSelector } from '~/state/selectors/preferences';
+import { ingressIntent, ingressIntentSelector } from '~/state/uiState';
+import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
+import { showScreen } from '../../../../dev/simulation/onScreen';
+import { createAccordionHeader } from './accordionHeader';
+import { ListContainer } from './ListContainer';
+
+const page = (app: TestApp) => (
+  <Provider store={app.services.listApi.getStateStore()}>
+    <ListContainer appMountTime={app.time.now - 700} loadPageEventName="List_page_first_render" isActive />
+  </Provider>
+);
+
+test('whoever came to add something gets the view for it with the default list, once', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  const { listInfo, ...list } = app.list();
+  const picnic = { ...list, listInfo: { ...listInfo, listId: 'picnic', defaultList: false } };
+  app.store.dispatch(fetchAllListItemsByListIdV2Complete(true, picnic));
+  app.store.dispatch(ingressIntent('SHOW_ADD_ITEM_VIEW'));
+  showScreen(app);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await act(() => app.do(onSwitchList(listInfo.listId)));
+  expect(screen.getByRole('dialog')).toBeTruthy();
+  expect(ingressIntentSelector(app.state())).toBeUndefined();
+});
+
+test('the page tells once how long it took; after a sign-in that says nothing', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  const { rerender, unmount } = render(page(app));
+  rerender(page(app));
+  unmount();
+  app.store.dispatch({ type: ActionType.USER_PROMPT_SIGN_IN });
+  render(page(app));
+  await act(() => app.time.pass(1_000));
+  const told = app.sent('logevents').filter((body) => Object(body).eventName === 'List_page_first_render');
+  expect(told).toMatchObject([{ delay: 700, listType: 'SHOPPING_LIST' }]);
+});
+
+test('the list tab leaves the way through the store for the order that the customer chose', async () => {
+  const app = await anApp({ items: ['Milk'], flags: { isInStoreSortingEnabled: true } });
+  const choose = (provider: object, additionalPayload: object) =>
+    app.store.dispatch({
+      type: ActionType.ORGANIZATION_FEATURE_CHANGE,
+      payload: { provider, profileId: 'default', additionalPayload },
+    });
+  choose(SortByAtoZProvider, { sortingCustomerOverride: 'A_TO_Z' });
+  choose(SortByInStoreProvider, {});
+  expect(currentSortPreferenceSelector(app.state())).toBe('IN_STORE');
+  render(page(app));
+  expect(currentSortPreferenceSelector(app.state())).toBe('A_TO_Z');
+});
+
+test('the rows above the list fold on the way down, and come back on the way up or when nothing scrolls any more', () => {
+  const show = vi.fn();
+  const header = createAccordionHeader(show);
+  header.onSubHeaderHeightChange(true, 50);
+  header.onListPageLayout({ nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 600 } } });
+  const scrollTo = (y: number, height = 2_000) =>
+    header.onListPageScrollEnd({
+      nativeEvent: {
+        contentOffset: { x: 0, y },
+        contentSize: { width: 390, height },
+        layoutMeasurement: { width: 390, height: 600 },
+      },
+    });
+  const decisions = () => show.mock.calls.splice(0).map(([isVisible]) => isVisible);
+
+  scrollTo(50);
+  expect(decisions()).toEqual([]);
+  scrollTo(51);
+  expect(decisions()).toEqual([false]);
+  scrollTo(1);
+  expect(decisions()).toEqual([]);
+  scrollTo(0);
+  expect(decisions()).toEqual([true]);
+  scrollTo(300);
+  scrollTo(1_400); // the end
+  scrollTo(-20); // pulled down
+  expect(decisions()).toEqual([false, false, false]);
+  header.onListPageSizeChange(390, 651);
+  expect(decisions()).toEqual([]);
+  header.onListPageSizeChange(390, 650);
+  expect(decisions()).toEqual([true]);
+});

@@ -1,0 +1,93 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, expect, test, vi } from 'vitest';
+import { FilterByDaysProvider } from '~/lists/providers';
+import { ActionType } from '~/state/actionTypes';
+import { aListPage, anItem, leaveListPage } from '../../../../dev/listPage';
+import { addItem } from '../../../../dev/services/lists/items';
+import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
+import { showScreen } from '../../../../dev/simulation/onScreen';
+import { EmptyListIcon } from './EmptyListIcon';
+import { ListItemsSectionList } from './ListItemsSectionList';
+import { reloadList } from './reloadList';
+
+afterEach(() => {
+  vi.useRealTimers();
+  leaveListPage();
+});
+
+const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute('aria-label'));
+const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
+
+test('each category has a bar; done items are behind theirs until the customer opens it', async () => {
+  const app = await anApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
+  const { pass } = showScreen(app);
+  const bars = screen.getAllByRole('heading').map(({ textContent }) => textContent);
+  expect(bars.slice(1)).toEqual(['DAIRY', 'PRODUCE', 'OTHER']);
+  expect(rows()).toEqual(['Milk', 'Kale', 'Twine']);
+
+  const bar = () => screen.getByRole('button', { name: /^COMPLETED \(1\) - / });
+  expect(bar().getAttribute('aria-label')).toBe('COMPLETED (1) - Button - Double tap to expand');
+  fireEvent.click(bar());
+  expect(rows()).toEqual(['Milk', 'Kale', 'Twine', 'Rice']);
+  fireEvent.click(bar());
+  expect(rows()).toHaveLength(3);
+  await pass(1_000);
+  const told = eventNames(app).filter((name) => name.startsWith('Completed_section'));
+  expect(told).toEqual(['Completed_section_expanded', 'Completed_section_collapsed']);
+});
+
+test('what leaves the filter by days leaves the list with the next minute', () => {
+  const DAY = 86_400_000;
+  vi.useFakeTimers({ now: 100 * DAY });
+  const page = aListPage({
+    items: [anItem('Milk', { updatedDateTime: 99 * DAY + 30_000 }), anItem('Eggs', { updatedDateTime: 100 * DAY })],
+  });
+  const payload = {
+    provider: FilterByDaysProvider,
+    profileId: 'default',
+    additionalPayload: 'FILTER_OPTION_LAST_DAY',
+  };
+  page.dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload });
+  render(
+    <Provider store={page.store}>
+      <ListItemsSectionList />
+    </Provider>,
+  );
+  expect(rows()).toEqual(['Eggs', 'Milk']);
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(rows()).toEqual(['Eggs']);
+});
+
+test.each([
+  ['the default list', {}, {}, ['Your list is empty!', /^Don't know what to add\?/]],
+  ['another list', { defaultList: false }, {}, ['Your list is empty!', 'Click here to add items!']],
+  [
+    'the default list, on the tour',
+    {},
+    { isFTUXV2ShowingTooltipOnAddItemButton: true },
+    ['Add your first item!', /^Need a little help\?/],
+  ],
+])('%s says when it is empty', (_, listInfo, features, texts) => {
+  const page = aListPage({ items: [anItem('Rice', { completed: true })], listInfo, features });
+  render(
+    <Provider store={page.store}>
+      <EmptyListIcon />
+    </Provider>,
+  );
+  for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
+  act(() => void page.dispatch({ type: ActionType.RESET_STORE }));
+  expect(screen.queryByText(texts[0] ?? '')).toBeNull();
+});
+
+test.each([{}, { isListSdkV2Enabled: true }])(
+  'pulled down, the list brings what others have added (%o)',
+  async (flags) => {
+    const app = await anApp({ flags, items: Array.from({ length: 120 }, (_, index) => `Thing ${index}`) });
+    const [list] = Object.values(app.world.lists).filter(({ listId }) => listId === app.list().listInfo.listId);
+    if (list) addItem({ now: app.time.now, newId: () => 'from-sam' }, list, { name: 'Lemons', itemType: 'KEYWORD' });
+    await app.do(reloadList());
+    expect(app.rows()).toHaveLength(121);
+    expect(app.rows()).toContain('Lemons');
+  },
+);
