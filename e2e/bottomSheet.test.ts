@@ -1,18 +1,6 @@
-import { expect, type Page } from '@playwright/test';
+import { expect } from '@playwright/test';
+import { drag } from './finger';
 import { test } from './test';
-
-/** Real touches, since a browser may take a drag for its own scrolling before the sheet hears of it. */
-async function drag(page: Page, element: string, distance: number): Promise<void> {
-  const box = await page.getByRole('dialog').getByText(element, { exact: true }).boundingBox();
-  if (!box) throw new Error(`"${element}" is not on the screen`);
-  const x = box.x + 10;
-  const y = box.y + box.height / 2;
-  const finger = await page.context().newCDPSession(page);
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
-  for (const share of [0.1, 0.25, 0.5, 0.75, 1])
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: y + share * distance }] });
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-}
 
 test('the sheet is pulled up, lets its content scroll, comes down again and closes', async ({ page }) => {
   await page.goto('/?gallery');
@@ -22,20 +10,21 @@ test('the sheet is pulled up, lets its content scroll, comes down again and clos
   const window = page.viewportSize()?.height ?? 0;
   const restsAt = (share: number) =>
     expect.poll(async () => (window - ((await title.boundingBox())?.y ?? 0)) / window).toBeCloseTo(share, 2);
+  const row = (name: string) => sheet.getByText(name, { exact: true });
   await restsAt(0.5);
 
-  await drag(page, 'Category 3', 100);
+  await drag(row('Category 3'), { dy: 100 });
   await restsAt(0.5);
-  await drag(page, 'Category 3', -60);
+  await drag(row('Category 3'), { dy: -60 });
   await restsAt(0.9);
-  await drag(page, 'Category 5', -150);
-  await expect(sheet.getByText('Category 1', { exact: true })).not.toBeInViewport();
-  await drag(page, 'Category 6', 200);
-  await expect(sheet.getByText('Category 1', { exact: true })).toBeInViewport();
+  await drag(row('Category 5'), { dy: -150 });
+  await expect(row('Category 1')).not.toBeInViewport();
+  await drag(row('Category 6'), { dy: 200 });
+  await expect(row('Category 1')).toBeInViewport();
   await restsAt(0.9);
-  await drag(page, 'Category 3', 101);
+  await drag(row('Category 3'), { dy: 101 });
   await restsAt(0.5);
-  await drag(page, 'Category 3', 101);
+  await drag(row('Category 3'), { dy: 101 });
   await expect(sheet).toBeHidden();
 });
 

@@ -6,8 +6,8 @@ import { themed } from '~/resources/themed';
 import { useAppDispatch } from '~/uikit/appStore';
 import { TESTID } from '~/uikit/testIds';
 import { DealBadge } from './DealBadge';
+import { RowBox } from './RowBox';
 import { deleteItem } from './rowActions';
-import { rowGroup } from './rowGroup';
 import { MovingRow } from './rowMotion';
 import type { RowFrameProps } from './SwipeableListRow';
 import { SwipeButton } from './SwipeButton';
@@ -26,7 +26,7 @@ export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
     onCheckOff: (leave, comeBack) => checkOff('swipe', leave, comeBack),
   });
   return (
-    <View style={styles().place} testID={TESTID.CARD_BASED_ROW} {...rowGroup(item)}>
+    <RowBox name={item.value} style={styles().place} testID={TESTID.CARD_BASED_ROW}>
       {isUncovered && <Marks item={item} />}
       <MovingRow
         motion={motion}
@@ -37,7 +37,7 @@ export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
         {children}
         <DealBadge item={item} look={look} />
       </MovingRow>
-    </View>
+    </RowBox>
   );
 }
 

@@ -12,7 +12,6 @@ type Props = {
   accessibilityLabel?: string;
   testID: string;
   style?: StyleProp<ViewStyle>;
-  contentStyle?: StyleProp<ViewStyle>;
   iconStyle?: StyleProp<ImageStyle>;
   textStyle?: StyleProp<TextStyle>;
 };
@@ -20,7 +19,7 @@ type Props = {
 /** Lies beside a row or below it, and is uncovered when the row is swiped. */
 export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = text, testID, ...look }: Props) {
   const content = (
-    <View style={[styles().content, look.contentStyle]} aria-hidden>
+    <View style={styles().content} aria-hidden>
       <Image source={{ uri: getImageManager().getImageUri(icon) }} style={[styles().icon, look.iconStyle]} />
       {text && <Text style={[styles().text, look.textStyle]}>{text}</Text>}
     </View>

@@ -8,8 +8,8 @@ import { useAppDispatch } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
 import { DealBadge } from './DealBadge';
+import { RowBox } from './RowBox';
 import { deleteItem } from './rowActions';
-import { rowGroup } from './rowGroup';
 import type { RowLook } from './rowLook';
 import { type createRowMotion, MovingRow } from './rowMotion';
 import { SwipeButton } from './SwipeButton';
@@ -37,14 +37,14 @@ export function SwipeableListRow({ item, look, motion, checkOff, openMenu, child
     onCheckOff: (leave, comeBack) => checkOff('swipe', leave, comeBack),
   });
   return (
-    <View style={styles().row} testID={item.value + TESTID.ROW} {...rowGroup(item)}>
+    <RowBox name={item.value} style={styles().row} testID={item.value + TESTID.ROW}>
       <MovingRow motion={motion} gestures={look.isSwipeToDeleteEnabled ? gestures : undefined} style={styles().content}>
         {children}
         <DealBadge item={item} look={look} />
         <ItemMenuButton item={item} onPress={openMenu} />
         {isUncovered && <Uncovered item={item} />}
       </MovingRow>
-    </View>
+    </RowBox>
   );
 }
 
@@ -72,15 +72,16 @@ function Uncovered({ item }: { item: DisplayItem }) {
       {!item.completed && (
         <SwipeButton icon="SWIPE_CHECK_OFF_ICON" testID={item.id + TESTID.ROW_SWIPE_RIGHT} style={styles().checkOff} />
       )}
-      <SwipeButton
-        icon="DELETE_ICON"
-        text={getLocalizedConstants().DELETE}
-        testID={item.id + TESTID.ROW_SWIPE_LEFT}
-        style={styles().delete}
-        contentStyle={styles().deleteContent}
-        textStyle={styles().deleteText}
-        onButtonPress={() => dispatch(deleteItem(item, 'swipe'))}
-      />
+      <View style={styles().delete}>
+        <SwipeButton
+          icon="DELETE_ICON"
+          text={getLocalizedConstants().DELETE}
+          testID={item.id + TESTID.ROW_SWIPE_LEFT}
+          style={styles().deleteButton}
+          textStyle={styles().deleteText}
+          onButtonPress={() => dispatch(deleteItem(item, 'swipe'))}
+        />
+      </View>
     </>
   );
 }
@@ -96,11 +97,12 @@ const styles = themed((theme) => ({
     paddingEnd: 24,
     backgroundColor: theme.leftSwipeBackgroundColor,
   },
+  // As wide as the row, which may be pulled further than its button.
   delete: {
     ...StyleSheet.absoluteFill,
     transform: [{ translateX: '100%' }],
     backgroundColor: theme.rightSwipeBackgroundColor,
   },
-  deleteContent: { width: deleteWidth },
+  deleteButton: { flex: 1, width: deleteWidth, justifyContent: 'center' },
   deleteText: { color: theme.rightSwipeTextColor },
 }));

@@ -1,0 +1,40 @@
+import { expect, type Page } from '@playwright/test';
+import { openScreen, resetWorld } from './app';
+import { drag } from './finger';
+import { test } from './test';
+
+const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
+const deleteButton = (page: Page) => page.getByRole('button', { name: 'Delete' });
+
+test('rows are swiped: right checks off, left uncovers "Delete", one at a time', async ({ page }) => {
+  await openScreen(page);
+  await drag(name(page, 'Whole milk'), { dx: 60 });
+  await expect(row(page, 'Whole milk')).toBeVisible();
+  await drag(name(page, 'Whole milk'), { dx: 150 });
+  await expect(page.getByText('Whole milk moved to Completed.')).toBeVisible();
+  await expect(row(page, 'Whole milk')).toBeHidden();
+
+  await drag(name(page, 'Burger buns'), { dx: -70 });
+  await expect(deleteButton(page)).toBeInViewport({ ratio: 1 });
+  await drag(name(page, 'Spinach'), { dx: -70 });
+  await expect(deleteButton(page)).toHaveCount(1);
+  await expect(row(page, 'Spinach').locator(deleteButton(page))).toBeVisible();
+  await deleteButton(page).click();
+  await expect(row(page, 'Spinach')).toBeHidden();
+  await expect(row(page, 'Burger buns')).toBeVisible();
+});
+
+test('a drag that begins as scrolling scrolls, and closes the open row', async ({ page }) => {
+  await resetWorld(page, 'large');
+  await openScreen(page);
+  const rows = page.getByRole('checkbox', { name: /unchecked/ });
+  const middle = page.getByRole('group').nth(4);
+  await drag(middle, { dx: -70 });
+  await expect(deleteButton(page)).toBeVisible();
+  const before = await rows.first().boundingBox();
+  await drag(page.getByRole('group').nth(6), { dx: 120, dy: -200 });
+  await expect.poll(async () => (await rows.first().boundingBox())?.y).not.toBe(before?.y);
+  await expect(deleteButton(page)).toHaveCount(0);
+  await expect(page.getByText(/moved to Completed/)).toHaveCount(0);
+});

@@ -1,0 +1,42 @@
+import { expect } from '@playwright/test';
+import { openScreen, readRequests } from './app';
+import { test } from './test';
+
+const groceries = ['Oat milk', 'Lemons', 'Rice', 'Tea', 'Salt', 'Soap', 'Leeks', 'Honey', 'Candles', 'Dill'];
+
+test('ten items are typed without touching the screen between them', async ({ page }) => {
+  await openScreen(page);
+  await page.getByRole('button', { name: /^Add Item/ }).tap();
+  const field = page.getByRole('textbox', { name: 'Add Item' });
+  await expect(field).toBeFocused();
+  for (const item of groceries) {
+    await page.keyboard.type(item);
+    await page.keyboard.press('Enter');
+  }
+  await expect(field).toBeFocused();
+  await expect(field).toHaveValue('');
+  await page.keyboard.type('x'.repeat(51));
+  await expect(field).toHaveValue('x'.repeat(50));
+  await expect
+    .poll(async () => (await readRequests(page)).filter(({ path }) => path.includes('addlistitem')).length)
+    .toBe(groceries.length);
+});
+
+test('an item is renamed where it stands, or by its menu, with the keyboard alone', async ({ page }) => {
+  await openScreen(page);
+  await page.getByRole('group', { name: 'Spinach' }).getByText('Spinach').tap();
+  await expect(page.getByRole('textbox', { name: 'Spinach' })).toBeFocused();
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.type('Kale');
+  await page.keyboard.press('Enter');
+  const kale = page.getByRole('group', { name: 'Kale' });
+  await expect(kale.getByText('Updated a few seconds ago')).toBeVisible();
+
+  await kale.getByRole('button', { name: /^Three bullets/ }).press('Enter');
+  await page.getByRole('button', { name: /^Edit/ }).press('Enter');
+  await expect(page.getByRole('textbox', { name: 'Kale' })).toBeFocused();
+  await page.keyboard.press('End');
+  await page.keyboard.type(', red');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('group', { name: 'Kale, red' })).toBeVisible();
+});
