@@ -19,7 +19,7 @@ export const write =
       customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
       stored: (item) => storedItemSelector(getState(), item) ?? item,
     };
-    const second = createWriterV2(writing);
-    const writer = featureStore().isListSdkV2Enabled(state) ? second : createWriterV1(writing, second);
+    const writerV2 = createWriterV2(writing);
+    const writer = featureStore().isListSdkV2Enabled(state) ? writerV2 : createWriterV1(writing, writerV2);
     return untilAnswered(dispatch, send(writer));
   };

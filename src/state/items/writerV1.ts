@@ -5,8 +5,8 @@ import { EVENT } from '~/state/metrics/events';
 import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, Writing } from './itemWriter';
 
-/** `second` writes what this interface has no operation for: quantities and notes. */
-export function createWriterV1(writing: Writing, second: ItemWriter): ItemWriter {
+/** The writer of the second interface writes what this interface has no operation for: quantities and notes. */
+export function createWriterV1(writing: Writing, writerV2: ItemWriter): ItemWriter {
   const { state, services, isProfilePickerRetired, customBIMetrics, stored } = writing;
   const { listApi, clock } = services;
 
@@ -18,7 +18,7 @@ export function createWriterV1(writing: Writing, second: ItemWriter): ItemWriter
     },
 
     async edit(item, edit, eventName, facts) {
-      if (!('value' in edit || 'completed' in edit)) return second.edit(item, edit, eventName, facts);
+      if (!('value' in edit || 'completed' in edit)) return writerV2.edit(item, edit, eventName, facts);
       const impetus = await findImpetus(state, services);
       const held = stored(item);
       const changed = copyItemForLegacyUpdate(held, edit, impetus, clock.now());

@@ -18,14 +18,26 @@ const anEvent = (fields: Partial<QueuedMetric> = {}): QueuedMetric => ({
   ...fields,
 });
 
+/** As the analytics know them. */
+const QUARN_COLUMNS =
+  'directedUserId eventName eventVersion eventStartTime delay isOnline ingressUri clickEventType failureEventReason ' +
+  'listId listName listType listViewType isHousehold isDefaultList numListItems numLists numCompletedListItems ' +
+  'completedItemsAction item itemCategory itemOriginalCategory batchId sessionId isSquashed isOutboundChange ' +
+  'shareListMethod metricUUID placeId isGeofenceFeatureEnabled geofenceFeedbackType isLocationEnabled ' +
+  'isNotificationPermissionEnabled providerPlaceId providerPlaceType useCase numberOfPlaces numberOfSubscribedPlaces ' +
+  'actorId actorIdType ownerCustomerId';
+const OSTREL_COLUMNS =
+  'user_id device_id event_type time event_properties app_version os_name os_version device_model device_manufacturer ' +
+  'country language insert_id event_id platform session_id';
+
 test('both records are complete, and only Ostrel gets the free fields', () => {
   const quarn = createILogEventRequest(anEvent());
-  expect(Object.keys(quarn)).toHaveLength(41);
+  expect(Object.keys(quarn).join(' ')).toBe(QUARN_COLUMNS);
   expect(quarn).toMatchObject({ directedUserId: 'crvn1.account.ANN', eventName: 'Add_item_success', delay: 250 });
   expect(quarn).not.toHaveProperty('flavour');
 
   const ostrel = createIOstrelRequest(anEvent(), { appId: 'install-1', zentryVersion: '4.2' });
-  expect(Object.keys(ostrel)).toHaveLength(16);
+  expect(Object.keys(ostrel).join(' ')).toBe(OSTREL_COLUMNS);
   expect(ostrel).toMatchObject({ event_type: 'Add_item', insert_id: 'm1', event_id: 7, device_id: 'install-1' });
   expect(Object.keys(ostrel.event_properties)).toHaveLength(50 + 1);
   expect(ostrel.event_properties).toMatchObject({ eventName: 'Add_item_success', delay: 9, flavour: 'oat' });
