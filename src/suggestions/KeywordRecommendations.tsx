@@ -5,7 +5,7 @@ import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { isCompletedItemsInCurrentListSelector } from '~/state/selectors/currentList';
+import { isCompletedItemsInCurrentListSelector } from '~/state/selectors/items';
 import type { IAppState } from '~/state/state';
 import { CompletedSectionContext } from '~/ui/main/list/completedSection';
 import { useAppDispatch } from '~/uikit/appStore';

@@ -73,7 +73,5 @@ export function shownItemSelector(state: IAppState, item: ListItem): DisplayItem
 
 export const currentListItemsOrUndefinedSelector = (state: IAppState) => currentListSelector(state)?.listItems;
 export const isCurrentListEmptySelector = (state: IAppState) => currentListItemsSelector(state).length === 0;
-export const isCompletedItemsInCurrentListSelector = (state: IAppState) =>
-  currentListItemsSelector(state).some(({ completed }) => completed);
 export const listItemsMetadataOverflowSelector = (state: IAppState) =>
   currentListItemsSelector(state).some(({ listItemMetadata = [] }) => listItemMetadata.length > MOST_METADATA_ENTRIES);

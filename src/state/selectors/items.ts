@@ -1,9 +1,9 @@
 /** The items of the current list as the screens show them. */
 import { getListItemCategory } from '~/lists/categories';
 import { createItemDisplay, type DisplayItem } from '~/lists/displayItem';
-import { countActiveItems } from '~/lists/items';
 import { ANONYMOUS_ID, GUEST_PROFILE, type ProfileOption } from '~/lists/organisation';
 import { locationSeparator } from '~/lists/recommendations';
+import { createTally } from '~/lists/tally';
 import { getLocalizationManager } from '~/resources/current';
 import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
@@ -34,8 +34,14 @@ export const activeListItemsSelector = createSelector(
 export const activeListItemIdsSelector = createSelector([currentListItemsSelector], (items) =>
   items.filter(({ completed }) => !completed).map(({ id }) => id),
 );
-export const activeListLengthSelector = createSelector([currentListItemsSelector], countActiveItems);
-export const isActiveItemsInCurrentListSelector = (state: IAppState) => activeListLengthSelector(state) > 0;
+
+const tallyCompletion = createTally<boolean>();
+const isCompleted = ({ completed }: ListItem) => completed;
+const completionSelector = (state: IAppState) => tallyCompletion(currentListItemsSelector(state), isCompleted);
+
+export const activeListLengthSelector = (state: IAppState) => completionSelector(state).get(false) ?? 0;
+export const isActiveItemsInCurrentListSelector = (state: IAppState) => completionSelector(state).has(false);
+export const isCompletedItemsInCurrentListSelector = (state: IAppState) => completionSelector(state).has(true);
 
 /** -1 before the first lists have come: then nobody can say that the list is empty. */
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
