@@ -26,7 +26,9 @@ export const setStoreForInStoreView =
     const facts = { inStoreIngressType: ingressType, brand: store.brandId, address: store.address.streetAddress };
     const event = metrics.startLogQuarn(EVENT.SELECT_STORE_IN_STORE).addPlace(store).addRawData(facts);
     dispatch(setStoreForInStoreViewStart(store));
-    const { status } = await dispatch(onFetchAllItemsOverridePoller(true));
+    // Whatever goes wrong, the choice must end: until then every fetch is for the new store.
+    const failed = () => ({ status: ListStatus.Failure });
+    const { status } = await dispatch(onFetchAllItemsOverridePoller(true)).catch(failed);
     if (status === ListStatus.Success) {
       dispatch(setStoreForInStoreViewSuccess(store, clock.now(), ingressType));
       callback?.();
