@@ -117,6 +117,20 @@ test.each<[string, (app: TestApp) => void]>([
   expect(app.rows()).toEqual(['Milk']);
 });
 
+test('a start that failed says why, and goes on with the next sign-in', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const failure = new Error('The host does not answer');
+  vi.spyOn(app.core.services.listApi, 'addSessionDataAsync').mockRejectedValueOnce(failure);
+  const output = vi.spyOn(console, 'error').mockImplementationOnce(() => {});
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(false);
+  expect(output).toHaveBeenCalledWith(failure);
+  signIn(app, 'ann');
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(true);
+});
+
 test('whoever signs out while the list loads stays signed out, and nothing is polled', async () => {
   const app = await anApp({ isOpen: false });
   const page = openPage(app);

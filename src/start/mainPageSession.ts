@@ -44,7 +44,10 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     isStarting = true;
     signInNews = undefined;
     const { isLoadApp } = getProperties();
-    void attempt({ url: getUrl(), isLoadApp, isShown: () => isOpen && !hasLeft, onDone: appInitCallBack });
+    const isShown = () => isOpen && !hasLeft;
+    attempt({ url: getUrl(), isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
+      appInitCallBack(false, failure),
+    );
   }
   const beginInitialization = () => start((opening) => initializeApp(core, opening));
   const resumeInitialization = () => start((opening) => continueInitialization(core, opening, true));
@@ -55,6 +58,8 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     const isInitializationComplete = isSignedIn && initializationError === undefined;
     const isAuthenticated = isSignedIn && signInNews === undefined;
     page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
+    // Customers see a page that goes on loading. Whoever looks for the reason finds it here.
+    if (initializationError !== undefined) console.error(initializationError);
     if (signInNews !== undefined) followSignIn(signInNews);
   }
 
