@@ -22,10 +22,13 @@ const browserTests: Check = {
   command: 'playwright test --reporter=list,junit',
   report: `${reports}/browser.xml`,
 };
-const bundles: Check = { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' };
+const bundles: Check[] = [
+  { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' },
+  { name: 'Phone bundles, over stand-ins for the phone', command: 'tsx dev/phone/run.ts' },
+];
 
 // Lanes run side by side, the checks of one lane in turn.
-const lanes = process.argv.includes('--quick') ? [code, [unitTests]] : [[bundles], code, [unitTests, browserTests]];
+const lanes = process.argv.includes('--quick') ? [code, [unitTests]] : [bundles, code, [unitTests, browserTests]];
 const env = { ...process.env, NO_COLOR: '1', PLAYWRIGHT_JUNIT_OUTPUT_FILE: browserTests.report };
 
 const total = { passed: 0, failed: 0 };
