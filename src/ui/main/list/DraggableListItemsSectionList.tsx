@@ -43,7 +43,7 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
       <View ref={touch.ref} style={styles.fill}>
         <DraggingContext value={dragging}>
           <LongList
-            ref={list}
+            list={list}
             rows={shown}
             heights={heights}
             renderItem={renderDraggableRow}

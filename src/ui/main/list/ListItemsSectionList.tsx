@@ -1,4 +1,5 @@
-import { memo, useState } from 'react';
+import { memo, useRef, useState } from 'react';
+import type { FlatList } from 'react-native';
 import { ListItemsRow } from '~/ui/list/rows/ListItemsRow';
 import { LongList, type LongListProps } from './LongList';
 import type { ListRow } from './listRows';
@@ -9,8 +10,9 @@ import { useListRows } from './useListRows';
 /** The current list, in sections. */
 export const ListItemsSectionList = memo(function ListItemsSectionList(props: Partial<LongListProps>) {
   const rows = useListRows();
+  const list = useRef<FlatList<ListRow>>(null);
   const [heights] = useState(createRowHeights);
-  return <LongList rows={rows} heights={heights} renderItem={renderRow} {...props} />;
+  return <LongList list={list} rows={rows} heights={heights} renderItem={renderRow} {...props} />;
 });
 
 export const renderRow = ({ item: row }: { item: ListRow }) =>

@@ -1,32 +1,49 @@
-import { createContext, memo, type Ref, useContext } from 'react';
+import { createContext, memo, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
 import { swipeableManager } from '~/ui/list/rows/swipeableManager';
 import { TESTID } from '~/uikit/testIds';
+import { keptOffset } from './keepPlace';
 import { keyExtractor, type ListRow } from './listRows';
 import type { RowHeights } from './rowHeights';
 
 export type LongListProps = Omit<FlatListProps<ListRow>, 'data'>;
 
-type Props = LongListProps & { rows: readonly ListRow[]; heights: RowHeights; ref?: Ref<FlatList<ListRow>> };
+type Props = LongListProps & {
+  rows: readonly ListRow[];
+  heights: RowHeights;
+  list: RefObject<FlatList<ListRow> | null>;
+};
 
 /** Draws those rows that are near the window. */
-export const LongList = ({ rows, heights, onScroll, ...others }: Props) => (
-  <RowHeightsContext value={heights}>
-    <FlatList
-      testID={TESTID.SECTION_LIST}
-      data={rows}
-      keyExtractor={keyExtractor}
-      CellRendererComponent={Cell}
-      getItemLayout={heights.getItemLayout}
-      windowSize={7}
-      onScroll={(event) => {
-        swipeableManager.recenterAndSetSwipeable(event);
-        onScroll?.(event);
-      }}
-      {...others}
-    />
-  </RowHeightsContext>
-);
+export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
+  const scrolled = useRef({ rows, offset: 0 });
+  useLayoutEffect(() => {
+    const { rows: before, offset } = scrolled.current;
+    scrolled.current.rows = rows;
+    if (before === rows || offset <= 0) return;
+    const kept = keptOffset(before, rows, offset, heights);
+    if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
+  }, [rows, heights, list]);
+  return (
+    <RowHeightsContext value={heights}>
+      <FlatList
+        ref={list}
+        testID={TESTID.SECTION_LIST}
+        data={rows}
+        keyExtractor={keyExtractor}
+        CellRendererComponent={Cell}
+        getItemLayout={heights.getItemLayout}
+        windowSize={7}
+        onScroll={(event) => {
+          scrolled.current.offset = event.nativeEvent.contentOffset.y;
+          swipeableManager.recenterAndSetSwipeable(event);
+          onScroll?.(event);
+        }}
+        {...others}
+      />
+    </RowHeightsContext>
+  );
+}
 
 const RowHeightsContext = createContext<RowHeights | undefined>(undefined);
 

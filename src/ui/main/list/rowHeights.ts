@@ -10,23 +10,24 @@ export type RowHeights = ReturnType<typeof createRowHeights>;
 
 export function createRowHeights() {
   const heights = new Map<string, number>();
-  const lowest = { item: 64, bar: 32 };
-  const hasSeen = { item: false, bar: false };
+  const lowest = { bar: 32, first: 64, other: 64 };
+  const hasSeen = { bar: false, first: false, other: false };
   /** For each row the place where it ends. */
-  let ends: { readonly of: Rows; readonly places: readonly number[] } | undefined;
+  let ends = new WeakMap<Rows, readonly number[]>();
 
-  const kindOf = ({ item }: ListRow) => (item ? 'item' : 'bar');
+  // The first row of a section has no line above it.
+  const kindOf = (row: ListRow) => (row.section ? 'bar' : row.isFirst ? 'first' : 'other');
 
   function getEnds(rows: Rows): readonly number[] {
-    if (ends?.of !== rows) {
-      let end = 0;
-      const places = Array.from(rows, (row) => {
-        end += heights.get(keyExtractor(row)) ?? lowest[kindOf(row)];
-        return end;
-      });
-      ends = { of: rows, places };
-    }
-    return ends.places;
+    const held = ends.get(rows);
+    if (held) return held;
+    let end = 0;
+    const places = Array.from(rows, (row) => {
+      end += heights.get(keyExtractor(row)) ?? lowest[kindOf(row)];
+      return end;
+    });
+    ends.set(rows, places);
+    return places;
   }
 
   return {
@@ -38,12 +39,17 @@ export function createRowHeights() {
       const kind = kindOf(row);
       lowest[kind] = hasSeen[kind] ? Math.min(lowest[kind], height) : height;
       hasSeen[kind] = true;
-      ends = undefined;
+      ends = new WeakMap();
     },
     getItemLayout(rows: Rows | null | undefined, index: number) {
       const places = getEnds(rows ?? []);
       const offset = places[index - 1] ?? 0;
       return { length: (places[index] ?? offset) - offset, offset, index };
+    },
+    /** The row at this place; the last one for all that comes after the rows. */
+    indexAt(rows: Rows, offset: number): number {
+      const index = getEnds(rows).findIndex((end) => end > offset);
+      return index < 0 ? rows.length - 1 : index;
     },
   };
 }
