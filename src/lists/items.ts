@@ -1,3 +1,4 @@
+import { DAY } from '~/platform/time';
 import type { ListItem } from '~/sdk/model/lists';
 
 export function countActiveItems(items: readonly ListItem[]): number {
@@ -13,8 +14,6 @@ export function getItemImageUrl({ itemType, csinInfo, dealInfo }: ListItem): str
   if (itemType === 'CSIN') return csinInfo?.imageUrl;
   return itemType === 'DEAL' ? dealInfo?.imageUrl : undefined;
 }
-
-const DAY = 86_400_000;
 
 /** Another device has changed the item, and the customer may not have seen it yet. */
 export const shouldShowUpdateReminder = (item: ListItem, now = Date.now()): boolean =>

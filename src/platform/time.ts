@@ -1,5 +1,8 @@
 import type { Clock, Timers, Unsubscribe } from './ports';
 
+/** In milliseconds. */
+export const DAY = 86_400_000;
+
 export const systemClock: Clock = { now: () => Date.now() };
 
 export const systemTimers: Timers = {

@@ -1,4 +1,4 @@
-const DAY = 86_400_000;
+import { DAY } from '~/platform/time';
 
 /** A time of day as the customer's clock has it, so many days from today. */
 export function getCustomTime(

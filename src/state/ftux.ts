@@ -1,6 +1,7 @@
 /** The first-use tour: whether it is finished, and who should see it. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
+import { getDaysFromLastActiveDate } from './days';
 import { isCurrentListEmptySelector } from './selectors/currentList';
 import type { IAppState } from './state';
 
@@ -10,7 +11,6 @@ const initialState: FtuxState = { isFinishedFtux: false };
 
 export const ftuxReducer = (state = initialState): FtuxState => state;
 
-const DAY = 86_400_000;
 const TRAILING_DAYS_LIMIT = 30;
 const tourLocales: readonly string[] = ['en_US', 'de_DE', 'en_DE', 'en_GB', 'ja_JP', 'en_JP', 'en_IN', 'hi_IN'];
 
@@ -18,7 +18,7 @@ const isFTUXLocaleSelector = () => tourLocales.includes(getLocalizationManager()
 
 /** The lists have not been looked at for a month, or never. */
 const isNotFinishedFtuxInTrailingDaysSelector = ({ list: { lastRefresh } }: IAppState): boolean =>
-  lastRefresh === 0 || Math.floor((Date.now() - lastRefresh) / DAY) >= TRAILING_DAYS_LIMIT;
+  lastRefresh === 0 || getDaysFromLastActiveDate(lastRefresh) >= TRAILING_DAYS_LIMIT;
 
 export const shouldShowBottomSheetTargetedFtuxSelector = (state: IAppState): boolean =>
   isCurrentListEmptySelector(state) &&

@@ -1,5 +1,6 @@
 import { DEFAULT, type ProfileOption } from '~/lists/organisation';
 import type { Clock } from '~/platform/ports';
+import { DAY } from '~/platform/time';
 import { numberOr } from '~/sdk/model/reading';
 import { type Fields, isRecord } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
@@ -19,7 +20,7 @@ export type ProfilesState = {
 
 const initialState: ProfilesState = {};
 
-const COHORTS_LIFETIME = 604_800_000;
+const COHORTS_LIFETIME = 7 * DAY;
 const WRITTEN_AT = '__persisted_at';
 
 /** Cohorts run out a week after they were first written. The stamp stays with them, so a later write does not renew it. */

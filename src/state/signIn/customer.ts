@@ -1,5 +1,7 @@
 /** Who is signed in, and what that means for what this device holds. */
+
 import { featureStore } from '~/core/features/current';
+import { DAY } from '~/platform/time';
 import { isValidDirectedId } from '~/sdk/model/directedId';
 import { resetStore } from '~/sdk/state/listActions';
 import { directedIdSelector, isAnotherCustomer, lastAuthSelector, userSignInSuccess } from '~/state/auth';
@@ -8,7 +10,7 @@ import type { AppThunk } from '~/state/thunk';
 import { forgetCustomer } from './forgetCustomer';
 import { ResetReason } from './resetReason';
 
-const SEVEN_DAYS = 604_800_000;
+const SEVEN_DAYS = 7 * DAY;
 
 /** After a week without a sign-in the lists held are too old to trust. Changes that wait are real, and stay. */
 export const onCheckLastAuthTime =
