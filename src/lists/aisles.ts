@@ -1,5 +1,4 @@
 /** The order in which a customer walks through a store. */
-
 import { isOther } from './categories';
 import { alphabeticalByNumber } from './collation';
 import type { DisplayItem } from './displayItem';

@@ -2,7 +2,6 @@
  * What a customer wants of an item is told once, here. Each interface of the list service has a writer that puts it into
  * the service's words.
  */
-
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import type { Fields } from '~/sdk/model/shapes';

@@ -1,5 +1,4 @@
 /** Which tabs the main page shows, and which one is open. */
-
 import { SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import { j4InstoreShoppingListTypeSelector } from '~/shopping/state/clmStoreConfig';

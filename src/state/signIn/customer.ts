@@ -1,5 +1,4 @@
 /** Who is signed in, and what that means for what this device holds. */
-
 import { featureStore } from '~/core/features/current';
 import { DAY } from '~/platform/time';
 import { isValidDirectedId } from '~/sdk/model/directedId';
