@@ -13,6 +13,8 @@ type Props = {
   /** What screen readers call the field. */
   label: string;
   style?: StyleProp<TextStyle>;
+  /** Of the field alone. */
+  fieldStyle?: StyleProp<TextStyle>;
   maxLength: number;
   keyboardType?: KeyboardTypeOptions;
   /** Gets what was typed, without blanks around it; until it has ended, that stands in place of the text. */
@@ -30,7 +32,17 @@ export function EditableTitle(props: Props): ReactNode {
 /** Lets the row come to rest before the keyboard comes. */
 const focusDelay = 150;
 
-function Field({ editKey, value, label, style, maxLength, keyboardType, save, testID }: Props & { value: string }) {
+function Field({
+  editKey,
+  value,
+  label,
+  style,
+  fieldStyle,
+  maxLength,
+  keyboardType,
+  save,
+  testID,
+}: Props & { value: string }) {
   const input = useRef<TextFieldRef>(null);
   const timer = useTimer();
   const latestSave = useLatest(save);
@@ -40,7 +52,7 @@ function Field({ editKey, value, label, style, maxLength, keyboardType, save, te
   return (
     <TextField
       ref={input}
-      style={style}
+      style={[style, fieldStyle]}
       testID={testID}
       value={value}
       placeholder=" "

@@ -71,6 +71,7 @@ function Quantity({ item, openMenu }: Pick<Props, 'item' | 'openMenu'>) {
         text={quantityText(item)}
         label={NSL_QUANTITY}
         style={styles().detail}
+        fieldStyle={styles().quantityField}
         maxLength={3}
         keyboardType="numeric"
         save={(text) => dispatch(changeQuantity(item, text))}
@@ -84,6 +85,7 @@ function Quantity({ item, openMenu }: Pick<Props, 'item' | 'openMenu'>) {
 const styles = themed((theme) => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   detail: { color: '#767676', fontSize: 10, lineHeight: 14 },
+  quantityField: { width: 24, textAlign: 'center' },
   badge: {
     marginEnd: 5,
     color: theme.newItemBadgeColor,

@@ -21,7 +21,12 @@ export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = te
   const content = (
     <View style={styles().content} aria-hidden>
       <Image source={{ uri: getImageManager().getImageUri(icon) }} style={[styles().icon, look.iconStyle]} />
-      {text && <Text style={[styles().text, look.textStyle]}>{text}</Text>}
+      {text && (
+        // Beside the row there is room for so much.
+        <Text style={[styles().text, look.textStyle]} maxFontSizeMultiplier={1.4}>
+          {text}
+        </Text>
+      )}
     </View>
   );
   const area = { style: [styles().area, look.style], testID };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
@@ -86,21 +86,23 @@ function Uncovered({ item }: { item: DisplayItem }) {
   );
 }
 
+const beside = { position: 'absolute', top: 0, bottom: 0, width: '100%' } as const;
+
 const styles = themed((theme) => ({
   row: { overflow: 'hidden', backgroundColor: theme.backgroundColor },
   content: { flexDirection: 'row', alignItems: 'center', backgroundColor: theme.backgroundColor },
   menuButton: { alignSelf: 'stretch', width: 50, alignItems: 'center', justifyContent: 'center' },
   checkOff: {
-    ...StyleSheet.absoluteFill,
-    transform: [{ translateX: '-100%' }],
+    ...beside,
+    end: '100%',
     justifyContent: 'flex-end',
     paddingEnd: 24,
     backgroundColor: theme.leftSwipeBackgroundColor,
   },
   // As wide as the row, which may be pulled further than its button.
   delete: {
-    ...StyleSheet.absoluteFill,
-    transform: [{ translateX: '100%' }],
+    ...beside,
+    start: '100%',
     backgroundColor: theme.rightSwipeBackgroundColor,
   },
   deleteButton: { flex: 1, width: deleteWidth, justifyContent: 'center' },

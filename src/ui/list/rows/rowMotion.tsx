@@ -1,7 +1,16 @@
-import { Animated, Easing, type EasingFunction, type GestureResponderHandlers, type ViewProps } from 'react-native';
+import {
+  Animated,
+  Easing,
+  type EasingFunction,
+  type GestureResponderHandlers,
+  I18nManager,
+  type ViewProps,
+} from 'react-native';
 import { fadeTime, type RowMotion, slideTime } from './motion';
 
 type AnimatedMotion = RowMotion & { readonly x: Animated.Value; readonly opacity: Animated.Value };
+
+const turned = (x: number) => (I18nManager.isRTL ? -x : x);
 
 export function createRowMotion(): AnimatedMotion {
   const x = new Animated.Value(0);
@@ -19,10 +28,11 @@ export function createRowMotion(): AnimatedMotion {
   return {
     x,
     opacity,
-    place: (to) => x.setValue(to),
-    slide: (to, onEnd) => glide(x, to, slideTime, Easing.out(Easing.quad), onEnd),
+    read: turned,
+    place: (to) => x.setValue(turned(to)),
+    slide: (to, onEnd) => glide(x, turned(to), slideTime, Easing.out(Easing.quad), onEnd),
     fade: (to, onEnd) => glide(opacity, to, fadeTime, Easing.inOut(Easing.ease), onEnd),
-    halt: (onHalted) => x.stopAnimation(onHalted),
+    halt: (onHalted) => x.stopAnimation((at) => onHalted(turned(at))),
   };
 }
 

@@ -21,10 +21,14 @@ export function createRowMotion(): ElementMotion {
   const slide = { duration: slideTime + frame, easing: 'ease-out' };
   const fade = { duration: fadeTime + frame, easing: 'ease-in-out' };
 
+  const turned = (x: number) => (row && getComputedStyle(row).direction === 'rtl' ? -x : x);
+  const translated = (x: number) => `translateX(${turned(x)}px)`;
+
   return {
     attach(view) {
       row = view instanceof HTMLElement ? view : undefined;
     },
+    read: turned,
     place(x) {
       if (row) row.style.transform = translated(x);
     },
@@ -33,13 +37,12 @@ export function createRowMotion(): ElementMotion {
     halt(onHalted) {
       const x = row ? new DOMMatrix(getComputedStyle(row).transform).m41 : 0;
       running.get('transform')?.cancel();
-      onHalted(x);
+      onHalted(turned(x));
     },
   };
 }
 
 const frame = 1000 / 60;
-const translated = (x: number) => `translateX(${x}px)`;
 
 type Props = ViewProps & {
   motion: ReturnType<typeof createRowMotion>;

@@ -1,4 +1,7 @@
-/** What a swipe decides from numbers alone. Distances are points, to the right and downwards; speeds points a millisecond. */
+/**
+ * What a swipe decides from numbers alone. Distances are points in the direction of reading, and downwards; speeds are
+ * points a millisecond.
+ */
 
 /** How far a row can be moved. */
 export type SwipeRange = { readonly min: number; readonly max: number };

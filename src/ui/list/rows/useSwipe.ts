@@ -41,7 +41,7 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
       if (!isLeaving) close();
     },
   };
-  const place = (dx: number) => swipedTo(from + dx, options().range);
+  const place = (dx: number) => swipedTo(from + motion.read(dx), options().range);
 
   function checkOff() {
     isLeaving = true;
@@ -72,7 +72,7 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
       const { buttonWidth } = options();
       // The platform keeps the last speed for a finger that has come to rest.
       const speed = systemClock.now() - movedAt < 100 ? vx : 0;
-      const next = afterSwipe(place(dx), speed, from, buttonWidth);
+      const next = afterSwipe(place(dx), motion.read(speed), from, buttonWidth);
       if (next === 'checkOff') checkOff();
       else if (next === 'open') rest(-buttonWidth);
       else close();
