@@ -44,7 +44,8 @@ const styles = themed((theme) => ({
     top: 0,
     width: '100%',
     backgroundColor: theme.bannerBackgroundColor,
-    ...raised(1000),
+    // Over toasts: when a change fails, the one that told of it may still show.
+    ...raised(10_000),
   },
   touchArea: { paddingVertical: 16, paddingHorizontal: 40 },
   text: {
