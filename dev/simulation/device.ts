@@ -23,6 +23,10 @@ export class SimulatedDevice {
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
+  readonly failures: string[] = [];
+  /** Items that the screen has shown and then not any more. */
+  private readonly vanished = new Set<string>();
+  private shown: ReadonlyMap<string, string> = new Map();
   /** The same, for each request as it was sent. */
   readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
   /** Operations of the running app that have not been answered yet. */
@@ -84,7 +88,7 @@ export class SimulatedDevice {
         });
       },
       getSignedIn: () => this.person,
-      onReplayFailure: (_, activity) => this.report(activity),
+      onReplayFailure: (text, activity) => this.report(text, activity),
     });
     if (!isRunning) return;
     this.phone = phone;
@@ -179,7 +183,9 @@ export class SimulatedDevice {
   }
 
   /** Changes that nobody waits for any more came to nothing. */
-  private report(activity: AbstractActivity) {
+  private report(text: string, activity: AbstractActivity) {
+    // These say nothing against the change itself: another token, or a look at the list, and it would have been accepted.
+    if (/^(VersionMismatch|Authentication)/.test(text)) this.failures.push(`${this.name} gave up after "${text}"`);
     for (const thing of thingsOf(this.surroundings.ledger, activity)) {
       this.surroundings.ledger.close(thing, this.name, 'reported');
     }
@@ -198,6 +204,7 @@ export class SimulatedDevice {
           for (const thing of thingsOf(ledger, activity)) ledger.close(thing, this.name, 'dropped');
         }
       }
+      if (next.activityQueue.directedId !== activityQueue.directedId) this.vanished.clear();
       activityQueue = next.activityQueue;
       // The HTTP client may repeat a request that it sent before a short break.
       const wasLongOffline = !network.isOnline && time.now - offlineSince > SECOND_ATTEMPT;
@@ -211,12 +218,30 @@ export class SimulatedDevice {
 
   /** Notes where a row shows an older value of this device in place of its latest, which was kept. */
   private lookAtRows() {
+    const shown = new Map(
+      this.lists().flatMap(({ listInfo, listItems }) => listItems.map(({ id }) => [id, listInfo.listId])),
+    );
+    const lists = new Set(shown.values());
+    for (const [id, listId] of this.shown) if (!shown.has(id) && lists.has(listId)) this.vanished.add(id);
+    this.shown = shown;
     for (const { listItems } of this.lists()) {
       for (const item of listItems) {
+        this.lookForGhost(item);
         const thing = this.surroundings.ledger.thingOf(item.value);
         if (thing) this.lookAtRow(item, thing);
       }
     }
+  }
+
+  /** A row that was gone, because others have deleted its item, must not come back by an answer to an older change. */
+  private lookForGhost({ id, value }: ListItem) {
+    if (!this.vanished.delete(id) || this.hasFallenBack || id.startsWith('offline')) return;
+    const { ledger, services } = this.surroundings;
+    const isStored = Object.values(services.world.lists).some(({ items }) => Object.hasOwn(items, id));
+    const isOwnDeed = ledger
+      .thingOf(value)
+      ?.deeds.some(({ device, kind }) => device === this.name && kind === 'delete');
+    if (!isStored && !isOwnDeed) this.failures.push(`${this.name}: ${value} came back after others had deleted it`);
   }
 
   private lookAtRow(item: ListItem, thing: Thing) {

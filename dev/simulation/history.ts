@@ -72,7 +72,8 @@ export async function runHistory(seed: number): Promise<Findings> {
 
   isHealed = true;
   await heal(devices, time);
-  return judge({ services, ledger, devices, troubles: [...foreign, ...putBacks.failures] });
+  const troubles = [...foreign, ...putBacks.failures, ...devices.flatMap(({ failures }) => failures)];
+  return judge({ services, ledger, devices, troubles });
 }
 
 function badWeather(random: Random): Weather {

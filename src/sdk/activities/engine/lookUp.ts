@@ -14,6 +14,7 @@ import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } fro
 import type { Engine } from './engine';
 import { judgeByLists, waitAgain } from './evidence';
 import type { Failure } from './failure';
+import { layOverInfo } from './layOver';
 import { isInDoubt, isItemWrite } from './queue';
 
 const EVENT_NAME = 'Get_list_items';
@@ -46,7 +47,11 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
   async remoteEffect(_dispatch: Dispatch, getState: GetState) {
     if (this.key === ALL_LISTS) {
       const lists = await this.readDescriptions();
-      return () => judgeByLists(this.engine, lists);
+      return () => {
+        judgeByLists(this.engine, lists);
+        // What is sent again needs the new versions. The state waits for a read that brings all lists we see.
+        for (const { listInfo } of lists.values()) layOverInfo(this.engine, listInfo);
+      };
     }
     const list = await this.readList(getState);
     return () => {
