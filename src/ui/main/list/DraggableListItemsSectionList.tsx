@@ -1,5 +1,5 @@
-import { memo, type RefObject, useRef, useState, useSyncExternalStore } from 'react';
-import { type FlatList, PanResponder, StyleSheet, View } from 'react-native';
+import { memo, useRef, useState, useSyncExternalStore } from 'react';
+import { type FlatList, type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
 import { onCustomSortOrderChange } from '~/state/organise/dropItem';
 import { activeListLengthSelector } from '~/state/selectors/items';
 import { isShoppingListDragDropAvailableSelector } from '~/state/selectors/organisation';
@@ -37,9 +37,11 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
   );
   const isDragging = useSyncExternalStore(dragging.subscribe, dragging.isActive);
   const shown = useSyncExternalStore(dragging.subscribe, () => dragging.rowsFor(rows));
-  const [touch] = useState(() => createTouch(dragging, area));
+  const [touch] = useState(() => createTouch(dragging));
+  const onLayout = () =>
+    area.current?.measureInWindow((_x, top, _width, height) => dragging.onLayout({ top, bottom: top + height }));
   return (
-    <View ref={area} style={styles.fill} {...touch.handlers}>
+    <View ref={area} style={styles.fill} onLayout={onLayout} {...touch.handlers}>
       <View ref={touch.ref} style={styles.fill}>
         <DraggingContext value={dragging}>
           <LongList
@@ -66,19 +68,22 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
 const isListDraggable = (state: IAppState): boolean =>
   isShoppingListDragDropAvailableSelector(state) && activeListLengthSelector(state) > 1;
 
-/** The touch begins on a row. From the long press on it is the list's. */
-function createTouch(dragging: Dragging, area: RefObject<View | null>) {
+/** The touch begins on a row. From the first movement after the long press on it is the list's. */
+function createTouch(dragging: Dragging) {
+  const follow = ({ nativeEvent }: GestureResponderEvent) => dragging.onMove(nativeEvent.pageY);
   const { panHandlers } = PanResponder.create({
-    onMoveShouldSetPanResponderCapture: dragging.isActive,
-    onPanResponderMove(_event, { moveY, dy }) {
-      area.current?.measureInWindow((_x, top, _width, height) => {
-        dragging.move({ y: moveY, dy }, { top, bottom: top + height });
-      });
+    onStartShouldSetPanResponderCapture({ nativeEvent }) {
+      dragging.onTouch(nativeEvent.pageY);
+      return false;
     },
+    onMoveShouldSetPanResponderCapture: dragging.isActive,
+    onPanResponderGrant: follow,
+    onPanResponderMove: follow,
     onPanResponderTerminationRequest: () => false,
+    onPanResponderRelease: dragging.end,
+    onPanResponderTerminate: dragging.end,
   });
-  // Also for a finger that was lifted before it had moved.
-  const handlers = { ...panHandlers, onTouchEnd: dragging.end, onTouchCancel: dragging.end, onPointerUp: dragging.end };
+  const handlers = { ...panHandlers, onTouchEnd: dragging.endUnmoved, onPointerUp: dragging.endUnmoved };
   return { handlers, ref: keepFromScrolling(dragging.isActive) };
 }
 

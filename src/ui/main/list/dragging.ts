@@ -36,14 +36,14 @@ export function createDragging({ canStart, layoutOf, scrollTo, onDrop }: Surroun
   /** How far the row is from its place. */
   const distance = new Animated.Value(0);
   const scroll = { offset: 0, atStart: 0 };
-  let finger = { y: 0, dy: 0 };
+  const finger = { y: 0, atStart: 0 };
   let listEdges = { top: Number.NEGATIVE_INFINITY, bottom: Number.POSITIVE_INFINITY };
   let shown: Rows = [];
 
   function follow() {
     const { drag } = state.get();
     if (!drag) return;
-    const moved = finger.dy + scroll.offset - scroll.atStart;
+    const moved = finger.y - finger.atStart + scroll.offset - scroll.atStart;
     distance.setValue(moved);
     const place = (index: number) => layoutOf(drag.rows, index);
     const { offset, length } = place(drag.from);
@@ -59,6 +59,21 @@ export function createDragging({ canStart, layoutOf, scrollTo, onDrop }: Surroun
     requestAnimationFrame(scrollAtEdge);
   }
 
+  function end() {
+    const { drag } = state.get();
+    if (!drag) return;
+    const { rows: before, from, to } = drag;
+    distance.setValue(0);
+    if (from === to) {
+      state.set({ drag: undefined });
+      return;
+    }
+    const dropped = { before, after: moveRow(before, from, to) };
+    state.set({ drag: undefined, dropped });
+    const forget = () => state.get().dropped === dropped && state.set({ dropped: undefined });
+    onDrop(before, from, to).then(forget, forget);
+  }
+
   return {
     subscribe: state.subscribe,
     distance,
@@ -70,10 +85,17 @@ export function createDragging({ canStart, layoutOf, scrollTo, onDrop }: Surroun
       distance.setValue(0);
       state.set({ drag: { rows: shown, from, to: from, state: 'DRAG_START' }, dropped: undefined });
     },
-    move(to: typeof finger, edges: typeof listEdges): void {
-      const isFirst = state.get().drag?.state === 'DRAG_START';
-      finger = to;
+    /** Where the list stands in the window. */
+    onLayout(edges: typeof listEdges): void {
       listEdges = edges;
+    },
+    /** A touch begins, which may become a long press. */
+    onTouch(y: number): void {
+      finger.atStart = y;
+    },
+    onMove(y: number): void {
+      const isFirst = state.get().drag?.state === 'DRAG_START';
+      finger.y = y;
       follow();
       if (isFirst) requestAnimationFrame(scrollAtEdge);
     },
@@ -81,19 +103,10 @@ export function createDragging({ canStart, layoutOf, scrollTo, onDrop }: Surroun
       scroll.offset = offset;
       follow();
     },
-    end(): void {
-      const { drag } = state.get();
-      if (!drag) return;
-      const { rows: before, from, to } = drag;
-      distance.setValue(0);
-      if (from === to) {
-        state.set({ drag: undefined });
-        return;
-      }
-      const dropped = { before, after: moveRow(before, from, to) };
-      state.set({ drag: undefined, dropped });
-      const forget = () => state.get().dropped === dropped && state.set({ dropped: undefined });
-      onDrop(before, from, to).then(forget, forget);
+    end,
+    /** The finger was lifted before it had moved. */
+    endUnmoved(): void {
+      if (state.get().drag?.state === 'DRAG_START') end();
     },
 
     /** What the list shows in place of its present rows. */

@@ -1,0 +1,83 @@
+import { expect, type Page } from '@playwright/test';
+import { openScreen, resetWorld } from './app';
+import { drag } from './finger';
+import { test } from './test';
+
+const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+const suggestions = (page: Page) => page.getByRole('button', { name: /^\+ / });
+
+/** The rows in view, and where each stands. */
+const places = (page: Page) =>
+  page
+    .getByRole('group')
+    .evaluateAll((rows) =>
+      rows
+        .map((one) => ({ name: one.getAttribute('aria-label') ?? '', y: Math.round(one.getBoundingClientRect().y) }))
+        .filter(({ y }) => y > 250 && y < innerHeight),
+    );
+
+test('in the middle of a thousand items, one that is ticked leaves its place to the next, and nothing else moves', async ({
+  page,
+}) => {
+  await resetWorld(page, 'large');
+  await openScreen(page);
+  await expect(page.getByRole('checkbox').first()).toBeVisible();
+  await page.getByTestId('section_list').evaluate((list) => {
+    list.scrollTop = 20_000;
+  });
+  await expect.poll(async () => (await places(page)).length).toBeGreaterThan(5);
+  const before = await places(page);
+  const ticked = before[2]?.name ?? '';
+  await row(page, ticked).getByRole('checkbox').click();
+  await expect(row(page, ticked)).toHaveCount(0);
+  const after = await places(page);
+  expect(after.map(({ y }) => y)).toEqual(before.map(({ y }) => y));
+  expect(after.map(({ name }) => name).slice(0, -1)).toEqual(
+    before.map(({ name }) => name).filter((name) => name !== ticked),
+  );
+});
+
+test('pulled down with a finger, the list brings what somebody else has added', async ({ page }) => {
+  await openScreen(page);
+  await expect(row(page, 'Spinach')).toBeVisible();
+  const { lists } = await (await page.request.get('/dev/world')).json();
+  const list = Object.values<{ items: Record<string, { name: string }> }>(lists).find(({ items }) =>
+    Object.values(items).some(({ name }) => name === 'Spinach'),
+  );
+  for (const item of Object.values(list?.items ?? {})) if (item.name === 'Spinach') item.name = 'Chard';
+  await resetWorld(page, { lists });
+  await drag(page.getByText('Burger buns'), { dy: 50 });
+  await drag(page.getByText('Burger buns'), { dy: 250 });
+  await expect(row(page, 'Chard')).toBeVisible({ timeout: 4_000 });
+});
+
+test('an empty list offers six names and more of them at one glance, and each takes one press', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page);
+  await expect(page.getByText('Your list is empty!')).toBeVisible();
+  await expect(suggestions(page)).toHaveCount(6);
+  await expect(page.getByRole('button', { name: 'See more recommendations' })).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: '+ Milk' }).click();
+  await expect(row(page, 'Milk')).toBeVisible();
+  await expect(page.getByText('Your list is empty!')).toBeHidden();
+});
+
+test('endless suggestions fill the page without being asked, and go on as it is scrolled', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page, { treatments: { GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140: 'T3' } });
+  const cards = page.getByTestId('Recommendation_container');
+  await expect(cards.last()).not.toBeInViewport();
+  const count = await cards.count();
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => cards.count()).toBeGreaterThan(count);
+});
+
+test('an item that is held and dragged goes to another category, and stays there', async ({ page }) => {
+  await openScreen(page, { flags: { isShoppingListDragDropEnabled: true } });
+  await drag(page.getByText('Whole milk'), { dy: -120, hold: 700 });
+  const firstNames = () =>
+    page.getByTestId(/_row$/).evaluateAll((rows) => rows.slice(0, 3).map((one) => one.ariaLabel));
+  await expect.poll(firstNames).toEqual(['Sourdough loaf', 'Whole milk', 'Burger buns']);
+  await page.reload();
+  await expect.poll(firstNames).toEqual(['Sourdough loaf', 'Whole milk', 'Burger buns']);
+});
