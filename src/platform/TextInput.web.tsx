@@ -2,11 +2,13 @@ import type { Ref } from 'react';
 import { TextInput as PlainTextInput, type TextInputProps } from 'react-native';
 import { useScaledStyle } from './textScale.web';
 
-export function TextInput({
-  allowFontScaling,
-  maxFontSizeMultiplier,
-  style,
-  ...others
-}: TextInputProps & { ref?: Ref<PlainTextInput> }) {
-  return <PlainTextInput {...others} style={useScaledStyle(style, { allowFontScaling, maxFontSizeMultiplier })} />;
+type Props = TextInputProps & { ref?: Ref<PlainTextInput> };
+
+export function TextInput({ allowFontScaling, maxFontSizeMultiplier, selectionColor, style, ...others }: Props) {
+  const scaled = useScaledStyle(style, { allowFontScaling, maxFontSizeMultiplier });
+  const caret = { outlineWidth: 0, outlineStyle: 'solid' as const, caretColor: selectionColor };
+  return <PlainTextInput {...others} {...ownPress} style={[scaled, caret]} />;
 }
+
+/** On phones, a press in a field is never a press on what lies around it. */
+const ownPress = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };

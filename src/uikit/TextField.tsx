@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import type { TextInputProps } from 'react-native';
 import { TextInput } from '~/platform/TextInput';
+import { currentTheme } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { largestTextScale } from './Text';
 
@@ -12,6 +13,7 @@ export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<Tex
     maxFontSizeMultiplier={largestTextScale}
     returnKeyType="done"
     underlineColorAndroid="transparent"
+    selectionColor={currentTheme().primaryTextColor}
     {...others}
     style={[styles().field, style]}
   />
@@ -23,7 +25,5 @@ const styles = themed((theme) => ({
     color: theme.primaryItemColor,
     fontFamily: theme.fontFamilyRegular,
     fontSize: 15,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 }));
