@@ -1,6 +1,9 @@
 import { DAY } from '~/platform/time';
 import type { ListItem } from '~/sdk/model/lists';
 
+/** The longest text that can be typed for either. */
+export const ITEM_NAME_AND_NOTE_MAX_LEN = 256;
+
 export function countActiveItems(items: readonly ListItem[]): number {
   let count = 0;
   for (const { completed } of items) if (!completed) count++;

@@ -2,6 +2,7 @@ import { useContext, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
+import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -13,7 +14,6 @@ import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewS
 import { useAppDispatch } from '~/uikit/appStore';
 import { ToastContext } from '~/uikit/banners/Toast';
 import { TextField } from '~/uikit/TextField';
-import { ITEM_NAME_AND_NOTE_MAX_LEN } from '../rows/RowItem';
 
 /** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
 export function AddItemViewHeader() {

@@ -1,6 +1,6 @@
 import { Image, Pressable, type PressableProps } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
-import { getItemImageUrl } from '~/lists/items';
+import { getItemImageUrl, ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
@@ -13,8 +13,6 @@ import { editKey } from './editing';
 import { RowDetailLine } from './RowDetailLine';
 import { renameItem, tapToEdit } from './rowActions';
 import type { RowLook } from './rowLook';
-
-export const ITEM_NAME_AND_NOTE_MAX_LEN = 256;
 
 type Props = {
   item: DisplayItem;

@@ -34,6 +34,7 @@ export function createItemEditing(timers: Timers = systemTimers) {
 
   return {
     find,
+    isOpen,
     subscribe: state.subscribe,
     begin(key: string, text: string): void {
       if (!isOpen(key)) put(key, { text, isSaving: false });

@@ -32,6 +32,7 @@ export const editItem =
 export const tapToEdit =
   (item: ListItem, field: Field): AppThunk =>
   (dispatch, getState, { metrics }) => {
+    if (itemEditing.isOpen(editKey(item, field))) return;
     const eventName = field === 'title' ? EVENT.EDIT_ITEM_START : EVENT.UPDATE_QUANTITY_START;
     const event = metrics.startLogQuarn(eventName).addItemProperties(item, itemIndex(getState(), item));
     event.addClickEventType(EVENT.TAP).recordEvent();
