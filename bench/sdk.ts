@@ -58,7 +58,7 @@ const timed = async (work: () => Promise<unknown>) => {
 };
 
 /** 10,000 single changes to a list of 1,000 items, started a hundred at a time. */
-async function measureChanges(): Promise<number> {
+export async function measureChanges(): Promise<number> {
   const { phone, rows } = await aPhoneOffline(1_000);
   phone.store.subscribe(rows);
   const initial = rows();
@@ -81,7 +81,7 @@ async function measureChanges(): Promise<number> {
 }
 
 /** Bytes stored for one change made offline, and how they compare with the texts of its row and its queue entry. */
-async function measureBytes(itemCount: number) {
+export async function measureBytes(itemCount: number) {
   const { phone, rows, kept } = await aPhoneOffline(itemCount);
   const first = rows()[0];
   if (!first) throw new Error('The list is empty');
@@ -100,7 +100,7 @@ async function measureBytes(itemCount: number) {
 }
 
 /** 1,000 items changed offline, a restart, and the replay to a service that answers at once. */
-async function measureReplay() {
+export async function measureReplay() {
   const { phone, rows, service, kept, fetch, connect } = await aPhoneOffline(1_000);
   for (const item of rows()) await tick(phone, item, 1);
   connect();
@@ -115,7 +115,7 @@ async function measureReplay() {
 }
 
 /** Start from storage with 1,000 items and 100 waiting changes. */
-async function measureStart(): Promise<number> {
+export async function measureStart(): Promise<number> {
   const { phone, rows, kept, service } = await aPhoneOffline(1_000);
   for (const item of rows().slice(0, 100)) await tick(phone, item, 1);
   const { list, activityQueue } = phone.store.getState();

@@ -57,6 +57,8 @@ export class SimulatedDevice {
     const connections = new Set<AbortController>();
     let isRunning = true;
     this.pending = 0;
+    this.shown = new Map();
+    this.vanished.clear();
     this.shut = (fate) => {
       isRunning = false;
       for (const connection of connections) connection.abort();

@@ -49,7 +49,8 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
   }
 
   function initializeTaskDispatcher(): void {
-    dispatcher.initialize(getStateStore(), async (changed) => adopted.persistor?.save(changed));
+    const { persistor } = adopted;
+    dispatcher.initialize(getStateStore(), persistor && ((takeChanges) => persistor.connect(takeChanges)));
   }
 
   return {

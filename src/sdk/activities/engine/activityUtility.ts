@@ -1,5 +1,6 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { isRecord, isText } from '~/sdk/model/shapes';
+import { createItemTexts } from '~/sdk/state/persistence/itemTexts';
 import type { AbstractActivity } from './activity';
 import { type FieldList, getParamValueForField, getParamValueForFieldOrDefault } from './fields';
 import { ActivityLifeCycleStatus } from './lifeCycle';
@@ -17,12 +18,24 @@ export type ActivityUtility = ReturnType<typeof createActivityUtility>;
 
 /** Turns an activity into its stored text {"class", "data"} and back. */
 export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
-  return { serialize, deserialize, restore, transformToParams, getParamValueForField, getParamValueForFieldOrDefault };
+  const toText = createItemTexts();
+  return {
+    toText,
+    serialize,
+    deserialize,
+    restore,
+    transformToParams,
+    getParamValueForField,
+    getParamValueForFieldOrDefault,
+  };
 
   function serialize(activity: AbstractActivity): string {
-    const data: Record<string, unknown> = {};
-    for (const [name] of fieldsOf(activity)) data[name] = Reflect.get(activity, name);
-    return JSON.stringify({ class: activity.className, data });
+    let data = '';
+    for (const [name] of fieldsOf(activity)) {
+      const text = toText(Reflect.get(activity, name));
+      if (text !== undefined) data += `${data ? ',' : ''}"${name}":${text}`;
+    }
+    return `{"class":"${activity.className}","data":{${data}}}`;
   }
 
   function fieldsOf(activity: AbstractActivity): FieldList {

@@ -28,7 +28,7 @@ import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
 import { metricActivityAndPersistState, tell } from './settle';
 import { show } from './show';
-import { createTurns, type Save } from './turn';
+import { type ConnectStorage, createTurns } from './turn';
 
 export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
 
@@ -50,11 +50,11 @@ export class TaskDispatcher {
   ) {}
 
   /** Takes over a store with the queue that was restored with it. */
-  initialize(store: StateStore, save: Save) {
+  initialize(store: StateStore, connectStorage: ConnectStorage = (takeChanges) => async () => void takeChanges()) {
     if (this.engine) dropAll(this.engine);
     for (const answer of this.engine?.answers.splice(0) ?? []) answer.tell();
     this.store = store;
-    const engine = this.createEngine(store, save);
+    const engine = this.createEngine(store, connectStorage);
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
@@ -160,7 +160,7 @@ export class TaskDispatcher {
     engine.dispatch(persistActivityQueue(queue, directedId));
   }
 
-  private createEngine({ dispatch, getState }: StateStore, save: Save): Engine {
+  private createEngine({ dispatch, getState }: StateStore, connectStorage: ConnectStorage): Engine {
     const { tools, options } = this;
     const engine: Engine = {
       tools,
@@ -180,13 +180,17 @@ export class TaskDispatcher {
       goOffline: options.goOffline,
       onReplayFailure: options.onReplayFailure,
     };
-    const startTurn = createTurns(
-      engine,
-      save,
-      () => this.publish(engine),
-      () => this.onIdle(engine),
-    );
+    const save = connectStorage(() => this.takeChanges(engine));
+    const startTurn = createTurns(engine, save, () => this.onIdle(engine));
     return engine;
+  }
+
+  private takeChanges(engine: Engine): readonly AbstractActivity[] {
+    const { touched } = engine.queue;
+    const changed = [...touched];
+    touched.clear();
+    if (changed.length > 0) this.publish(engine);
+    return changed;
   }
 
   private onIdle(engine: Engine) {

@@ -3,15 +3,18 @@ import { send } from './answer';
 import { chooseNext, takeBackWhatMayNotGo } from './choice';
 import type { Engine } from './engine';
 
-/** Stores the rows that changed and these activities as they now are, in one call. */
-export type Save = (changed: readonly AbstractActivity[]) => Promise<void>;
+/**
+ * Stores what has changed of lists and queue, in one call. Whoever asks for a call, it takes the changes at that moment:
+ * a row must never be stored without the change that made it.
+ */
+export type ConnectStorage = (takeChanges: () => readonly AbstractActivity[]) => () => Promise<void>;
 
 const RETRY_PAUSE = 1_000;
 /** A phone with full storage must still sync, even if a kill may then let an older change land on a newer one. */
 const MAX_REFUSALS = 30;
 
 /** Choose, store, and only then let requests and answers leave. */
-export function createTurns(engine: Engine, save: Save, publish: () => void, onIdle: () => void) {
+export function createTurns(engine: Engine, save: () => Promise<void>, onIdle: () => void) {
   let isTurning = false;
   let isAsked = false;
   let refusals = 0;
@@ -41,21 +44,16 @@ export function createTurns(engine: Engine, save: Save, publish: () => void, onI
   }
 
   async function store(): Promise<boolean> {
-    const { queue, tools } = engine;
     for (;;) {
-      const changed = [...queue.touched];
-      queue.touched.clear();
-      if (changed.length > 0) publish();
       try {
-        await save(changed);
+        await save();
         refusals = 0;
         return true;
       } catch {
-        for (const activity of changed) queue.touched.add(activity);
         refusals += 1;
       }
       const isGivenUp = refusals > MAX_REFUSALS;
-      const pause = new Promise<void>((resolve) => tools.timers.set(resolve, RETRY_PAUSE));
+      const pause = new Promise<void>((resolve) => engine.tools.timers.set(resolve, RETRY_PAUSE));
       if (isGivenUp) {
         void pause.then(engine.startTurn);
         return false;

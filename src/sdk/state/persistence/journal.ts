@@ -11,6 +11,8 @@ import { type IListState, initialListState } from '../list';
 import { ListReader, writeLists } from './listLines';
 
 export type ActivityTexts = {
+  /** `JSON.stringify`, by which rows and activities share the texts of items. */
+  toText(value: unknown): string | undefined;
   serialize(activity: AbstractActivity): string;
   /** Fails where the text is no activity that we know. */
   restore(text: string): readonly AbstractActivity[];
@@ -33,6 +35,8 @@ const nothing: Kept = { list: initialListState, activityQueue: { queue: [] } };
 export class Journal {
   private kept = nothing;
   private readonly keptActivities = new Set<AbstractActivity>();
+  /** Activities that storage does not hold as they now are. */
+  private readonly changed = new Set<AbstractActivity>();
   private keys: string[] = [];
   private lastNumber = 0;
   private wholeSize = 0;
@@ -72,24 +76,27 @@ export class Journal {
   }
 
   /**
-   * One storage call for all that differs from what storage holds. Of the queue, only the activities named are looked at.
-   * A call beside a running one comes after it. Where the lists were only found unchanged, that waits for the next call,
+   * One storage call for all that differs from what storage holds. Of the queue, only the activities that `takeChanges`
+   * names are looked at. A call beside a running one comes after it. Where the lists were only found unchanged, that waits for the next call,
    * unless everything is wanted: the poller finds it every ten seconds.
    */
-  save(getState: () => Kept, changed: readonly AbstractActivity[], isEverything = false): Promise<void> {
-    const saving = this.running.then(() => this.write(getState(), changed, isEverything));
+  save(getState: () => Kept, takeChanges: () => readonly AbstractActivity[], isEverything = false): Promise<void> {
+    const saving = this.running.then(() => {
+      for (const activity of takeChanges()) this.changed.add(activity);
+      return this.write(getState(), isEverything);
+    });
     this.running = saving.catch(() => undefined);
     return saving;
   }
 
-  private async write(next: Kept, changed: readonly AbstractActivity[], isEverything: boolean) {
+  private async write(next: Kept, isEverything: boolean) {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
     const isWhole = this.sizeSinceWhole > Math.max(this.wholeSize, SMALLEST_WHOLE);
     const held = isWhole ? nothing : this.kept;
-    const lines = writeLists(held.list, next.list);
+    const lines = writeLists(held.list, next.list, this.activities.toText);
     const { queue, directedId } = next.activityQueue;
     if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
-    const [staying, leaving] = partition(isWhole ? queue : changed, isKept);
+    const [staying, leaving] = partition(isWhole ? queue : [...this.changed], isKept);
     for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
     const gone = leaving.filter((activity) => this.keptActivities.has(activity));
     if (!isWhole) for (const { place } of gone) lines.push(ACTIVITY + place);
@@ -97,6 +104,8 @@ export class Journal {
     if (isOnlyTime && !isEverything) return;
     if (lines.length > 0) await this.append(isWhole, lines);
     this.kept = next;
+    this.changed.clear();
+    if (isWhole) this.keptActivities.clear();
     for (const activity of staying) this.keptActivities.add(activity);
     for (const activity of leaving) this.keptActivities.delete(activity);
   }

@@ -25,7 +25,9 @@ const LINE = {
   GONE: '-',
 } as const;
 
-export function writeLists(held: IListState, next: IListState): string[] {
+type ToText = (value: unknown) => string | undefined;
+
+export function writeLists(held: IListState, next: IListState, toText: ToText): string[] {
   if (held === next) return [];
   const lines: string[] = [];
   const { allLists, ...rest } = next;
@@ -47,7 +49,7 @@ export function writeLists(held: IListState, next: IListState): string[] {
     if (!heldList || !isSameDescription(heldList, list)) lines.push(LINE.LIST + JSON.stringify([listId, description]));
     if (listItems === heldList?.listItems) continue;
     lines.push(LINE.ROWS_OF + JSON.stringify(listId));
-    writeRows(lines, heldList?.listItems ?? [], listItems);
+    writeRows(lines, heldList?.listItems ?? [], listItems, toText);
   }
   return lines;
 }
@@ -58,7 +60,7 @@ const isSameDescription = (one: IFullList, other: IFullList) =>
   one.nextToken === other.nextToken &&
   one.localId === other.localId;
 
-function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[]) {
+function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText) {
   const left = new Set<ListItem>();
   const last: ListItem[] = [];
   let at = 0;
@@ -69,12 +71,12 @@ function writeRows(lines: string[], held: readonly ListItem[], next: readonly Li
       known = held[++at];
     }
     if (!known) last.push(row);
-    else if (known !== row) lines.push(LINE.ROW + JSON.stringify(row));
+    else if (known !== row) lines.push(LINE.ROW + toText(row));
     at++;
   }
   for (const row of held.slice(at)) left.add(row);
   for (const row of last) {
-    lines.push(left.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + JSON.stringify(row));
+    lines.push(left.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toText(row));
   }
   const present = left.size > 0 ? new Set(last.map(({ id }) => id)) : undefined;
   for (const { id } of left) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));

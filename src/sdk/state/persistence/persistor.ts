@@ -31,6 +31,7 @@ export class Persistor {
   private source: Source | undefined;
   /** The other slices as storage holds them, as far as we know. */
   private readonly kept = new Map<SliceRecord, Fields>();
+  private takeChanges: () => readonly AbstractActivity[] = () => [];
   private timer: TimerHandle | undefined;
   private isUrgent = false;
 
@@ -92,13 +93,18 @@ export class Persistor {
       if (record.differs(held, next)) await record.save(next);
       this.kept.set(record, next);
     });
-    await Promise.all([...saves, this.journal.save(() => source.getState(), [], true)]);
+    await Promise.all([...saves, this.journal.save(() => source.getState(), this.takeChanges, true)]);
   }
 
-  /** Lists and queue in one storage call; of the queue, the activities named. */
-  async save(changed: readonly AbstractActivity[]): Promise<void> {
+  /** Whoever owns the queue tells with each storage call which of its activities have changed. */
+  connect(takeChanges: () => readonly AbstractActivity[]): () => Promise<void> {
+    this.takeChanges = takeChanges;
+    return () => this.saveLists();
+  }
+
+  private async saveLists(): Promise<void> {
     const { source } = this;
-    if (source) await this.journal.save(() => source.getState(), changed);
+    if (source) await this.journal.save(() => source.getState(), this.takeChanges);
   }
 
   /** Another store has taken over the storage. */
