@@ -1,7 +1,13 @@
-/** Measures what customers wait for: `npx tsx bench/main.ts`. */
+/** Measures what customers wait for: `npm run bench`. */
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build } from 'vite';
+
+// Redux checks every action and state while it is not told so.
+process.env.NODE_ENV = 'production';
+const { measureSdk } = await import('./sdk');
+console.log('The list SDK, medians of five rounds (in brackets what to reach):');
+for (const line of await measureSdk()) console.log(`  ${line}`);
 
 const { measureSections } = await load<typeof import('./sections')>('bench/sections.ts');
 const { afterOneChange, anew } = measureSections();

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { aPhone } from '../../../../dev/simulation/aPhone';
+import { add, remove, rename, tick } from '../../../../dev/simulation/changes';
+import { SimulatedStorage } from '../../../../dev/simulation/storage';
+import { VirtualTime } from '../../../../dev/simulation/virtualTime';
+import { SliceRecord, type StoredSliceRules } from './sliceRecords';
+
+type Phone = Awaited<ReturnType<typeof aPhone>>;
+const records = ({ storage }: Phone) => [...storage.texts].filter(([key]) => key.includes('journal'));
+
+/** Damages what was stored last, and starts the app again. */
+async function damage(phone: Phone, change: (text: string) => string) {
+  const [key = '', text = ''] = records(phone).at(-1) ?? [];
+  phone.storage.texts.set(key, change(text));
+  await phone.restart();
+}
+
+test('each change is one storage call with its row and its entry, however long the list is', async () => {
+  const phone = await aPhone({ online: false, items: Array.from({ length: 300 }, (_, at) => `Item ${at}`) });
+  const { calls, bytesWritten } = phone.storage;
+  await phone.do(tick('Item 7'));
+  expect(phone.storage.calls).toBe(calls + 1);
+  expect(phone.storage.bytesWritten - bytesWritten).toBeLessThan(3_000);
+});
+
+test('a half-written call counts as not made; a damaged line costs what stood in it', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+  await phone.do(rename('Milk', 'Oat milk'));
+  await phone.do(tick('Bread'));
+  await damage(phone, (text) => text.slice(0, text.length / 2));
+  expect(phone.rows()).toEqual(['Bread', 'Oat milk']);
+  await phone.do(add('Eggs'));
+  await damage(phone, (text) => text.replace(/^A.*$/m, (line) => line.slice(0, 40)));
+  // The change of Eggs is lost, and the row waits for nothing: the next read takes it away.
+  expect(phone.store.getState().activityQueue.queue).toHaveLength(1);
+  await phone.goOnline();
+  await phone.read();
+  expect(phone.rows().sort()).toEqual(['Bread', 'Oat milk']);
+});
+
+test('what has grown long is written anew, and reads the same', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk', 'Bread', 'Salt'] });
+  for (let round = 0; round < 80; round++) {
+    await phone.do(add(`Item ${round}`));
+    if (round > 0) await phone.do(remove(`Item ${round - 1}`));
+    await phone.do(rename('Milk', 'Milk'));
+  }
+  expect(records(phone).length).toBeLessThan(200);
+  const shown = phone.rows();
+  const queued = phone.store.getState().activityQueue.queue.map(({ place, className }) => [place, className]);
+  await phone.restart();
+  expect(phone.rows()).toEqual(shown);
+  expect(phone.store.getState().activityQueue.queue.map(({ place, className }) => [place, className])).toEqual(queued);
+});
+
+test.each<[string, StoredSliceRules, object | undefined]>([
+  ['all of a slice', { keep: 'own' }, { shown: true, cohorts: ['a'] }],
+  ['only the fields named', { keep: 'own', key: 'uiState', fields: ['shown'] }, { shown: true }],
+  [
+    'nothing that is too old',
+    { keep: 'copy', read: (data, { savedAt }) => (savedAt > 0 ? undefined : data) },
+    undefined,
+  ],
+  [
+    'an older form, brought up to date',
+    { keep: 'own', version: 2, read: ({ shown }, { version }) => ({ shown, version }) },
+    { shown: true, version: 2 },
+  ],
+])('a slice brings back %s', async (_, rules, expected) => {
+  const time = new VirtualTime();
+  const { storage } = new SimulatedStorage(time).open();
+  const record = new SliceRecord({ storage, clock: { now: () => time.now } }, 'slice', rules);
+  expect(await record.restore()).toBeUndefined();
+  await record.save({ shown: true, cohorts: ['a'] });
+  expect(await record.restore()).toEqual(expected);
+  await storage.set(rules.key ?? 'listSdk.slice.slice', '{"data":');
+  expect(await record.restore()).toBeUndefined();
+});
