@@ -17,7 +17,7 @@ import { CompletedSectionContext, useSectionToggle } from './completedSection';
 import { DraggableListItemsSectionList } from './DraggableListItemsSectionList';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
-import { ListHeader } from './sectionListParts';
+import { isCardDesignSelector, ListHeader } from './sectionListParts';
 import { useScrollBottom } from './useScrollBottom';
 
 type Props = { listEvents: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined };
@@ -28,6 +28,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
   const paddingHorizontal = usePageInset();
   const shouldShowRecommendations = useSelector(shouldShowRecommendationsSelector);
   const isDraggable = useSelector((state: IAppState) => featureStore().isShoppingListDragDropEnabled(state));
+  const isCardDesign = useSelector(isCardDesignSelector);
   const { isEndless } = useSelector(recommendationsLookSelector);
   const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
   const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
@@ -55,6 +56,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
           }
           refreshControl={<PullToReload refreshing={false} onRefresh={() => dispatch(reloadList())} />}
           contentContainerStyle={styles.content}
+          ListFooterComponentStyle={isCardDesign && styles.belowCards}
           overScrollMode="never"
           keyboardShouldPersistTaps="always"
           automaticallyAdjustKeyboardInsets
@@ -88,4 +90,4 @@ const aboveItems = (
   </>
 );
 
-const styles = StyleSheet.create({ page: { flex: 1 }, content: { paddingBottom: 30 } });
+const styles = StyleSheet.create({ page: { flex: 1 }, content: { paddingBottom: 30 }, belowCards: { marginTop: 10 } });

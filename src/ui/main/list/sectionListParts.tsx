@@ -13,7 +13,7 @@ import { useAppStore } from '~/uikit/appStore';
 import { TESTID } from '~/uikit/testIds';
 import { CompletedSectionContext } from './completedSection';
 
-const isCardDesignSelector = (state: IAppState) => featureStore().isListItemCardDesignEnabled(state);
+export const isCardDesignSelector = (state: IAppState) => featureStore().isListItemCardDesignEnabled(state);
 
 export function SectionHeader({ section }: { section: Section }) {
   const { isCompletedSectionExpanded, toggleCompletedHandler } = useContext(CompletedSectionContext);
