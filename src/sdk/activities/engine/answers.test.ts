@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { ann, sam } from '../../../../dev/services/people';
+import { json, text as plain } from '../../../../dev/services/wire';
+import { aPhone } from '../../../../dev/simulation/aPhone';
+import { add, edit, remove, rename, tick } from '../../../../dev/simulation/changes';
+import { GetListItemsActivity } from '../items/reads/getListItems';
+
+const refusal = (status: number, body: string) => ({ refusal: plain(body, status) });
+const refusalV2 = (errorType: string) => ({ refusal: json({ errorType, errorMessage: 'old' }, 400) });
+
+test.each([
+  ['v2', refusalV2('VersionMismatchException'), 'VersionMismatchException: old'],
+  ['v2', refusalV2('AuthenticationException'), 'AuthenticationException: old'],
+  ['v1', refusal(401, 'AuthenticationFailure'), 'AuthenticationFailure'],
+  ['v1', refusal(500, 'DependencyFailure'), 'UnknownFailure'],
+] as const)('%s: a change refused to its caller is undone', async (service, weather, text) => {
+  const phone = await aPhone({ service, items: ['Milk', 'Bread'] });
+  phone.weather.push(weather);
+  expect(await phone.do(tick('Milk'))).toEqual(new Error(text));
+  expect(phone.rows()).toEqual(['Bread', 'Milk']);
+  expect(phone.store.getState().activityQueue.queue).toEqual([]);
+});
+
+test('a change with a change on top is undone alone', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  phone.weather.push(refusal(500, 'DependencyFailure'));
+  await phone.do(async (it) => {
+    const renamed = rename('Milk', 'Oat milk')(it).catch((error) => error);
+    const ticked = tick('Oat milk')(it);
+    return [await renamed, await ticked];
+  });
+  expect(phone.rows()).toEqual(['(Milk)']);
+});
+
+test('a second change waits for the first, and goes out with its id', async () => {
+  const phone = await aPhone();
+  await phone.do((it) => Promise.all([add('Eggs')(it), tick('Eggs')(it), rename('Eggs', 'Brown eggs')(it)]));
+  expect(phone.writes()).toEqual(['POST addlistitem', 'PUT updatelistitem', 'PUT updatelistitem']);
+  expect(phone.rows()).toEqual(['(Brown eggs)']);
+});
+
+test.each(['v1', 'v2'] as const)('%s: a creation whose answer was lost is not made twice', async (service) => {
+  const phone = await aPhone({ service });
+  phone.weather.push({ isAnswerLost: true });
+  await phone.do(add('Eggs'));
+  await phone.read();
+  expect(phone.writes()).toHaveLength(1);
+  expect(phone.rows()).toEqual(['Eggs']);
+
+  phone.weather.push({ isLost: true });
+  await phone.do(add('Salt'));
+  expect(phone.writes()).toHaveLength(2);
+  expect(phone.rows()).toEqual(['Eggs', 'Salt']);
+});
+
+test('killed while a change is on its way, the phone looks before it sends again', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  phone.weather.push({ there: 20, back: 5_000 });
+  void add('Eggs')(phone);
+  await phone.time.pass(1_000);
+  await phone.restart();
+  await phone.goOnline();
+  expect(phone.rows()).toEqual(['Milk', 'Eggs']);
+  expect(phone.writes()).toEqual(['POST addlistitem']);
+});
+
+test('an old answer does not cover a new change', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  phone.weather.push({ there: 20, back: 3_000 });
+  const read = phone.execute(new GetListItemsActivity(phone.tools, 'Get_list_items'));
+  const outcome = read.catch((error: unknown) => error);
+  await phone.time.pass(500);
+  await phone.do(add('Tea'));
+  expect(await outcome).toEqual(new Error('Activity_Ignored'));
+  expect(phone.rows()).toEqual(['Milk', 'Tea']);
+});
+
+test('with an expired token the changes wait until some request succeeds', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk'] });
+  await phone.do(tick('Milk'));
+  phone.device.signedIn = undefined;
+  await phone.goOnline();
+  expect([phone.writes(), phone.rows(), phone.failures]).toEqual([[], ['(Milk)'], []]);
+  phone.device.signedIn = ann;
+  await phone.read();
+  expect(phone.writes()).toEqual(['PUT updatelistitem']);
+});
+
+test('another customer finds nothing of the first, and sends nothing of theirs', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk'] });
+  await phone.do(add('Secret'));
+  phone.device.signedIn = sam;
+  await phone.goOnline();
+  await phone.read();
+  expect([phone.writes(), phone.rows()]).toEqual([[], []]);
+  await phone.restart();
+  expect(phone.store.getState().activityQueue).toMatchObject({ queue: [], directedId: sam.directedId });
+});
+
+test('what was refused in a replay is reported, with all that was built on it', async () => {
+  const phone = await aPhone({ online: false, service: 'v2', items: ['Milk'] });
+  await phone.do(add('Eggs'));
+  await phone.do(tick('Eggs'));
+  await phone.do(rename('Milk', 'Oat milk'));
+  phone.weather.push(refusalV2('InvalidInputException'));
+  await phone.goOnline();
+  expect(phone.failures).toEqual(['InvalidInputException: old', 'InvalidInputException: old']);
+  expect(phone.rows()).toEqual(['Oat milk']);
+});
+
+test('of a batch, only the items that the service refuses are taken back', async () => {
+  const phone = await aPhone({ service: 'v2' });
+  const answer = await phone.do(add('Eggs', ' ', 'Salt'));
+  expect(phone.rows()).toEqual(['Eggs', 'Salt']);
+  expect(answer).toMatchObject([[{ value: 'Eggs' }, { value: 'Salt' }], [{ listItem: { value: ' ' } }]]);
+});
+
+test('the change of an item that others have deleted brings no row back', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+  await phone.do(edit('Milk', { quantity: 2 }));
+  await phone.do(remove('Bread'));
+  for (const list of Object.values(phone.services.world.lists)) list.items = {};
+  await phone.goOnline();
+  expect([phone.rows(), phone.writes(), phone.failures]).toEqual([[], [], ['ItemNotFoundException']]);
+});
+
+test('while storage refuses, nothing leaves; a full phone still syncs after half a minute', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  phone.storage.isRefusing = true;
+  const told = tick('Milk')(phone);
+  await phone.time.pass(25_000);
+  expect([phone.rows(), phone.writes()]).toEqual([['(Milk)'], []]);
+  await phone.time.pass(10_000);
+  expect(phone.writes()).toEqual(['PUT updatelistitem']);
+  await told;
+});
