@@ -23,7 +23,8 @@ export class SimulatedDevice {
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
-  readonly failures: string[] = [];
+  private readonly ghosts: string[] = [];
+  private readonly givenUp: { text: string; things: ReadonlySet<Thing> }[] = [];
   /** Items that the screen has shown and then not any more. */
   private readonly vanished = new Set<string>();
   private shown: ReadonlyMap<string, string> = new Map();
@@ -109,6 +110,13 @@ export class SimulatedDevice {
     void this.phone?.switchNetwork(isConnected);
   }
 
+  /** What must never happen on a device, whatever the service says. */
+  get failures(): readonly string[] {
+    // Another token, or a look at the list, and the change would have been accepted; unless its item was never made.
+    const tooSoon = this.givenUp.filter(({ things }) => ![...things].some(({ deeds }) => deeds[0]?.fate !== 'kept'));
+    return [...this.ghosts, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
+  }
+
   /** What the customer sees, list by list. */
   lists() {
     return [...(this.phone?.store.getState().list.allLists.values() ?? [])];
@@ -186,9 +194,9 @@ export class SimulatedDevice {
 
   /** Changes that nobody waits for any more came to nothing. */
   private report(text: string, activity: AbstractActivity) {
-    // These say nothing against the change itself: another token, or a look at the list, and it would have been accepted.
-    if (/^(VersionMismatch|Authentication)/.test(text)) this.failures.push(`${this.name} gave up after "${text}"`);
-    for (const thing of thingsOf(this.surroundings.ledger, activity)) {
+    const things = thingsOf(this.surroundings.ledger, activity);
+    if (/^(VersionMismatch|Authentication)/.test(text)) this.givenUp.push({ text, things });
+    for (const thing of things) {
       this.surroundings.ledger.close(thing, this.name, 'reported');
     }
   }
@@ -243,7 +251,7 @@ export class SimulatedDevice {
     const isOwnDeed = ledger
       .thingOf(value)
       ?.deeds.some(({ device, kind }) => device === this.name && kind === 'delete');
-    if (!isStored && !isOwnDeed) this.failures.push(`${this.name}: ${value} came back after others had deleted it`);
+    if (!isStored && !isOwnDeed) this.ghosts.push(`${this.name}: ${value} came back after others had deleted it`);
   }
 
   private lookAtRow(item: ListItem, thing: Thing) {

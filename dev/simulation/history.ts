@@ -4,6 +4,7 @@ import { CreateListActivity, CreateListV2Activity } from '~/sdk/activities/lists
 import { DeleteListActivity, DeleteListV2Activity } from '~/sdk/activities/lists/deleteList';
 import { UpdateListActivity, UpdateListV2Activity } from '~/sdk/activities/lists/updateList';
 import type { IFullList } from '~/sdk/model/lists';
+import { resetStore } from '~/sdk/state/listActions';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
 import { ann, people, sam } from '../services/people';
@@ -139,7 +140,11 @@ async function act(
     );
   } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
   else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
-  else if (random.chance(0.3)) {
+  else if (dice < 99) {
+    // The application does so when the last sign-in is too old to trust.
+    phone.store.dispatch(resetStore());
+    if (random.chance(0.7)) device.read();
+  } else if (random.chance(0.5)) {
     device.person = random.pick(people);
     device.read();
   }

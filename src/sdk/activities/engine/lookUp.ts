@@ -13,7 +13,7 @@ import { GetListsV2Activity } from '../lists/getLists';
 import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { judgeByLists, waitAgain } from './evidence';
-import type { Failure } from './failure';
+import { type Failure, readFailure } from './failure';
 import { layOverInfo } from './layOver';
 import { isInDoubt, isItemWrite } from './queue';
 
@@ -96,9 +96,17 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
         className,
       ).remoteEffect();
     }
-    const isSharedList = getState().list.allLists.get(key)?.listInfo.shareType === SHARE_TYPE_SHARED_LIST;
-    const query = isSharedList ? { isSharedList } : undefined;
-    return new GetListItemsByListIdActivity(tools, key, EVENT_NAME, null, null, null, query).remoteEffect();
+    const read = (isSharedList: boolean) => {
+      const query = isSharedList ? { isSharedList } : undefined;
+      return new GetListItemsByListIdActivity(tools, key, EVENT_NAME, null, null, null, query).remoteEffect();
+    };
+    const held = getState().list.allLists.get(key);
+    if (held) return read(held.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
+    // Whose list it is, only the state knew.
+    return read(false).catch((error: Error) => {
+      if (readFailure(error).kind !== 'listIsGone') throw error;
+      return read(true);
+    });
   }
 }
 

@@ -97,9 +97,10 @@ export class Journal {
     const { queue, directedId } = next.activityQueue;
     if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
     const [staying, leaving] = partition(isWhole ? queue : [...this.changed], isKept);
+    // First what is gone: its place may be taken by what stands in for it.
+    const gone = isWhole ? [] : leaving.filter((activity) => this.keptActivities.has(activity));
+    for (const { place } of gone) lines.push(ACTIVITY + place);
     for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
-    const gone = leaving.filter((activity) => this.keptActivities.has(activity));
-    if (!isWhole) for (const { place } of gone) lines.push(ACTIVITY + place);
     const isOnlyTime = lines.length === 1 && held.list !== next.list && isSameButForTime(held.list, next.list);
     if (isOnlyTime && !isEverything) return;
     if (lines.length > 0) await this.append(isWhole, lines);
