@@ -3,7 +3,9 @@ import { ClearListActivity } from '~/sdk/activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '~/sdk/activities/lists/createList';
 import { DeleteListActivity, DeleteListV2Activity } from '~/sdk/activities/lists/deleteList';
 import { UpdateListActivity, UpdateListV2Activity } from '~/sdk/activities/lists/updateList';
-import type { IFullList } from '~/sdk/model/lists';
+import { DeleteListCollaboratorActivity } from '~/sdk/activities/sharing/sharingWrites';
+import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
+import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
@@ -175,11 +177,22 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
       dispatcher.execute(new Deletion(tools, list, 'Delete_list')),
       device.note('delete', list.listInfo.listName),
     );
+  } else if (dice === 9 && list.listInfo.shareType === 'SHARED_LIST') {
+    device.run(
+      dispatcher.execute(new DeleteListCollaboratorActivity(tools, leaving(list.listInfo), 'click_leave_list')),
+    );
   } else if (!isV1) {
     device.note('completed', list.listInfo.listName, true);
     device.run(dispatcher.execute(new ClearListActivity(tools, list, '', 'Clear_list')));
   }
 }
+
+const leaving = (listInfo: ListInfo): ListContainer => {
+  const { listId: ownerListId, customerId: ownerCustomerId } = listInfo;
+  const upsertAction = { ownerListId, ownerCustomerId, upsertStatus: 'COLLABORATOR_QUIT_ACTION' };
+  const entry = { type: MetadataType.COLLABORATOR_METADATA, createTime: 0, createClientIdentity: '', upsertAction };
+  return { listInfo, listMetadata: [entry] };
+};
 
 /** Everything works again, and everybody waits until nothing more happens. */
 async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
