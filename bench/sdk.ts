@@ -63,16 +63,13 @@ export async function measureChanges(): Promise<number> {
   phone.store.subscribe(rows);
   const initial = rows();
   const least = await timed(() => changeRows(initial, 10_000, createStorage().storage));
-  const ids = initial.map(({ id }) => id);
-  const items = new Map(initial.map((item) => [item.id, item]));
   const whole = await timed(async () => {
     for (let change = 0; change < 10_000; ) {
       const changes: Promise<unknown>[] = [];
       for (const end = change + 100; change < end; change++) {
-        const item = items.get(ids[change % ids.length] ?? '');
-        if (!item) continue;
-        items.set(item.id, { ...item, completed: !item.completed });
-        changes.push(tick(phone, item, change));
+        // A changed item moves to the end, so the first is always the next one's turn.
+        const item = rows()[0];
+        if (item) changes.push(tick(phone, item, change));
       }
       await Promise.all(changes);
     }

@@ -60,6 +60,7 @@ export abstract class UpdateListItemBaseActivity extends ItemWrite<ListItem, Lis
   }
 
   layOver(item: ListItem): ListItem {
+    if (item === this.oldListItem) return this.newListItem;
     const changed = this.applyTo(item);
     this.oldListItem = item;
     this.newListItem = changed;
