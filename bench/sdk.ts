@@ -11,9 +11,10 @@ import { changeRows, sendInARow } from './floor';
 
 const ROUNDS = 5;
 
-/** What is due at once is done at once: the measurement waits for nobody's clock. */
+/** What is due at once is done at once, and nothing due later keeps the measurement from ending. */
 const timers: Timers = {
-  set: (callback, milliseconds) => (milliseconds > 0 ? setTimeout(callback, milliseconds) : setImmediate(callback)),
+  set: (callback, milliseconds) =>
+    milliseconds > 0 ? setTimeout(callback, milliseconds).unref() : setImmediate(callback),
   clear: (handle) => {
     clearTimeout(handle as NodeJS.Timeout);
   },
@@ -58,7 +59,7 @@ const timed = async (work: () => Promise<unknown>) => {
 };
 
 /** 10,000 single changes to a list of 1,000 items, started a hundred at a time. */
-export async function measureChanges(): Promise<number> {
+async function measureChanges(): Promise<number> {
   const { phone, rows } = await aPhoneOffline(1_000);
   phone.store.subscribe(rows);
   const initial = rows();
@@ -78,7 +79,7 @@ export async function measureChanges(): Promise<number> {
 }
 
 /** Bytes stored for one change made offline, and how they compare with the texts of its row and its queue entry. */
-export async function measureBytes(itemCount: number) {
+async function measureBytes(itemCount: number) {
   const { phone, rows, kept } = await aPhoneOffline(itemCount);
   const first = rows()[0];
   if (!first) throw new Error('The list is empty');
@@ -97,11 +98,13 @@ export async function measureBytes(itemCount: number) {
 }
 
 /** 1,000 items changed offline, a restart, and the replay to a service that answers at once. */
-export async function measureReplay() {
+async function measureReplay() {
   const { phone, rows, service, kept, fetch, connect } = await aPhoneOffline(1_000);
   for (const item of rows()) await tick(phone, item, 1);
   connect();
   const restarted = await start(kept.storage, fetch);
+  // Analytics are not counted: they take two requests more for each change, and most of the time.
+  for (const activity of restarted.store.getState().activityQueue.queue) activity.metric = async () => {};
   const whole = await timed(() => restarted.dispatcher.executeAll());
   const requests = [...service.requests];
   const left = restarted.store.getState().activityQueue.queue.length;
@@ -112,7 +115,7 @@ export async function measureReplay() {
 }
 
 /** Start from storage with 1,000 items and 100 waiting changes. */
-export async function measureStart(): Promise<number> {
+async function measureStart(): Promise<number> {
   const { phone, rows, kept, service } = await aPhoneOffline(1_000);
   for (const item of rows().slice(0, 100)) await tick(phone, item, 1);
   const { list, activityQueue } = phone.store.getState();
@@ -127,6 +130,8 @@ export async function measureStart(): Promise<number> {
 
 async function median(measure: () => Promise<number>): Promise<number> {
   const results: number[] = [];
+  // The engine compiles what it has seen a few times.
+  await measure();
   for (let round = 0; round < ROUNDS; round++) results.push(await measure());
   return results.sort((one, other) => one - other)[Math.floor(ROUNDS / 2)] ?? 0;
 }

@@ -1,6 +1,6 @@
 /**
  * Lists and queue in storage. Both share each storage call, so that a kill never tears them apart: first everything, then
- * what changed, until that has grown as large as everything.
+ * what changed, until that has grown too long.
  */
 import type { KeyValueStorage } from '~/platform/ports';
 import type { AbstractActivity } from '../../activities/engine/activity';
@@ -28,6 +28,8 @@ const OWNER = 'D';
 const ACTIVITY = 'A';
 /** Ends every record: one without it was never completely written. */
 const END = '.';
+/** Everything is written anew when the changes since then are this many times as long: a start reads no more than that. */
+const GROWTH = 2;
 const SMALLEST_WHOLE = 100_000;
 
 const nothing: Kept = { list: initialListState, activityQueue: { queue: [] } };
@@ -91,7 +93,7 @@ export class Journal {
 
   private async write(next: Kept, isEverything: boolean) {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
-    const isWhole = this.sizeSinceWhole > Math.max(this.wholeSize, SMALLEST_WHOLE);
+    const isWhole = this.sizeSinceWhole > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
     const held = isWhole ? nothing : this.kept;
     const lines = writeLists(held.list, next.list, this.activities.toText);
     const { queue, directedId } = next.activityQueue;
