@@ -145,6 +145,7 @@ async function act(
   else if (dice < 99) {
     // The application does so when the last sign-in is too old to trust.
     phone.store.dispatch(resetStore());
+    device.hasForgotten = true;
     if (random.chance(0.7)) device.read();
   } else if (random.chance(0.5)) {
     device.person = random.pick(people);

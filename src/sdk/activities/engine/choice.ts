@@ -113,11 +113,12 @@ function createLookUp(engine: Engine, { activity }: Entry): Entry | undefined {
   return lookUp;
 }
 
-function mark({ queue, ...engine }: Engine, entry: Entry): Entry {
+function mark(engine: Engine, entry: Entry): Entry {
+  const { queue } = engine;
   const { activity } = entry;
   if (!isRead(activity)) {
     for (const read of [...queue.underWay]) {
-      if (isRead(read.activity) && meets(read.activity, activity)) ignore({ queue, ...engine }, read);
+      if (isRead(read.activity) && meets(read.activity, activity)) ignore(engine, read);
     }
   }
   activity.setStatus(Status.REMOTE_EFFECT);
@@ -128,11 +129,12 @@ function mark({ queue, ...engine }: Engine, entry: Entry): Entry {
   return entry;
 }
 
-/** Without network the caller gets the optimistic answer. What may have been carried out is no such answer. */
+/** The change is kept, and its caller need not wait. Where its request had no answer, the caller hears just that. */
 function letCallerGo(engine: Engine, entry: Entry) {
   if (entry.isUnderWay) return;
   const { activity, optimisticAnswer } = entry;
-  if (isInDoubt(entry)) tell(engine, entry, ({ reject }) => reject(new Error(STATUS.NETWORK_FAILURE.text)));
+  if (isInDoubt(entry) && !engine.tools.isOnline())
+    tell(engine, entry, ({ reject }) => reject(new Error(STATUS.NETWORK_FAILURE.text)));
   else tell(engine, entry, ({ resolve }) => resolve(optimisticAnswer), activity.outlivesItsCaller());
   if (!activity.outlivesItsCaller()) engine.queue.remove(entry);
 }

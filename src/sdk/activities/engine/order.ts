@@ -24,23 +24,29 @@ export function isNextInLine(queue: ActivityQueue, entry: Entry): boolean {
 
 const isBefore = (one: Entry, other: Entry) => one.activity.place < other.activity.place;
 
-/**
- * A list is read or written, never both, and by one read at a time: an old answer must not cover a newer one. The
- * descriptions of the lists and their items are two things here.
- */
-export function meets(read: AbstractActivity, other: AbstractActivity): boolean {
-  if (isMetric(other)) return false;
-  if (read instanceof GetListsV2Activity) return !isItemWrite(other) && readsDescriptions(other);
-  if (other instanceof GetListsV2Activity) return read.getListId() === undefined;
-  const listId = read.getListId();
-  return listId === undefined || !touchesOneList(other) || getHeldListId(other) === listId;
+/** What an activity reads or writes: the descriptions of the lists, the items of one list or of all. */
+type Reach = { readonly descriptions?: boolean; readonly itemsOf?: string | typeof ALL_LISTS | undefined };
+const ALL_LISTS = Symbol('all lists');
+
+function reachOf(activity: AbstractActivity): Reach {
+  if (isMetric(activity)) return {};
+  if (activity instanceof GetListsV2Activity) return { descriptions: true };
+  if (isItemWrite(activity)) return { itemsOf: activity.getMergedListId() };
+  const itemsOf = activity.getListId();
+  if (!isRead(activity)) return { descriptions: itemsOf !== undefined, itemsOf };
+  return itemsOf === undefined ? { descriptions: true, itemsOf: ALL_LISTS } : { itemsOf };
 }
 
-const readsDescriptions = (activity: AbstractActivity) => !isRead(activity) || activity.getListId() === undefined;
-const touchesOneList = (activity: AbstractActivity) => !isRead(activity) || activity.getListId() !== undefined;
-
-const getHeldListId = (activity: AbstractActivity) =>
-  isItemWrite(activity) ? activity.getMergedListId() : activity.getListId();
+/**
+ * Whether a read and something else meet. A list is read or written, never both, and by one read at a time: an old answer
+ * must not cover a newer one.
+ */
+export function meets(read: AbstractActivity, other: AbstractActivity): boolean {
+  const [one, two] = [reachOf(read), reachOf(other)];
+  if (one.descriptions && two.descriptions) return true;
+  if (one.itemsOf === undefined || two.itemsOf === undefined) return false;
+  return one.itemsOf === two.itemsOf || one.itemsOf === ALL_LISTS || two.itemsOf === ALL_LISTS;
+}
 
 /** Old versions are refused, and the first interface would write old values over newer ones. */
 export const needsFreshList = (activity: AbstractActivity) => isItemWrite(activity) && !isCreation(activity);

@@ -53,12 +53,13 @@ export class TaskDispatcher {
   initialize(store: StateStore, connectStorage: ConnectStorage = (takeChanges) => async () => void takeChanges()) {
     if (this.engine) dropAll(this.engine);
     for (const answer of this.engine?.answers.splice(0) ?? []) answer.tell();
+    this.endReplay();
     this.store = store;
     const engine = this.createEngine(store, connectStorage);
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
-      if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
+      if (activity.getStatus() === Status.INITIATED) applyOptimistically(engine, activity).catch(() => undefined);
       const entry = createEntry(activity);
       engine.queue.add(entry, activity.place || undefined);
       if (activity.getStatus() < Status.COMMITTED) continue;
@@ -88,21 +89,22 @@ export class TaskDispatcher {
   /** For a change that comes with another one, whose outcome nobody waits for: `onReplayFailure` hears of a refusal. */
   enqueue(activity: AbstractActivity): void {
     const engine = this.getEngine();
-    void applyOptimistically(engine, activity);
+    applyOptimistically(engine, activity).catch(() => undefined);
     engine.queue.add(createEntry(activity));
     engine.startTurn();
   }
 
-  /** Sends all that may go, and completes when nothing more does. A second call beside a running replay does nothing. */
+  /** Sends all that may go, and completes when nothing more does. Beside a running replay it completes at once. */
   async executeAll(): Promise<void> {
     const { engine } = this;
-    if (!engine || this.isReplaying) return;
-    this.isReplaying = true;
+    if (!engine) return;
     engine.isPaused = false;
+    engine.startTurn();
+    if (this.isReplaying) return;
+    this.isReplaying = true;
     for (const entry of engine.queue.entries)
       if (isMetric(entry.activity) && !entry.caller) engine.metricsToTry.add(entry);
     for (const activity of [...engine.unrecorded]) void metricActivityAndPersistState(engine, activity);
-    engine.startTurn();
     await new Promise<void>((resolve) => this.idleListeners.push(resolve));
     this.isReplaying = false;
   }
@@ -197,6 +199,10 @@ export class TaskDispatcher {
     const { replay } = engine;
     engine.replay = undefined;
     replay?.metric(engine.dispatch, engine.getState).catch(() => undefined);
+    this.endReplay();
+  }
+
+  private endReplay() {
     for (const listener of this.idleListeners.splice(0)) listener();
   }
 }
