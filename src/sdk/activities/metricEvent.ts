@@ -1,6 +1,6 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { METRIC_EVENT_PUBLISH_STATUS } from '~/sdk/metrics/metricsConstants';
-import type { SavedRecorder, SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
 import { isNumber, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { AbstractActivity } from './engine/activity';
@@ -8,13 +8,14 @@ import { activityLifeCycle } from './engine/commonFields';
 import { byName, type ValuesOf } from './engine/fields';
 import { ITEM_OPERATIONS } from './items/writes/operations';
 
-type SavedEvent = SavedRecorder & Pick<SDKMetricEventRecorder, 'metricData'>;
+type SavedEvent = Parameters<SdkTools['metrics']['copy']>[0];
 const isEvent = (value: unknown): value is SDKMetricEventRecorder | SavedEvent =>
   isRecord(value) &&
   isText(value.eventName) &&
   isNumber(value.publishSinkConfig) &&
   isNumber(value.startTime) &&
-  isRecord(value.metricData);
+  isRecord(value.metricData) &&
+  maybe(isNumber)(value.delay);
 
 const fields = [
   ['event', isEvent],
@@ -29,7 +30,6 @@ export class MetricActivity extends AbstractActivity<void> {
   readonly publishStatus: number;
   readonly failure: string | undefined;
   private readonly recorder: SDKMetricEventRecorder;
-  private isCounted = false;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const given = byName(values, fields);
@@ -37,19 +37,18 @@ export class MetricActivity extends AbstractActivity<void> {
     super(tools, { ...spec, activityType: ActivityType.METRIC }, { ...given, eventName: given.event.eventName });
     this.publishStatus = given.publishStatus;
     this.failure = given.failure ?? undefined;
-    this.recorder = 'publishBI' in given.event ? given.event : restore(tools, given.event);
+    this.recorder = 'publishBI' in given.event ? given.event : tools.metrics.copy(given.event);
   }
 
   /** What is stored of the recorder. */
   get event(): SavedEvent {
-    const { eventName, publishSinkConfig, startTime, metricData } = this.recorder;
-    return { eventName, publishSinkConfig, startTime, metricData };
+    const { eventName, publishSinkConfig, startTime, metricData, delay } = this.recorder;
+    return { eventName, publishSinkConfig, startTime, metricData, delay };
   }
 
   /** Sent again, it only publishes what a sink has not taken yet: the operational count stands since the first time. */
   async remoteEffect() {
-    const isFirst = !this.isCounted;
-    this.isCounted = true;
+    const isFirst = this.recorder.isSuccess === undefined;
     if (this.publishStatus === METRIC_EVENT_PUBLISH_STATUS.SUCCESS) await this.recorder.recordSuccess(isFirst);
     else await this.recorder.recordFailure(this.failure ?? '', isFirst);
   }
@@ -60,6 +59,3 @@ export class MetricActivity extends AbstractActivity<void> {
   override async optimisticMetric() {}
   override async metric() {}
 }
-
-const restore = (tools: SdkTools, event: SavedEvent) =>
-  tools.metrics.resume(event).populateCustomBIParams(event.metricData);

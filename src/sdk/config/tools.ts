@@ -42,6 +42,8 @@ export type SdkTools = {
       eventVersion?: number,
     ): SDKMetricEventRecorder;
     resume(saved: SavedRecorder): SDKMetricEventRecorder;
+    /** Another event that tells the same to begin with. */
+    copy(recorder: Pick<SDKMetricEventRecorder, keyof SavedRecorder | 'delay'>): SDKMetricEventRecorder;
   };
 
   /**

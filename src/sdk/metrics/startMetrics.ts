@@ -24,9 +24,16 @@ export function createMetrics(tools: RecorderTools & Pick<SdkTools, 'isOnline'>)
     return recorder;
   };
 
+  const resume: SdkTools['metrics']['resume'] = ({ eventName, publishSinkConfig, startTime, metricData }) =>
+    start(eventName, publishSinkConfig, startTime, metricData?.eventVersion);
+
   return {
     start,
-    resume: ({ eventName, publishSinkConfig, startTime, metricData }) =>
-      start(eventName, publishSinkConfig, startTime, metricData?.eventVersion),
+    resume,
+    copy: (recorder) => {
+      const copied = resume(recorder).populateCustomBIParams(recorder.metricData);
+      copied.delay = recorder.delay;
+      return copied;
+    },
   };
 }

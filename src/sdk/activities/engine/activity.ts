@@ -122,9 +122,12 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
 
   /** Records the event. Most classes only add their data to it, in `describe`. */
   async metric(_dispatch: Dispatch, getState: GetState): Promise<void> {
-    this.describe(this.metricRecorder, getState());
-    if (this.error) await this.metricRecorder.recordFailure(this.error.message);
-    else await this.metricRecorder.recordSuccess();
+    const { metricRecorder, error } = this;
+    this.describe(metricRecorder, getState());
+    // Sent once more, the event is for the sinks that have not taken it: the operational count stands.
+    const isFirst = metricRecorder.isSuccess === undefined;
+    if (error) await metricRecorder.recordFailure(error.message, isFirst);
+    else await metricRecorder.recordSuccess(isFirst);
   }
 
   protected describe(_recorder: SDKMetricEventRecorder, _state: RootState): void {}

@@ -1,4 +1,5 @@
 import type { SdkTools } from '~/sdk/config/tools';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '~/sdk/model/itemMatching';
 import type { CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
@@ -6,6 +7,7 @@ import type { ListMetadata } from '~/sdk/model/metadata';
 import { isFlag, isListItem, isListMetadata, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
+import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding, GetState } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
@@ -28,6 +30,7 @@ const fields = [
   ['optimisticItems', maybe(isListOf(isListItem))],
 ] as const;
 
+type ItemEvent = { event: SDKMetricEventRecorder; failureReason: string | undefined };
 export type BatchAnswer = readonly [committed: readonly ListItem[], failures: readonly FailedItem[]];
 
 /** Adds items to a list with one request, of which the service may refuse some. */
@@ -43,6 +46,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
   private committedItems: readonly ListItem[] = [];
   private failedItems: readonly ListItem[] = [];
   private failures: readonly FailedItem[] = [];
+  private itemEvents: readonly ItemEvent[] | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const given = byName(values, fields);
@@ -104,21 +108,26 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
     dispatch(addBatchItemsComplete(items, false));
   }
 
-  /** One operational record for the request, one event for each item. */
+  /** One operational record for the request, one event for each item. Called again, it sends what no sink has taken. */
   override async metric(_dispatch: Dispatch, getState: GetState) {
-    const state = getState();
-    const recorder = this.metricRecorder;
-    await recorder.recordDone(!this.error, true, false);
-    if (this.isProfilePickerRetired) recorder.addGUIAttributionBI(state);
-    recorder.handleCustomBIMetrics(this.customBIMetrics);
-    for (const item of this.committedItems) {
-      recorder.addItemProperties(item, state).updateItemWithBackendResponse(item);
-      await recorder.recordSuccess(false, true);
+    this.itemEvents ??= await this.startItemEvents(getState());
+    for (const { event, failureReason } of this.itemEvents) {
+      if (failureReason === undefined) await event.recordSuccess(false);
+      else await event.recordFailure(failureReason, false);
     }
-    for (const { listItem, failureReason } of this.failures) {
-      recorder.addItemProperties(listItem, state).updateItemWithBackendResponse(listItem);
-      await recorder.recordFailure(failureReason, false, true);
-    }
+  }
+
+  private async startItemEvents(state: RootState): Promise<readonly ItemEvent[]> {
+    const { metricRecorder: shared, committedItems, failures } = this;
+    await shared.recordDone(!this.error, true, false);
+    if (this.isProfilePickerRetired) shared.addGUIAttributionBI(state);
+    shared.handleCustomBIMetrics(this.customBIMetrics);
+    const outcomes = [...committedItems.map((listItem) => ({ listItem, failureReason: undefined })), ...failures];
+    return outcomes.map(({ listItem, failureReason }) => ({
+      // The sinks take each event once: one recorder for all would tell them of the first item alone.
+      event: this.tools.metrics.copy(shared).addItemProperties(listItem, state),
+      failureReason,
+    }));
   }
 
   /** Only asked of a creation of one item: a batch in doubt is taken apart first. */

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { aPhone } from '../../../../../dev/simulation/aPhone';
+import { add } from '../../../../../dev/simulation/changes';
+
+test('the sinks hear of every item of a batch, the refused ones too', async () => {
+  const phone = await aPhone({ service: 'v2' });
+  await phone.do(add('Eggs', ' ', 'Salt'));
+  const events = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
+  expect(events).toMatchObject([
+    { eventName: 'Add_item_success', item: { value: 'Eggs' } },
+    { eventName: 'Add_item_success', item: { value: 'Salt' } },
+    { eventName: 'Add_item_failure', item: { value: ' ' } },
+  ]);
+  // What comes under one id counts once.
+  expect(new Set(events.map(({ metricUUID }) => metricUUID)).size).toBe(3);
+});
