@@ -63,7 +63,6 @@ const placeAndPermissions: Names = [
   'numberOfPlaces',
   'numberOfSubscribedPlaces',
 ];
-const actor: Names = ['actorId', 'actorIdType', 'ownerCustomerId'];
 const keyword: Names = ['modelType', 'modelVersion', 'keywordIndex', 'eventType', 'tooltipId', 'trivexTreatment'];
 const quarnIngress: Names = ['contextList', 'ingressType', 'userFeedbackType', 'pageName'];
 
@@ -90,7 +89,7 @@ const ostrelOverrides: Names = ['numCategoryOverrides', 'numTotalCategoryOverrid
 export const createILogEventRequest = (event: ReportedEvent, session: ISDKSessionData): ILogEventRequest => ({
   directedUserId: session.directedId,
   ...sharedQuarnFields(event),
-  actorRole: event.metricData.actorRole,
+  ...pick(event.metricData, ['actorId', 'actorIdType', 'actorRole', 'ownerCustomerId']),
   ...pick(event.metricData, keyword),
   ...pick(event.metricData, quarnIngress),
   ...freeFields(event.metricData),
@@ -99,10 +98,12 @@ export const createILogEventRequest = (event: ReportedEvent, session: ISDKSessio
 export function createIOstrelRequest(event: ReportedEvent, session: ISDKSessionData): IOstrelRequest {
   const { metricData } = event;
   const properties = {
-    ...sharedOstrelProperties(event, session),
-    directedId: session.directedId,
-    bundleVersion: session.bundleVersion,
-    zentryVersion: session.frameworkVersion,
+    eventName: event.eventName + event.suffix,
+    appName: session.appName,
+    ...sharedOstrelProperties(event, session, session.directedId, {
+      bundleVersion: session.bundleVersion,
+      zentryVersion: session.frameworkVersion,
+    }),
     ...pick(metricData, keyword),
     contextList: metricData.contextList,
     ...freeFields(metricData),
@@ -126,13 +127,16 @@ export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
   ...pick(event.metricData, quarnList),
   metricUUID: event.metricId,
   ...pick(event.metricData, placeAndPermissions),
-  ...pick(event.metricData, actor),
 });
 
-/** And what it tells Ostrel. */
-export const sharedOstrelProperties = (event: ReportedEvent, session: SinkSession): RawData => ({
-  appName: session.appName,
-  eventName: event.eventName + event.suffix,
+/** And what it tells Ostrel. `versions` are those of the screen and its host, with whatever else belongs there. */
+export const sharedOstrelProperties = (
+  event: ReportedEvent,
+  session: SinkSession,
+  directedId: string | undefined,
+  versions: RawData,
+): RawData => ({
+  directedId,
   marketplaceId: session.marketplaceId,
   locale: session.locale,
   deviceOS: session.deviceOS,
@@ -144,6 +148,7 @@ export const sharedOstrelProperties = (event: ReportedEvent, session: SinkSessio
   delay: event.delay,
   ...pick(event.metricData, ostrelList),
   suffix: event.suffix,
+  ...versions,
   startTime: event.startTime,
   itemCategory: event.metricData.itemCategory,
   itemOriginalCategory: event.metricData.itemOriginalCategory,
@@ -185,4 +190,5 @@ const freeFields = ({ eventInfo, clickEventType }: MetricData): RawData => ({
   clickEventType: eventInfo?.clickEventType ?? clickEventType,
 });
 
-const pick = (data: MetricData, names: Names): RawData => Object.fromEntries(names.map((name) => [name, data[name]]));
+export const pick = (data: MetricData, names: Names): RawData =>
+  Object.fromEntries(names.map((name) => [name, data[name]]));

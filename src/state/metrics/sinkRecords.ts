@@ -6,6 +6,7 @@ import {
   type ILogEventRequest,
   type IOstrelRequest,
   ostrelRequest,
+  pick,
   sharedOstrelProperties,
   sharedQuarnFields,
 } from '~/sdk/metrics/sinkRecords';
@@ -14,16 +15,19 @@ import type { QueuedMetric } from './metricEventRecorder';
 export const createILogEventRequest = (event: QueuedMetric): ILogEventRequest => ({
   directedUserId: event.metricData.directedId,
   ...sharedQuarnFields(event),
+  ...pick(event.metricData, ['actorId', 'actorIdType', 'ownerCustomerId']),
 });
 
 export const createIOstrelRequest = (event: QueuedMetric, session: AppSession): IOstrelRequest =>
   ostrelRequest(event, session, shortVersion(event.bundleVersion), {
-    ...sharedOstrelProperties(event, session),
-    directedId: event.metricData.directedId,
-    bundleVersion: event.bundleVersion,
-    zentryVersion: session.zentryVersion,
-    index: event.metricData.index,
-    isFirstTimeInApp: session.firstTimeApp,
+    appName: session.appName,
+    eventName: event.eventName + event.suffix,
+    ...sharedOstrelProperties(event, session, event.metricData.directedId, {
+      bundleVersion: event.bundleVersion,
+      zentryVersion: session.zentryVersion,
+      index: event.metricData.index,
+      isFirstTimeInApp: session.firstTimeApp,
+    }),
     ...event.metricData.eventInfo,
     ...factsOfItem(event.metricData),
     ...factsOfScreen(event),
