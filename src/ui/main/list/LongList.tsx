@@ -49,12 +49,19 @@ const RowHeightsContext = createContext<RowHeights | undefined>(undefined);
 
 export type CellProps = Pick<CellRendererProps<ListRow>, 'item' | 'children' | 'onFocusCapture'>;
 
+/** Browsers move what has a transform as it is. They paint everything else anew when a row above it goes. */
+const paintedOnce = { transform: [{ translateY: 0 }] };
+
 /** A change of one item comes by here with every row on the screen: only what has changed itself draws. */
 export const Cell = memo(
   function Cell({ item, onFocusCapture, children }: CellProps) {
     const heights = useContext(RowHeightsContext);
     return (
-      <View {...{ onFocusCapture }} onLayout={({ nativeEvent }) => heights?.measure(item, nativeEvent.layout.height)}>
+      <View
+        {...{ onFocusCapture }}
+        style={paintedOnce}
+        onLayout={({ nativeEvent }) => heights?.measure(item, nativeEvent.layout.height)}
+      >
         {children}
       </View>
     );
