@@ -16,6 +16,19 @@ export class RequestError extends Error {
   }
 }
 
+/** The host could not give what every request shows, as an access token: nothing was sent, so nobody has refused it. */
+export class HostError extends RequestError {
+  constructor(message: string) {
+    super(message, false);
+  }
+}
+
+/** For all that is asked of the host before a request: `.catch(blameHost)`. */
+export function blameHost(error: unknown): never {
+  if (error instanceof RequestError) throw error;
+  throw new HostError(error instanceof Error ? error.message : String(error));
+}
+
 /** Every attempt stayed unanswered. */
 export const NETWORK_ERROR = new RequestError(STATUS.NETWORK_FAILURE.text, true);
 

@@ -4,6 +4,7 @@ import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/s
 import type { IListSDKDataService, IListSDKHttpOptions, QueryParameters } from '../http/dataService';
 import type { HttpHeaders } from '../http/fetch';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
+import { blameHost } from '../http/requestError';
 import { getRequestMetadata, type RequestMetadata } from './requestMetadata';
 
 export const HEADERS = {
@@ -40,7 +41,8 @@ export class BaseTarvinRESTService {
   private operation(method: keyof IListSDKDataService): Operation {
     return async (path, options, counter, tokenGetter) => {
       const url = this.baseUrl + path + queryOf(options.queryParameters);
-      const headers = await this.composeHeaders(url, method.toUpperCase(), options.headers, tokenGetter);
+      const composing = this.composeHeaders(url, method.toUpperCase(), options.headers, tokenGetter);
+      const headers = await composing.catch(blameHost);
       return this.dataService[method](url, { ...options, headers }, counter);
     };
   }

@@ -1,6 +1,7 @@
 import type { IHttpHeadersDelegationHandler, ISDKConfig } from '../config/sdkConfig';
 import type { SdkTools } from '../config/tools';
 import { DefaultListSDKDataService } from '../http/dataService';
+import { blameHost } from '../http/requestError';
 import { firstOf } from './firstOf';
 import { TarvinRESTService } from './listServiceV1';
 import { TarvinRESTServiceV2 } from './listServiceV2';
@@ -30,7 +31,7 @@ export function createListServices(
     ) =>
     async (handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
       const owner = tools.getOwner();
-      const { config, baseUrl } = await getConnection();
+      const { config, baseUrl } = await getConnection().catch(blameHost);
       const getToken = () => config.authTokenGetter(owner);
       return new Service(tools, baseUrl, dataService, getToken, handler ?? config.httpHeadersDelegationHandler);
     };

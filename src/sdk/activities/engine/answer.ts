@@ -3,7 +3,7 @@ import { isInDoubt as wasLeftUnanswered } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Engine } from './engine';
 import { waitAgain } from './evidence';
-import { type Failure, readFailure } from './failure';
+import { type Failure, readFailure, stopsEverything } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { LookUpActivity, takeFailedLookUp } from './lookUp';
 import { type Entry, isCreation, isItemWrite, isMetric, isRead } from './queue';
@@ -35,7 +35,7 @@ function takeFailure(engine: Engine, entry: Entry, error: Error) {
     takeFailedLookUp(engine, activity, failure);
   } else if (failure.kind === 'network') takeNetworkFailure(engine, entry, failure, wasLeftUnanswered(error));
   else if (isRead(activity)) {
-    if (failure.kind === 'authentication') engine.isPaused = true;
+    if (stopsEverything(failure)) engine.isPaused = true;
     refuse(engine, entry, failure.text, failure.cause);
   }
   // The refusal may be the echo of our own success: an attempt before it stayed unanswered.
@@ -74,8 +74,9 @@ function refuseToCaller(engine: Engine, entry: Entry, { kind, text, cause }: Fai
   refuse(engine, entry, text, cause);
 }
 
-function refuseInReplay(engine: Engine, entry: Entry, { kind, text, cause }: Failure) {
-  if (kind === 'authentication') {
+function refuseInReplay(engine: Engine, entry: Entry, failure: Failure) {
+  const { kind, text, cause } = failure;
+  if (stopsEverything(failure)) {
     engine.isPaused = true;
     waitAgain(engine, entry);
   } else if (kind === 'version' && entry.attempts < MAX_ATTEMPTS) doubt(engine, entry);

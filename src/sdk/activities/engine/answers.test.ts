@@ -86,6 +86,20 @@ test('with an expired token the changes wait until some request succeeds', async
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
+test('with a host that fails, as while the phone is locked, they wait too', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk'] });
+  await phone.do(tick('Milk'));
+  const { modules } = phone.tools;
+  const auth = modules.getAuthService();
+  modules.setAuthService({ ...auth, getAccessTokenAsync: () => Promise.reject(new Error('Keychain locked')) });
+  await phone.goOnline();
+  expect(await phone.read()).toEqual(new Error('UnknownFailure'));
+  expect([phone.writes(), phone.rows(), phone.failures]).toEqual([[], ['(Milk)'], []]);
+  modules.setAuthService(auth);
+  await phone.read();
+  expect(phone.writes()).toEqual(['PUT updatelistitem']);
+});
+
 test('another customer finds nothing of the first, and sends nothing of theirs', async () => {
   const phone = await aPhone({ online: false, items: ['Milk'] });
   await phone.do(add('Secret'));

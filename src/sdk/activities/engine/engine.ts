@@ -25,7 +25,7 @@ export type Engine = {
   readonly metricsToTry: Set<Entry>;
   /** What callers hear once the next storage call is done. */
   readonly answers: Answer[];
-  /** The access token is no longer good: nothing is sent until some request succeeds. */
+  /** The access token has run out, or the host fails: nothing is sent until some request succeeds. */
   isPaused: boolean;
   /** The record of the replay that is running. */
   replay: SyncListV2Activity | undefined;

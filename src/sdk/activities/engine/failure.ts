@@ -1,11 +1,12 @@
 /** What the errors of requests mean to the queue and to callers. */
+import { HostError } from '~/sdk/http/requestError';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
 import { textOr } from '~/sdk/model/reading';
 import { isRecord, isText } from '~/sdk/model/shapes';
 
 export const ACTIVITY_IGNORED = 'Activity_Ignored';
 
-type Kind = 'network' | 'authentication' | 'version' | 'listIsGone' | 'unreadable' | 'other';
+type Kind = 'network' | 'authentication' | 'host' | 'version' | 'listIsGone' | 'unreadable' | 'other';
 export type Failure = {
   readonly kind: Kind;
   /** What callers hear and compare. */
@@ -25,6 +26,9 @@ const kindsOfType: Readonly<Record<string, Kind>> = {
   [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
 };
 
+/** No request can go out as things are: this says nothing against the change. */
+export const stopsEverything = ({ kind }: Failure): boolean => kind === 'authentication' || kind === 'host';
+
 /** The error's message, read as JSON where it is some. */
 export function getErrorContent({ message }: Error): unknown {
   try {
@@ -42,7 +46,7 @@ export function readFailure(error: Error): Failure {
     return { kind: kindsOfType[type] ?? 'other', text, cause: new Error(text) };
   }
   if (!isText(content)) return { kind: 'unreadable', text: content === null ? '' : error.message, cause: error };
-  const kind = kindsOfText[content] ?? 'other';
+  const kind = error instanceof HostError ? 'host' : (kindsOfText[content] ?? 'other');
   const isNamed = kind === 'network' || kind === 'authentication';
   return { kind, text: isNamed ? content : STATUS.UNKNOWN_FAILURE.text, cause: error };
 }

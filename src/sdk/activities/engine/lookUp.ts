@@ -13,7 +13,7 @@ import { GetListsV2Activity } from '../lists/getLists';
 import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { judgeByLists, waitAgain } from './evidence';
-import { type Failure, readFailure } from './failure';
+import { type Failure, readFailure, stopsEverything } from './failure';
 import { layOverInfo } from './layOver';
 import { isInDoubt, isItemWrite } from './queue';
 
@@ -110,15 +110,15 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
   }
 }
 
-export function takeFailedLookUp(engine: Engine, { key }: LookUpActivity, { kind }: Failure) {
+export function takeFailedLookUp(engine: Engine, { key }: LookUpActivity, failure: Failure) {
   const { queue, troubles, freshLists, tools, startTurn } = engine;
-  if (kind === 'network') return engine.goOffline();
-  if (kind === 'authentication') {
+  if (failure.kind === 'network') return engine.goOffline();
+  if (stopsEverything(failure)) {
     engine.isPaused = true;
     return;
   }
   const times = (troubles.get(key)?.times ?? 0) + 1;
-  if (kind !== 'listIsGone' && times < MAX_FAILURES) {
+  if (failure.kind !== 'listIsGone' && times < MAX_FAILURES) {
     const trouble = { times, isResting: true };
     troubles.set(key, trouble);
     tools.timers.set(() => {
