@@ -22,7 +22,7 @@ export function ShareIconWrapper() {
   return (
     <TouchableOpacity
       style={[styles.share, styles[top]]}
-      role="button"
+      accessibilityRole="button"
       accessibilityLabel={buildAccessibilityLabel(
         [SHARE],
         ' ',

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Image, TouchableHighlight, View } from 'react-native';
+import { Image, Pressable, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
-import { currentTheme, getImageManager, getLocalizationManager } from '~/resources/current';
+import { getImageManager, getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/uikit/appStore';
@@ -68,23 +68,21 @@ type OptionRowProps = { text: string; isSelected: boolean; onPress: () => void }
 function OptionRow({ text, isSelected, onPress }: OptionRowProps) {
   const { getImageUri, getImageStyle } = getImageManager();
   return (
-    <TouchableHighlight
-      underlayColor={currentTheme().bottomSheetUnderlayColor}
-      accessibilityRole="radio"
+    <Pressable
+      style={[styles().row, isSelected && styles().selected]}
+      role="radio"
       aria-checked={isSelected}
       onPress={onPress}
     >
-      <View style={[styles().row, isSelected && styles().selected]}>
-        <View style={styles().tick}>
-          {isSelected && (
-            <Image source={{ uri: getImageUri('CHECK_ICON_BLUE') }} style={getImageStyle('CHECK_ICON_BLUE')} />
-          )}
-        </View>
-        <Text style={styles().text} numberOfLines={2} ellipsizeMode="middle">
-          {text}
-        </Text>
+      <View style={styles().tick}>
+        {isSelected && (
+          <Image source={{ uri: getImageUri('CHECK_ICON_BLUE') }} style={getImageStyle('CHECK_ICON_BLUE')} />
+        )}
       </View>
-    </TouchableHighlight>
+      <Text style={styles().text} numberOfLines={2} ellipsizeMode="middle">
+        {text}
+      </Text>
+    </Pressable>
   );
 }
 

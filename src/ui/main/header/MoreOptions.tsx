@@ -17,7 +17,7 @@ export function MoreOptions() {
   return (
     <TouchableOpacity
       style={mainPageHeaderStyles().moreOptions}
-      role="button"
+      accessibilityRole="button"
       accessibilityLabel={buildAccessibilityLabel(
         [THREE_BULLETS],
         ' ',

@@ -22,8 +22,12 @@ export function ShoppingListDropdown() {
   const hasSeveral = listCount > 1;
   const { SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT, HEADING_ACCESSIBILITY_TEXT } = getLocalizedConstants();
   const spoken = hasSeveral ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
-  const role = hasSeveral ? 'button' : 'heading';
-  const look = { style: styles.title, accessible: true, role, accessibilityLabel: `${title}. ${spoken}` } as const;
+  const look = {
+    style: styles.title,
+    accessible: true,
+    accessibilityRole: hasSeveral ? 'button' : 'header',
+    accessibilityLabel: `${title}. ${spoken}`,
+  } as const;
   const text = (
     <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={1.5}>
       {title}

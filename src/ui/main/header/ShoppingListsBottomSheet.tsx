@@ -66,7 +66,7 @@ function ListRow({ listInfo, place, openItems, updatedAt, listCount, isSelected,
     <TouchableHighlight
       style={styles.row}
       underlayColor={currentTheme().bottomSheetUnderlayColor}
-      role="button"
+      accessibilityRole="button"
       accessibilityLabel={`${spokenPlace}. ${name}. ${description}. ${isSelected ? texts.NSL_SELECTED : ''}`}
       onPress={onPress}
     >

@@ -26,7 +26,7 @@ export function SortListByBottomSheet({
     <GenericBottomSheetList
       {...sheet}
       titleElement={
-        <TouchableOpacity style={styles().title} role="button" onPress={onPressBack}>
+        <TouchableOpacity style={styles().title} accessibilityRole="button" onPress={onPressBack}>
           <ImageIcon image="CARET_LEFT" />
           <Text style={[bottomSheetHeaderText, styles().titleText]}>{texts.SORT_LIST_BY}</Text>
         </TouchableOpacity>
@@ -38,7 +38,7 @@ export function SortListByBottomSheet({
           <TouchableOpacity
             key={order}
             style={styles().row}
-            role="button"
+            accessibilityRole="button"
             accessibilityLabel={`${texts[order]}. ${spoken}`}
             onPress={() => dispatch(onSelectSortPreference(order))}
           >

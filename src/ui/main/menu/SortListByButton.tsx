@@ -20,7 +20,7 @@ export function SortListByButton({ onPress }: { onPress: () => void }) {
   return (
     <TouchableOpacity
       style={styles().row}
-      role="button"
+      accessibilityRole="button"
       accessibilityLabel={`${texts.SORT_LIST_BY}. ${pause}${spoken}. ${texts.SORT_LIST_BY_ACCESSIBLE_BUTTON}`}
       onPress={onPress}
     >

@@ -31,7 +31,7 @@ function EnabledOrganizationOptions({ visible, onHeightChange }: SlotInputs['Ena
         </ScrollView>
         <TouchableOpacity
           style={styles.open}
-          role="button"
+          accessibilityRole="button"
           accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
           onPress={() => dispatch(openOrganizationControlOptions())}
         >

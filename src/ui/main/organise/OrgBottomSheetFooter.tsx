@@ -22,7 +22,7 @@ export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => v
       <TouchableOpacity
         style={[styles.button, styles.results]}
         activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
-        role="button"
+        accessibilityRole="button"
         accessibilityLabel={`${results}. ${BUTTON_ACCESSIBILITY_TEXT} ${ACCESSIBILITY_DOUBLE_TAP_ACTIVATE}`}
         onPress={onDismiss}
       >
@@ -32,7 +32,7 @@ export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => v
         <TouchableOpacity
           style={styles.button}
           activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
-          role="button"
+          accessibilityRole="button"
           accessibilityLabel={[CLEAR_FILTERS, BUTTON_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join('. ')}
           onPress={() => dispatch(orgFeatureResetFilterAction())}
         >

@@ -16,7 +16,7 @@ export function OrgInfoTooltip({ text, shouldShow }: { text: string; shouldShow:
     </Text>,
     <TouchableOpacity
       style={styles.icon}
-      role="button"
+      accessibilityRole="button"
       accessibilityLabel={getLocalizedConstants().ACCESS_TOOLTIP}
       onPress={() => setIsVisible(true)}
     >

@@ -37,7 +37,7 @@ export function OrgOption({
       <TouchableOpacity
         style={styles.touchArea}
         activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
-        role="button"
+        accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         disabled={isDisabled}
         onPress={onPress}
