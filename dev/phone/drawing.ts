@@ -36,8 +36,9 @@ export function createDrawing() {
       },
       cloneNode: (node: Node) => change(node, node.children),
       cloneNodeWithNewProps: (node: Node, props: Properties) => change(node, node.children, props),
-      cloneNodeWithNewChildren: (node: Node, children: readonly Node[] = []) => change(node, children),
-      cloneNodeWithNewChildrenAndProps: change,
+      cloneNodeWithNewChildren: (node: Node) => change(node, []),
+      // The new children follow one by one.
+      cloneNodeWithNewChildrenAndProps: (node: Node, props: Properties) => change(node, [], props),
       appendChild(parent: { children: Node[] }, child: Node) {
         parent.children.push(child);
         return parent;

@@ -39,6 +39,7 @@ async function showList(platform: Platform): Promise<void> {
     nativeFabricUIManager: drawing.nativeFabricUIManager,
     nativePerformanceNow: () => performance.now(),
     nativeLoggingHook() {},
+    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
     ...{ setTimeout, clearTimeout, setInterval, clearInterval, setImmediate, clearImmediate },
   });
   runInContext('globalThis.global = globalThis', phone);
@@ -50,13 +51,13 @@ async function showList(platform: Platform): Promise<void> {
   ErrorUtils.setGlobalHandler((error) => errors.push(error));
   call('AppRegistry').runApplication('GvmMobileApp', { rootTag: 1, initialProps: {} });
 
+  const isShown = () => drawing.texts().includes('Spinach');
   const end = Date.now() + PATIENCE;
-  while (!drawing.texts().includes('Spinach')) {
-    if (Date.now() > end) {
-      console.error(`On ${platform} the list does not show, but`, drawing.texts(), ...errors);
-      process.exit(1);
-    }
-    await new Promise((resolve) => setTimeout(resolve, 50));
+  while (!isShown() && Date.now() < end) await new Promise((resolve) => setTimeout(resolve, 50));
+  // Some errors take away only a part of the page.
+  if (!isShown() || errors.length > 0) {
+    console.error(`On ${platform} the list should show, without errors, but there is`, drawing.texts(), ...errors);
+    process.exit(1);
   }
   console.log(`The list shows on ${platform}`);
 }
