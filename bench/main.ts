@@ -14,6 +14,7 @@ const { afterOneChange, anew } = measureSections();
 const ratio = Math.round(anew / afterOneChange);
 console.log(`Sections after one change among 5,000 items: ${(afterOneChange * 1000).toFixed(0)} µs,`);
 console.log(`${ratio} times faster than making them anew (${anew.toFixed(1)} ms).`);
+process.exit(); // the phones' timers would go on
 
 /** The screen's code imports React Native, which Node cannot read: it goes through the browser's build, as shipped. */
 async function load<Module>(file: string): Promise<Module> {

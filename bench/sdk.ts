@@ -11,13 +11,10 @@ import { changeRows, sendInARow } from './floor';
 
 const ROUNDS = 5;
 
-/** What is due at once is done at once, and nothing due later keeps the measurement from ending. */
 const timers: Timers = {
-  set: (callback, milliseconds) =>
-    milliseconds > 0 ? setTimeout(callback, milliseconds).unref() : setImmediate(callback),
-  clear: (handle) => {
-    clearTimeout(handle as NodeJS.Timeout);
-  },
+  // What is due at once is done at once.
+  set: (callback, milliseconds) => (milliseconds > 0 ? setTimeout(callback, milliseconds) : setImmediate(callback)),
+  clear: (handle) => clearTimeout(handle as number),
 };
 
 const bytes = (count: number) => crypto.getRandomValues(new Uint8Array(count));

@@ -9,7 +9,7 @@ import { ActionType } from '~/state/actionTypes';
 import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from '~/state/selectors/items';
 import { listDataSelector } from '~/state/selectors/listPage';
 import { organisedLayoutSelector } from '~/state/selectors/sections';
-import { aListPage, anItem, leaveListPage } from '../dev/listPage';
+import { aListPage, anItem } from '../dev/listPage';
 
 const ITEMS = 5000;
 const MINUTE = 60_000;
@@ -38,7 +38,6 @@ export function measureSections() {
     if (item) page.dispatch(updateListItem({ ...item, note: `${run}`, updatedDateTime: now + run }));
     return () => listDataSelector(page.state);
   });
-  leaveListPage();
   return { afterOneChange, anew };
 }
 

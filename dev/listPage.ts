@@ -9,7 +9,7 @@ import { createStore } from 'redux';
 import { NativeModuleManager } from '~/core/context/hostModules';
 import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
-import { forgetResources, initLocalizedResources } from '~/resources/current';
+import { initLocalizedResources } from '~/resources/current';
 import { CategoryType } from '~/sdk/model/enumerations';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
@@ -121,10 +121,4 @@ export function aListPage({ features = {}, locale = 'en_US', ...list }: Options)
     shown: () =>
       listDataSelector(store.getState()).map(({ title = '', data }) => [title, ...data.map(({ value }) => value)]),
   };
-}
-
-/** After each test: texts and features are the process's own, and other tests begin without them. */
-export function leaveListPage() {
-  forgetResources();
-  setFeatureStore();
 }

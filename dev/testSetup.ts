@@ -1,7 +1,17 @@
 import { cleanup } from '@testing-library/react';
-import { afterEach, vi } from 'vitest';
+import { afterEach, beforeEach, vi } from 'vitest';
+import { setFeatureStore } from '~/core/features/current';
+import { forgetResources } from '~/resources/current';
 
-afterEach(cleanup);
+// All test files run in one process: no test finds what another has set up there.
+beforeEach(() => {
+  forgetResources();
+  setFeatureStore();
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 // A text outside <Text> crashes on phones and only warns here; so every console error fails its test.
 const log = console.error;

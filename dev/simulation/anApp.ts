@@ -9,11 +9,10 @@
  */
 import type { UnknownAction } from 'redux';
 import { onTestFinished } from 'vitest';
-import { featureStore, setFeatureStore } from '~/core/features/current';
+import { featureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { NativeMetricEvent } from '~/platform/appModules';
 import type { AppStatus } from '~/platform/ports';
-import { forgetResources } from '~/resources/current';
 import { onErrorMessage } from '~/resources/notices';
 import type { Fetch } from '~/sdk/http/fetch';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
@@ -95,10 +94,6 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const run = time.createTimers();
   onTestFinished(run.stop);
   onTestFinished(onErrorMessage((text) => banners.push(text)));
-  onTestFinished(() => {
-    setFeatureStore();
-    forgetResources();
-  });
   const {
     core,
     store,

@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { forgetResources, initLocalizedResources } from '~/resources/current';
+import { beforeEach, expect, test } from 'vitest';
+import { initLocalizedResources } from '~/resources/current';
 import { anItem } from '../../dev/listPage';
 import { inStoreSortingComparator } from './aisles';
 import type { DisplayItem } from './displayItem';
 
 beforeEach(() => initLocalizedResources('en_US'));
-afterEach(forgetResources);
 
 const placed = (value: string, formattedLocation: string, more: Partial<DisplayItem> = {}): DisplayItem => ({
   ...anItem(value),

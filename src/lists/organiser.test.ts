@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { forgetResources, initLocalizedResources } from '~/resources/current';
+import { beforeEach, expect, test } from 'vitest';
+import { initLocalizedResources } from '~/resources/current';
 import { GUEST_PROFILE } from './organisation';
 import { getActiveProviders, getSortByProvider, getSortProviders } from './organiser';
 import { GroupByCategoriesProvider, GroupByNoneProvider, SortByAtoZProvider } from './providers';
 
 beforeEach(() => initLocalizedResources('en_US'));
-afterEach(forgetResources);
 
 const nothing = { isInStoreSortingEnabled: false, isCustomSortAvailable: false };
 const everything = { isInStoreSortingEnabled: true, isCustomSortAvailable: true };

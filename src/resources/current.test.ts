@@ -1,10 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { getImageUris, getLocalizedConstants, getLocalizedString } from './constants';
-import { currentTheme, forgetResources, getImageManager, getThemeManager, initLocalizedResources } from './current';
+import { currentTheme, getImageManager, getThemeManager, initLocalizedResources } from './current';
 import { themed } from './themed';
 import { DefaultTheme } from './themes';
-
-afterEach(forgetResources);
 
 test('texts and pictures can be asked for once the host has set up, and not before', () => {
   const tooEarly = 'Resources can not be used before injecting native modules';

@@ -1,14 +1,9 @@
 import { act, render } from '@testing-library/react';
 import { Text } from 'react-native';
-import { afterEach, expect, test, vi } from 'vitest';
-import { forgetResources, initLocalizedResources, localizeMoment } from './current';
+import { expect, test, vi } from 'vitest';
+import { initLocalizedResources, localizeMoment } from './current';
 import { relativeTime } from './relativeTime';
 import { useRelativeTime } from './useRelativeTime';
-
-afterEach(() => {
-  forgetResources();
-  vi.useRealTimers();
-});
 
 const second = 1000;
 const minute = 60 * second;

@@ -1,5 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
-import { setFeatureStore } from '~/core/features/current';
+import { expect, test, vi } from 'vitest';
 import { forgetResources } from '~/resources/current';
 import { createListSdk } from '~/sdk/facade/createListSdk';
 import type { AppInfoModule, LocalizationModule, NativeModuleRegistryType } from '~/sdk/model/hostModules';
@@ -15,11 +14,6 @@ import { AppSessionData } from './appSessionData';
 import { NativeModuleManager } from './hostModules';
 import { createLocalizationHelper } from './localizationHelper';
 import { createPlatformHelper } from './platformHelper';
-
-afterEach(() => {
-  setFeatureStore();
-  forgetResources();
-});
 
 const host = (): NativeModuleRegistryType => createHostModules(() => ({}), createSignInPrompt(), createCallLog());
 const size = { width: 390, height: 844, scale: 3, fontScale: 1 };

@@ -1,10 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
-import { featureStore, setFeatureStore } from '~/core/features/current';
+import { expect, test } from 'vitest';
+import { featureStore } from '~/core/features/current';
 import type { IAppState } from '~/state/state';
 import { getEventNameForDeepLinkIngressWithIngressUrl } from './eventNames';
 import { parseUrl } from './parseUrl';
-
-afterEach(() => setFeatureStore());
 
 test.each([
   ['', undefined],

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createSdkDevice } from '../../../dev/sdkDevice';
 import { ann } from '../../../dev/services/people';
 import type { Fetch } from '../http/fetch';
@@ -8,7 +8,6 @@ import { shoppingMetadataReducer } from '../state/shoppingMetadata';
 import { createShoppingClients } from './shoppingClients';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 /** Both clients over the reducers that keep what they fetch. Events for the sinks are not counted among the requests. */
 function createShop(fetch?: Fetch) {

@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createSdkDevice } from '../../../dev/sdkDevice';
 import type { Attempts } from './exchange';
 import type { HttpResponse } from './fetch';
 import { isInDoubt } from './requestError';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
 type Outcome = HttpResponse | 'drop' | 'hang';
 const json = (body: string, status = 200) =>

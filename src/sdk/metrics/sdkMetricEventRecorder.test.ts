@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createSdkDevice } from '../../../dev/sdkDevice';
 import { ANNS_LIST } from '../../../dev/services/household';
 import { ann } from '../../../dev/services/people';
@@ -10,7 +10,6 @@ import { PUBLISH_SINK_CONFIG } from './metricsConstants';
 const { OSTREL_ONLY, QUARN_ONLY, BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
-afterEach(() => void vi.useRealTimers());
 
 /** A device whose sinks answer with these statuses. */
 function createDevice({ ostrel = 200, quarn = 200 } = {}) {

@@ -1,9 +1,7 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { addItem, fetchAllListItemsByListIdV2Complete, updateListItem } from '~/sdk/state/listActions';
-import { aList, aListPage, anItem, leaveListPage } from '../../../dev/listPage';
+import { aList, aListPage, anItem } from '../../../dev/listPage';
 import { countSpeakers } from './countSpeakers';
-
-afterEach(leaveListPage);
 
 test('each item counts once, however often it changes or is fetched', () => {
   const counts: [string, number][] = [];

@@ -1,8 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
 import { fetchListsV2Complete, updateListItem } from '~/sdk/state/listActions';
 import { type ShareListStatus, updateShareListState } from '~/state/uiState';
-import { aList, aListPage, anItem, anOverride, leaveListPage } from '../../../dev/listPage';
+import { aList, aListPage, anItem, anOverride } from '../../../dev/listPage';
 import { categories as serviceCategories } from '../../../dev/services/lists/categories';
 import { currentListNameSelector, listItemsMetadataOverflowSelector } from './currentList';
 import { keywordRecommendationMetadataWithoutActiveItemsSelector } from './keywordRecommendations';
@@ -13,8 +13,6 @@ import {
 } from './listMetadata';
 import { listLevelBottomSheetDataSelector } from './listsSheet';
 import { shareListBannerMessageSelector } from './shareListBanner';
-
-afterEach(leaveListPage);
 
 const entry = { createTime: 0, createClientIdentity: '' };
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import {
   FilterByDaysProvider,
   SortByAtoZProvider,
@@ -17,7 +17,7 @@ import {
   updateListItem,
 } from '~/sdk/state/listActions';
 import { ActionType } from '~/state/actionTypes';
-import { aList, aListPage, anItem, anOverride, LIST_ID, leaveListPage } from '../../../dev/listPage';
+import { aList, aListPage, anItem, anOverride, LIST_ID } from '../../../dev/listPage';
 import { type Choices, plainSections } from '../../../dev/plainSections';
 import { createRandom, type Random } from '../../../dev/simulation/random';
 import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from './items';
@@ -26,10 +26,6 @@ import { organizedListSelector } from './sections';
 const HOUR = 3_600_000;
 
 beforeEach(() => void vi.useFakeTimers({ now: 100 * 24 * HOUR }));
-afterEach(() => {
-  vi.useRealTimers();
-  leaveListPage();
-});
 
 test.each(Array.from({ length: 40 }, (_, seed) => seed))(
   'after each change the sections are those made anew, and what stayed the same is the same object (seed %i)',

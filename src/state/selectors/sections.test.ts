@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { GUEST_PROFILE } from '~/lists/organisation';
 import {
   FilterByDaysProvider,
@@ -19,7 +19,7 @@ import { deviceGoesOffline } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
 import { addTab, setActiveTab } from '~/state/tabs';
 import { setStoreForInStoreViewSuccess } from '~/stores/state/storeChoice';
-import { aList, aListPage, anItem, anOverride, LIST_ID, leaveListPage } from '../../../dev/listPage';
+import { aList, aListPage, anItem, anOverride, LIST_ID } from '../../../dev/listPage';
 import { sectionListActiveListDataLengthSelector } from './items';
 import {
   currentSortedListItemIds,
@@ -32,10 +32,6 @@ const HOUR = 3_600_000;
 const now = 1000 * HOUR;
 
 beforeEach(() => void vi.useFakeTimers({ now }));
-afterEach(() => {
-  vi.useRealTimers();
-  leaveListPage();
-});
 
 const choose = (provider: OrgProvider, additionalPayload?: unknown) => ({
   type: ActionType.ORGANIZATION_FEATURE_CHANGE,

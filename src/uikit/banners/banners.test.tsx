@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useContext } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
 import { Text } from '../Text';
 import { FlashBanner } from './FlashBanner';
@@ -9,9 +9,6 @@ import { Toast, ToastContext } from './Toast';
 
 beforeEach(() => {
   vi.useFakeTimers();
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));

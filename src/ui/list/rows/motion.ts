@@ -10,7 +10,7 @@ export type RowMotion = {
   slide(x: number, onEnd?: () => void): void;
   fade(opacity: number, onEnd?: () => void): void;
   /** Ends a slide, and tells how far it came. */
-  halt(onHalted: (x: number) => void): void;
+  halt(): number;
 };
 
 export const slideTime = 200;

@@ -6,13 +6,12 @@ import { createRowMotion, MovingRow } from './rowMotion.tsx';
 test('on phones, a row tells the end of its last movement, and where a finger has caught it', () => {
   const motion = createRowMotion();
   render(<MovingRow motion={motion} gestures={undefined} testID="row" />);
-  const [onEnd, onHalted] = [vi.fn(), vi.fn()];
+  const onEnd = vi.fn();
   motion.place(30);
-  motion.halt(onHalted);
+  expect(motion.halt()).toBe(30);
   motion.fade(0, () => onEnd('faded'));
   motion.slide(-80, () => onEnd('slid'));
-  motion.halt(onHalted);
-  expect(onHalted.mock.calls).toEqual([[30], [-80]]);
+  expect(motion.halt()).toBe(-80);
   expect(onEnd.mock.calls).toEqual([['faded'], ['slid']]);
   expect(screen.getByTestId('row')).toBeDefined();
 });

@@ -1,11 +1,4 @@
-import {
-  Animated,
-  Easing,
-  type EasingFunction,
-  type GestureResponderHandlers,
-  I18nManager,
-  type ViewProps,
-} from 'react-native';
+import { Animated, type GestureResponderHandlers, I18nManager, type ViewProps } from 'react-native';
 import { fadeTime, type RowMotion, slideTime } from './motion';
 
 type AnimatedMotion = RowMotion & { readonly x: Animated.Value; readonly opacity: Animated.Value };
@@ -15,14 +8,9 @@ const turned = (x: number) => (I18nManager.isRTL ? -x : x);
 export function createRowMotion(): AnimatedMotion {
   const x = new Animated.Value(0);
   const opacity = new Animated.Value(1);
-  const glide = (
-    value: Animated.Value,
-    toValue: number,
-    duration: number,
-    easing: EasingFunction,
-    onEnd?: () => void,
-  ) =>
-    Animated.timing(value, { toValue, duration, easing, useNativeDriver: true }).start(
+  // The platform's own driver would tell only later where a finger has caught the row.
+  const glide = (value: Animated.Value, toValue: number, duration: number, onEnd?: () => void) =>
+    Animated.timing(value, { toValue, duration, useNativeDriver: false }).start(
       ({ finished }) => finished && onEnd?.(),
     );
   return {
@@ -30,9 +18,15 @@ export function createRowMotion(): AnimatedMotion {
     opacity,
     read: turned,
     place: (to) => x.setValue(turned(to)),
-    slide: (to, onEnd) => glide(x, turned(to), slideTime, Easing.out(Easing.quad), onEnd),
-    fade: (to, onEnd) => glide(opacity, to, fadeTime, Easing.inOut(Easing.ease), onEnd),
-    halt: (onHalted) => x.stopAnimation((at) => onHalted(turned(at))),
+    slide: (to, onEnd) => glide(x, turned(to), slideTime, onEnd),
+    fade: (to, onEnd) => glide(opacity, to, fadeTime, onEnd),
+    halt() {
+      let place = 0;
+      x.stopAnimation((at) => {
+        place = turned(at);
+      });
+      return place;
+    },
   };
 }
 

@@ -34,10 +34,10 @@ export function createRowMotion(): ElementMotion {
     },
     slide: (x, onEnd) => glide('transform', translated(x), slide, onEnd),
     fade: (opacity, onEnd) => glide('opacity', String(opacity), fade, onEnd),
-    halt(onHalted) {
+    halt() {
       const x = row ? new DOMMatrix(getComputedStyle(row).transform).m41 : 0;
       running.get('transform')?.cancel();
-      onHalted(turned(x));
+      return turned(x);
     },
   };
 }

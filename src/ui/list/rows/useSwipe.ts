@@ -58,9 +58,7 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
   const { panHandlers } = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isLeaving && isSwipe(dx, dy),
     onPanResponderGrant() {
-      motion.halt((x) => {
-        from = x;
-      });
+      from = motion.halt();
       setIsUncovered(true);
       swipeableManager.recenterAndSetSwipeable(own);
     },

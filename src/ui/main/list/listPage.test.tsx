@@ -1,20 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FilterByDaysProvider } from '~/lists/providers';
 import { ActionType } from '~/state/actionTypes';
-import { aListPage, anItem, leaveListPage } from '../../../../dev/listPage';
+import { aListPage, anItem } from '../../../../dev/listPage';
 import { addItem } from '../../../../dev/services/lists/items';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 import { EmptyListIcon } from './EmptyListIcon';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
-
-afterEach(() => {
-  vi.useRealTimers();
-  leaveListPage();
-});
 
 const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute('aria-label'));
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);

@@ -13,10 +13,7 @@ const titles = () =>
     .map((title) => title.textContent);
 const results = () => sheet().getByText(/^Show /).textContent;
 
-beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  return () => vi.useRealTimers();
-});
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 
 test('the customer sorts and filters; chips tell how, and take filters away', async () => {
   const app = await anApp({ items: ['Milk', 'Eggs'] });
