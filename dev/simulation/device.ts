@@ -14,12 +14,15 @@ import type { SimulatedServices, Weather } from './services';
 import { SimulatedStorage } from './storage';
 
 const SECOND_ATTEMPT = 11_000;
+const HOST_FAILURE = 'Keychain locked';
 const CUSTOMERS_CHANGED = 'Activity_Ignored';
 
 export class SimulatedDevice {
   phone: Phone | undefined;
   isConnected = true;
   clockError = 0;
+  /** As while the phone is locked. */
+  isHostFailing = false;
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
@@ -92,7 +95,10 @@ export class SimulatedDevice {
           );
         });
       },
-      getSignedIn: () => this.person,
+      getSignedIn: () => {
+        if (this.isHostFailing) throw new Error(HOST_FAILURE);
+        return this.person;
+      },
       onReplayFailure: (text, activity) => this.report(text, activity),
     });
     if (!isRunning) return;
@@ -197,7 +203,8 @@ export class SimulatedDevice {
   /** Changes that nobody waits for any more came to nothing. */
   private report(text: string, activity: AbstractActivity) {
     const things = thingsOf(this.surroundings.ledger, activity);
-    if (/^(VersionMismatch|Authentication)/.test(text)) this.givenUp.push({ text, things });
+    const isNoRefusal = /^(VersionMismatch|Authentication)/.test(text) || activity.error?.message === HOST_FAILURE;
+    if (isNoRefusal) this.givenUp.push({ text, things });
     for (const thing of things) {
       this.surroundings.ledger.close(thing, this.name, 'reported');
     }

@@ -141,7 +141,15 @@ async function act(
       random.chance(0.9) ? random.between(100, 20_000) : 60_000,
     );
   } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
-  else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
+  else if (dice < 97) {
+    device.isHostFailing = true;
+    time.set(
+      () => {
+        device.isHostFailing = false;
+      },
+      random.between(100, 60_000),
+    );
+  } else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
   else if (dice < 99) {
     // The application does so when the last sign-in is too old to trust.
     phone.store.dispatch(resetStore());
@@ -201,6 +209,7 @@ async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
     device.storage.isRefusing = false;
     device.storage.delay = 0;
     device.isConnected = true;
+    device.isHostFailing = false;
     if (!device.phone) {
       const starting = device.start();
       await time.pass(200);
