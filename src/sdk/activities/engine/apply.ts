@@ -1,4 +1,4 @@
-import type { ListItem } from '~/sdk/model/lists';
+import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -28,9 +28,14 @@ function takeWhatLiesUnder(engine: Engine, activity: AbstractActivity): boolean 
   }
   if (activity instanceof ListWriteActivity) {
     const list = allLists.get(activity.getListId());
-    if (list) activity.layOverList(list);
+    if (list) activity.layOverList(withLatestVersion(engine, list));
   }
   return true;
+}
+
+function withLatestVersion({ listVersions }: Engine, list: IFullList): IFullList {
+  const { listId, version } = list.listInfo;
+  return { ...list, listInfo: { ...list.listInfo, version: Math.max(version, listVersions.get(listId) ?? 0) } };
 }
 
 function findItem(items: readonly ListItem[], activity: ItemWriteActivity): ListItem | undefined {

@@ -17,6 +17,8 @@ export type Engine = {
    * first interface would write old values over newer ones.
    */
   readonly freshLists: Set<string>;
+  /** What the service answered to changes of lists. The state learns it with the next read, the next change needs it now. */
+  readonly listVersions: Map<string, number>;
   /** Lists that could not be read lately: how often in a row, and whether the next try must wait. */
   readonly troubles: Map<string, { times: number; isResting: boolean }>;
   /** Settled activities whose event no sink took, oldest first. */

@@ -51,6 +51,7 @@ export function show(engine: Engine, action: change.ListAction): void {
     }
     case Type.UPDATE_LIST_COMPLETE: {
       const { listInfo, status } = action.payload;
+      if (status) engine.listVersions.set(listInfo.listId, listInfo.version);
       const laid = layOverInfo(engine, listInfo);
       if (laid) dispatch(change.updateListComplete(laid, status));
       return;

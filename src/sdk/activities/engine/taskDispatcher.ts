@@ -171,6 +171,7 @@ export class TaskDispatcher {
       dispatch,
       show: (action) => (isListAction(action) ? show(engine, action) : dispatch(action)),
       freshLists: new Set(),
+      listVersions: new Map(),
       troubles: new Map(),
       unrecorded: new Set(),
       metricsToTry: new Set(),

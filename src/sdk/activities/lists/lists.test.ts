@@ -71,6 +71,17 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(phone.failures).toEqual([]);
   });
 
+  test('a list is renamed again and deleted without a read between', async () => {
+    const phone = await aPhone({ service });
+    await create(phone, 'Party');
+    await rename(phone, 'Party', 'Picnic');
+    await rename(phone, 'Picnic', 'Feast');
+    expect(shown(phone)).toEqual([HOME, 'Feast: ']);
+    expect(await remove(phone, 'Feast')).toBeUndefined();
+    await phone.read();
+    expect(shown(phone)).toEqual([HOME]);
+  });
+
   test('a refusal undoes the change alone', async () => {
     const phone = await aPhone({ service });
     await create(phone, 'Party');
