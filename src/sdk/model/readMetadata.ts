@@ -12,26 +12,28 @@ const isCollaborator = (value: unknown) => isRecord(value) && isText(value.colla
 const everyOne = (value: unknown, isSound: (entry: unknown) => boolean) => Array.isArray(value) && value.every(isSound);
 
 /** What the screens read of each kind without looking twice. */
-const isSound: Record<string, ((entry: Fields) => boolean) | undefined> = {
-  [MetadataType.ITEM_PERSON_INFO_V2_METADATA]: (entry) => isText(entry.personIdentifier),
-  [MetadataType.ITEM_PERSON_METADATA]: (entry) => isText(entry.identifier),
-  [MetadataType.ITEM_IMPETUS_METADATA]: (entry) => isText(entry.identifier),
-  [MetadataType.LIST_CATEGORY_METADATA]: (entry) => everyOne(entry.categories, isCategory),
-  [MetadataType.ITEM_CATEGORY_METADATA]: (entry) => isNumber(entry.categoryId),
-  [MetadataType.CATEGORY_OVERRIDE_METADATA]: (entry) => isText(entry.keyword) && isNumber(entry.categoryId),
-  [MetadataType.DEAL_METADATA]: (entry) => maybe(isRecord)(entry.storeInformation),
-  [MetadataType.PRODUCT_RECOMMENDATIONS_METADATA]: (entry) =>
-    maybe(isListOf(isRecord))(entry.productRecommendationList),
-  [MetadataType.SHAREABLE_METADATA]: (entry) => isListOf(isRecord)(entry.shareableInfoList),
-  [MetadataType.COLLABORATOR_METADATA]: (entry) =>
-    entry.collaboratorInfoList == null || everyOne(entry.collaboratorInfoList, isCollaborator),
-  [MetadataType.KEYWORD_RECOMMENDATIONS_METADATA]: (entry) => Array.isArray(entry.keywordRecommendationList),
-  [MetadataType.PRODUCT_RECOMMENDATION_ETAG]: (entry) => isText(entry.etag),
-};
+const checks: ReadonlyMap<string, (entry: Fields) => boolean> = new Map(
+  Object.entries({
+    [MetadataType.ITEM_PERSON_INFO_V2_METADATA]: (entry) => isText(entry.personIdentifier),
+    [MetadataType.ITEM_PERSON_METADATA]: (entry) => isText(entry.identifier),
+    [MetadataType.ITEM_IMPETUS_METADATA]: (entry) => isText(entry.identifier),
+    [MetadataType.LIST_CATEGORY_METADATA]: (entry) => everyOne(entry.categories, isCategory),
+    [MetadataType.ITEM_CATEGORY_METADATA]: (entry) => isNumber(entry.categoryId),
+    [MetadataType.CATEGORY_OVERRIDE_METADATA]: (entry) => isText(entry.keyword) && isNumber(entry.categoryId),
+    [MetadataType.DEAL_METADATA]: (entry) => maybe(isRecord)(entry.storeInformation),
+    [MetadataType.PRODUCT_RECOMMENDATIONS_METADATA]: (entry) =>
+      maybe(isListOf(isRecord))(entry.productRecommendationList),
+    [MetadataType.SHAREABLE_METADATA]: (entry) => isListOf(isRecord)(entry.shareableInfoList),
+    [MetadataType.COLLABORATOR_METADATA]: (entry) =>
+      entry.collaboratorInfoList == null || everyOne(entry.collaboratorInfoList, isCollaborator),
+    [MetadataType.KEYWORD_RECOMMENDATIONS_METADATA]: (entry) => Array.isArray(entry.keywordRecommendationList),
+    [MetadataType.PRODUCT_RECOMMENDATION_ETAG]: (entry) => isText(entry.etag),
+  }),
+);
 
 /** Entries of kinds that we do not know pass: an item goes back to the service whole, with all that it came with. */
-export const isListMetadata = (value: unknown): value is ListMetadata =>
-  isRecord(value) && isText(value.type) && (isSound[value.type]?.(value) ?? true);
+const isListMetadata = (value: unknown): value is ListMetadata =>
+  isRecord(value) && isText(value.type) && (checks.get(value.type)?.(value) ?? true);
 
 export function readMetadataEntry(value: unknown): ListMetadata | undefined {
   if (!isListMetadata(value)) return undefined;

@@ -6,6 +6,10 @@ export const numberOr = <T>(value: unknown, otherwise: T): number | T => (isNumb
 export const flagOr = <T>(value: unknown, otherwise: T): boolean | T => (isFlag(value) ? value : otherwise);
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
+/** The texts of a record by their names, as settings come. */
+export const readTexts = (value: unknown): Readonly<Record<string, string>> =>
+  Object.fromEntries(Object.entries(fieldsOf(value)).filter((entry): entry is [string, string] => isText(entry[1])));
+
 /**
  * Gives the record those fields of its source that it lacks. Spreading the source into it takes twenty times as long:
  * lists come with thousands of records.

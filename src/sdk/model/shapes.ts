@@ -50,6 +50,6 @@ export const isFullList = (value: unknown): value is IFullList =>
   Array.isArray(value.listMetadata);
 
 /** Metadata entries are told apart, and read, by their type alone. */
-export const isListMetadata = isListOf(
+export const isMetadataList = isListOf(
   (value: unknown): value is ListMetadata => isRecord(value) && isText(value.type),
 );

@@ -3,10 +3,10 @@ import type { KOVARecorder } from '../config/kovaRecorder';
 import type { QueryParameters } from '../http/dataService';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { ListMetadata, Shareable } from '../model/metadata';
-import { fieldsOf, readEach, textOr } from '../model/reading';
+import { fieldsOf, readEach, readTexts, textOr } from '../model/reading';
 import { readFullList, readListContainer, readListItem, readLists } from '../model/readLists';
 import { readCustomerLocation, readStore } from '../model/readStore';
-import { isRecord, isText } from '../model/shapes';
+import { isRecord } from '../model/shapes';
 import type { CustomerLocation, Geolocation, IStore, UnitOfMeasurement } from '../model/stores';
 import { API } from './api';
 import { HEADERS, toHeaderJson } from './baseService';
@@ -192,10 +192,7 @@ export class TarvinRESTService extends ListServiceClient {
   async getRemoteSettings(names: readonly string[], counter: KOVARecorder): Promise<RemoteSettingsResponseModel> {
     const headers = { [HEADERS.REMOTE_SETTINGS]: toHeaderJson({ remoteSettings: names }) };
     const { remoteSettings } = fieldsOf(await this.call('get', API.GET_REMOTE_SETTINGS, counter, { headers }));
-    const settings = Object.entries(fieldsOf(remoteSettings));
-    return {
-      remoteSettings: Object.fromEntries(settings.filter((entry): entry is [string, string] => isText(entry[1]))),
-    };
+    return { remoteSettings: readTexts(remoteSettings) };
   }
 }
 

@@ -1,7 +1,7 @@
 import type { HttpHeaders } from '~/sdk/http/fetch';
 import type { ILogEventRequest } from '~/sdk/metrics/sinkRecords';
 import type { ListItem } from '~/sdk/model/lists';
-import { fieldsOf, readEach, textOr } from '~/sdk/model/reading';
+import { fieldsOf, readEach, readTexts, textOr } from '~/sdk/model/reading';
 import { isRecord, isText } from '~/sdk/model/shapes';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
 import { firstOf } from '~/sdk/services/firstOf';
@@ -118,6 +118,3 @@ const readWishList = (value: unknown): WishList | undefined =>
   isRecord(value) && isText(value.listId)
     ? { ...value, listId: value.listId, listName: textOr(value.listName, '') }
     : undefined;
-
-const readTexts = (value: unknown): Readonly<Record<string, string>> =>
-  Object.fromEntries(Object.entries(fieldsOf(value)).filter((entry): entry is [string, string] => isText(entry[1])));

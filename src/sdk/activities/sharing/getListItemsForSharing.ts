@@ -1,27 +1,11 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { isText, maybe } from '~/sdk/model/shapes';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  contextHeader,
-  customBIMetrics,
-  eventName,
-} from '../engine/commonFields';
+import { activityLifeCycle } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
-import { OneListRead } from '../items/reads/getListItems';
-import { isQuery } from '../items/reads/readActivity';
+import { OneListRead, startOfOneListFields } from '../items/reads/getListItems';
 
-const fields = [
-  ['listId', isText],
-  eventName,
-  contextHeader,
-  additionalBIParam,
-  customBIMetrics,
-  ['queryParameters', maybe(isQuery)],
-  ['shareIdToken', maybe(isText)],
-  activityLifeCycle,
-] as const;
+const fields = [...startOfOneListFields, ['shareIdToken', maybe(isText)], activityLifeCycle] as const;
 
 /** Reads somebody else's list: with a link's share id in place of the customer's own access, or as a collaborator. */
 export class GetListItemsByListIdForSharingActivity extends OneListRead {

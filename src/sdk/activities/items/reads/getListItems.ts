@@ -99,15 +99,15 @@ export abstract class OneListRead extends ReadActivity<IFullList> {
   }
 }
 
-const oneListFields = [
+export const startOfOneListFields = [
   ['listId', isText],
   eventName,
   contextHeader,
   additionalBIParam,
   customBIMetrics,
   ['queryParameters', maybe(isQuery)],
-  activityLifeCycle,
 ] as const;
+const oneListFields = [...startOfOneListFields, activityLifeCycle] as const;
 
 export class GetListItemsByListIdActivity extends OneListRead {
   static getFields = () => oneListFields;

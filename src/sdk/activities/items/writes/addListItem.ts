@@ -2,7 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoV2ItemMetadata, type ListMetadata } from '~/sdk/model/metadata';
-import { isFlag, isListItem, isListMetadata, isText, maybe } from '~/sdk/model/shapes';
+import { isFlag, isListItem, isMetadataList, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
@@ -17,7 +17,7 @@ const fields = [
   ['listId', isText],
   eventName,
   ['category', maybe(isText)],
-  ['listItemMetadata', maybe(isListMetadata)],
+  ['listItemMetadata', maybe(isMetadataList)],
   additionalBIParam,
   ['isProfilePickerRetired', maybe(isFlag)],
   customBIMetrics,

@@ -4,7 +4,7 @@ import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '
 import type { CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
-import { isFlag, isListItem, isListMetadata, isListOf, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
@@ -22,7 +22,7 @@ const fields = [
   ['listId', isText],
   eventName,
   ['itemsCategory', maybe(isListOf(isText))],
-  ['listOfListItemMetadata', maybe(isListOf(maybe(isListMetadata)))],
+  ['listOfListItemMetadata', maybe(isListOf(maybe(isMetadataList)))],
   additionalBIParam,
   ['isProfilePickerRetired', maybe(isFlag)],
   customBIMetrics,

@@ -110,9 +110,8 @@ export abstract class UpdateListItemBaseActivity extends ItemWrite<ListItem, Lis
   }
 }
 
-const fields = [
-  ['oldListItem', isListItem],
-  ['newListItem', isListItem],
+/** What follows the item and its change in the field lists of all updates. */
+export const updateFields = [
   eventName,
   ['itemOperation', isText],
   additionalBIParam,
@@ -121,6 +120,8 @@ const fields = [
   ['className', maybe(isText)],
   activityLifeCycle,
 ] as const;
+
+const fields = [['oldListItem', isListItem], ['newListItem', isListItem], ...updateFields] as const;
 
 /** The first interface takes and stores whole items: what the customer changed is where the new one differs. */
 export class UpdateListItemActivity extends UpdateListItemBaseActivity {

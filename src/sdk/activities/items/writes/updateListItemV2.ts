@@ -3,24 +3,13 @@ import { buildListItemWithItemAttributes } from '~/sdk/model/itemAttributes';
 import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
 import type { ListItem } from '~/sdk/model/lists';
-import { isFlag, isListItem, isRecord, isText, maybe } from '~/sdk/model/shapes';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
+import { isListItem, isRecord } from '~/sdk/model/shapes';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { UpdateListItemBaseActivity } from './updateListItem';
+import { UpdateListItemBaseActivity, updateFields } from './updateListItem';
 
 const isUpdateBody = (value: unknown): value is UpdateItemRequestBody => isRecord(value);
 
-const fields = [
-  ['oldListItem', isListItem],
-  ['updateListItemRequestBody', isUpdateBody],
-  eventName,
-  ['itemOperation', isText],
-  additionalBIParam,
-  ['isProfilePickerRetired', maybe(isFlag)],
-  customBIMetrics,
-  ['className', maybe(isText)],
-  activityLifeCycle,
-] as const;
+const fields = [['oldListItem', isListItem], ['updateListItemRequestBody', isUpdateBody], ...updateFields] as const;
 
 /** The second interface takes the changes alone, and refuses them for an item that has changed since it was read. */
 export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
