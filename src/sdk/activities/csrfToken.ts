@@ -1,5 +1,6 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
+import { API } from '~/sdk/services/api';
 import { AbstractActivity } from './engine/activity';
 import { activityLifeCycle, additionalBIParam, eventName } from './engine/commonFields';
 import { byName, type ValuesOf } from './engine/fields';
@@ -17,7 +18,7 @@ export class GetCsrfTokenActivity extends AbstractActivity<string> {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.getCsrfToken(this.tools.kova.start('getCsrfToken'));
+    return service.getCsrfToken(this.tools.kova.start(API.GET_CSRF_TOKEN));
   }
 
   async commit(token: string) {

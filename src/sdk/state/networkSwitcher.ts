@@ -1,5 +1,6 @@
 import type { Clock, TimerHandle, Timers } from '~/platform/ports';
 import type { KOVARecorder } from '../config/kovaRecorder';
+import { EVENT } from '../model/events';
 import { deviceGoesOffline, deviceGoesOnline } from './network';
 
 export const SDK_NETWORK_STATE = { ONLINE: 0, OFFLINE: 1 } as const;
@@ -48,14 +49,14 @@ export class NetworkSwitcher {
       timers.clear(this.timer);
       if (isNew) {
         dispatch(deviceGoesOnline(clock.now()));
-        kova.start('Device_went_online').record();
+        kova.start(EVENT.DEVICE_WENT_ONLINE).record();
       }
       // Told again that we are online, something may have been held back all the same.
       await replay();
     } else if (isNew) {
       dispatch(deviceGoesOffline(clock.now()));
-      kova.start('Device_went_offline').record();
-      kova.start('HTTP_REQUEST_NETWORK_FAILURE').record();
+      kova.start(EVENT.DEVICE_WENT_OFFLINE).record();
+      kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
       onOffline();
       this.pause = FIRST_PAUSE;
       this.probeLater();

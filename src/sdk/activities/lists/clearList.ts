@@ -2,6 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
 import { isFullList, isText } from '~/sdk/model/shapes';
 import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { API } from '~/sdk/services/api';
 import { clearList, clearListComplete } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding } from '../engine/activity';
 import { byName, type ValuesOf } from '../engine/fields';
@@ -36,7 +37,7 @@ export class ClearListActivity extends ListChange<unknown, unknown> {
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    return service.clearList(this.getListId(), this.tools.kova.start('clearlist'));
+    return service.clearList(this.getListId(), this.tools.kova.start(API.CLEAR_LIST));
   }
 
   async commit(result: unknown, dispatch: Dispatch) {

@@ -3,6 +3,7 @@ import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
 import { isListContainer, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListContainer } from '~/sdk/model/temporaryRecords';
+import { API } from '~/sdk/services/api';
 import { createList, createListComplete, deleteList } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
@@ -81,7 +82,7 @@ export class CreateListActivity extends ListCreation {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.createList(this.temporary, this.tools.kova.start('createlist'));
+    return service.createList(this.temporary, this.tools.kova.start(API.CREATE_LIST));
   }
 }
 
@@ -92,7 +93,7 @@ export class CreateListV2Activity extends ListCreation {
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    const stored = await service.createList(this.temporary, this.tools.kova.start('createlist'));
+    const stored = await service.createList(this.temporary, this.tools.kova.start(API.CREATE_LIST));
     return transformListInfoV2ResponseToV1(stored, this.optimisticListContainer);
   }
 }

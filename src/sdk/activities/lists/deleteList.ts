@@ -1,6 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { isListContainer } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { deleteList, deleteListComplete } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding } from '../engine/activity';
 import { byName, type ValuesOf } from '../engine/fields';
@@ -57,7 +58,7 @@ export class DeleteListActivity extends ListDeletion {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    await service.deleteList(this.listInfo, this.tools.kova.start('deletelist'));
+    await service.deleteList(this.listInfo, this.tools.kova.start(API.DELETE_LIST));
   }
 }
 
@@ -68,6 +69,6 @@ export class DeleteListV2Activity extends ListDeletion {
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    await service.deleteList(this.listInfo, this.tools.kova.start('deletelist'));
+    await service.deleteList(this.listInfo, this.tools.kova.start(API.DELETE_LIST));
   }
 }

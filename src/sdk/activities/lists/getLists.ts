@@ -2,6 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { ListContainer } from '~/sdk/model/lists';
 import { getListsResponseToMap } from '~/sdk/model/listTransform';
 import { type Fields, isRecord, maybe } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { fetchListsV2Complete } from '~/sdk/state/listActions';
 import type { Dispatch } from '../engine/activity';
 import {
@@ -38,7 +39,7 @@ export class GetListsV2Activity extends ReadActivity<ReadonlyMap<string, ListCon
   async remoteEffect() {
     const service = await this.tools.services.v2();
     return getListsResponseToMap(
-      await service.getLists(this.tools.kova.start('getlists'), this.contextHeader, this.requestBody),
+      await service.getLists(this.tools.kova.start(API.GET_LISTS), this.contextHeader, this.requestBody),
     );
   }
 

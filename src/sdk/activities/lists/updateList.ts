@@ -2,6 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
 import { isListContainer } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { updateList, updateListComplete } from '~/sdk/state/listActions';
 import type { Dispatch, Evidence, Finding } from '../engine/activity';
 import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
@@ -85,7 +86,7 @@ export class UpdateListActivity extends ListUpdate {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.updateList(this.newListContainer.listInfo, this.tools.kova.start('updatelist'));
+    return service.updateList(this.newListContainer.listInfo, this.tools.kova.start(API.UPDATE_LIST));
   }
 }
 
@@ -98,7 +99,7 @@ export class UpdateListV2Activity extends ListUpdate {
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    const stored = await service.updateList(this.newListContainer.listInfo, this.tools.kova.start('updatelist'));
+    const stored = await service.updateList(this.newListContainer.listInfo, this.tools.kova.start(API.UPDATE_LIST));
     return transformListInfoV2ResponseToV1(stored, this.newListContainer);
   }
 }

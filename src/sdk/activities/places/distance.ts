@@ -1,4 +1,4 @@
-import type { Geolocation, IStore, UnitOfMeasurement } from '../../model/stores';
+import type { Geolocation, IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 
 const EARTH_RADIUS: Record<UnitOfMeasurement, number> = { MI: 3958.8, KM: 6371, M: 6_371_000 };
 const RADIANS_PER_DEGREE = Math.PI / 180;

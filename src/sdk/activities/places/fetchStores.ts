@@ -2,6 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { type Fields, isFlag, isListOf, isText, maybe } from '~/sdk/model/shapes';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+import { API } from '~/sdk/services/api';
 import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
@@ -101,7 +102,7 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
   private async search(): Promise<SearchAnswer> {
     const { geolocation, postalCode, isSubscribed, contextHeader } = this;
     const service = await this.tools.services.v1();
-    const counter = this.tools.kova.start('getallplaces');
+    const counter = this.tools.kova.start(API.GET_ALL_PLACES);
     if (postalCode)
       return [await service.getStoresByPostalCode(postalCode, isSubscribed, counter, contextHeader), undefined];
     const { MILES } = UnitOfMeasurement;

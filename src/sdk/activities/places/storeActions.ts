@@ -1,5 +1,5 @@
 /** Tells how an operation on stores goes on. The application's stores slice listens to the same texts. */
-import type { CustomerLocation, IStore } from '../../model/stores';
+import type { CustomerLocation, IStore } from '~/sdk/model/stores';
 
 export const StoreActionType = {
   SUBSCRIBE_TO_STORE_START: 'SUBSCRIBE_TO_STORE_START',

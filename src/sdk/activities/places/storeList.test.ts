@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { IStore } from '../../model/stores';
+import type { IStore } from '~/sdk/model/stores';
 import { getHaversineDistance } from './distance';
 import {
   reduceStoreList,

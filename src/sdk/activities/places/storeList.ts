@@ -1,5 +1,5 @@
 /** Lists of stores: merged, sorted and counted. Every function answers new records and leaves the given ones alone. */
-import { type Geolocation, type IStore, UnitOfMeasurement } from '../../model/stores';
+import { type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { updateDistance } from './distance';
 
 type Stores = readonly IStore[];

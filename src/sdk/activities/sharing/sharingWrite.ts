@@ -3,6 +3,7 @@ import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorde
 import { ActivityType } from '~/sdk/model/activityType';
 import type { ListContainer } from '~/sdk/model/lists';
 import { type Fields, isListContainer } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
@@ -51,7 +52,7 @@ export abstract class SharingWrite extends AbstractActivity<ListContainer, ListC
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.updateListMetadata(this.listContainer, this.tools.kova.start('updatelistmetadata'));
+    return service.updateListMetadata(this.listContainer, this.tools.kova.start(API.UPDATE_LIST_METADATA));
   }
 
   async commit(answer: ListContainer, dispatch: Dispatch) {

@@ -4,6 +4,7 @@ import type { QueryParameters } from '~/sdk/http/dataService';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
 import { type Fields, isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import type { TarvinRESTService } from '~/sdk/services/listServiceV1';
 import {
   type FetchListItemsResponse,
@@ -49,7 +50,7 @@ export class GetListItemsActivity extends ReadActivity<AllLists> {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.getListItems(this.tools.kova.start('getlistitems'), this.contextHeader, this.requestOptions);
+    return service.getListItems(this.tools.kova.start(API.GET_LIST_ITEMS), this.contextHeader, this.requestOptions);
   }
 
   async commit(allLists: AllLists, dispatch: Dispatch, getState: GetState) {
@@ -80,7 +81,7 @@ export abstract class OneListRead extends ReadActivity<IFullList> {
 
   async remoteEffect() {
     const client = await this.getClient();
-    const counter = this.tools.kova.start('getlistitems');
+    const counter = this.tools.kova.start(API.GET_LIST_ITEMS);
     return client.getListItemsById(this.listId, counter, this.contextHeader, this.queryParameters);
   }
 

@@ -5,6 +5,7 @@ import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
 import type { IFullList } from '~/sdk/model/lists';
 import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
 import { type Fields, isFlag, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import {
   fetchAllListItemsByListIdV2Complete,
   fetchPaginatedListItemsByListIdV2Complete,
@@ -81,7 +82,7 @@ export class GetPaginatedListItemsByIdV2Activity extends GetListItemsByIdV2BaseA
   async remoteEffect(_dispatch: Dispatch, getState: GetState) {
     if (!this.shouldMakeGetListItemsCall(getState)) return undefined;
     const service = await this.tools.services.v2();
-    const counter = this.tools.kova.start('getlistitems');
+    const counter = this.tools.kova.start(API.GET_LIST_ITEMS);
     const { listId, contextHeader, queryParameters, requestBodyParameters } = this;
     return transformFullListContainerToIFullList(
       await service.getListItems(listId, counter, contextHeader, queryParameters, requestBodyParameters),
@@ -117,7 +118,7 @@ export class GetAllListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivit
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    const counter = this.tools.kova.start('getlistitems');
+    const counter = this.tools.kova.start(API.GET_LIST_ITEMS);
     // An item that changes while we read can be on two pages: the later one counts.
     const items = new Map<string, ItemInfoV2>();
     // A service that names a page twice would keep us reading for ever.

@@ -4,6 +4,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoV2ItemMetadata, type ListMetadata } from '~/sdk/model/metadata';
 import { isFlag, isListItem, isMetadataList, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
+import { API } from '~/sdk/services/api';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding } from '../../engine/activity';
@@ -57,7 +58,7 @@ export class AddListItemActivity extends ItemWrite<ListItem, ListItem> {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    const counter = this.tools.kova.start('addlistitem');
+    const counter = this.tools.kova.start(API.ADD_LIST_ITEM);
     return this.stored(await service.addListItem(this.value, this.listId, counter, this.listItemMetadata));
   }
 

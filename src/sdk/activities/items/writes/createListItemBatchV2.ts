@@ -6,6 +6,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
+import { API } from '~/sdk/services/api';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding, GetState } from '../../engine/activity';
@@ -76,7 +77,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
 
   async remoteEffect() {
     const service = await this.tools.services.v2();
-    const counter = this.tools.kova.start('addlistitem');
+    const counter = this.tools.kova.start(API.ADD_LIST_ITEM);
     const answer = await service.createListItemBatch(this.createItemsRequestBody, this.listId, counter);
     const [committed, failed] = transformItemV2BatchToListItems(answer.itemInfoList, this.optimisticItems);
     this.failedItems = failed;

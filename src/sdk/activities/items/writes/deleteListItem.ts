@@ -3,6 +3,7 @@ import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorde
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { ListItem } from '~/sdk/model/lists';
 import { isListItem } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { addItem, deleteItem, deleteItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding, ItemWriteActivity } from '../../engine/activity';
@@ -86,7 +87,7 @@ export class DeleteListItemActivity extends ItemDeletion {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    return service.deleteListItem(this.itemToBeDeleted, this.tools.kova.start('deletelistitem'));
+    return service.deleteListItem(this.itemToBeDeleted, this.tools.kova.start(API.DELETE_LIST_ITEM));
   }
 
   override async rollback(error: Error, dispatch: Dispatch) {
@@ -107,7 +108,7 @@ export class DeleteListItemV2Activity extends ItemDeletion {
   async remoteEffect() {
     const service = await this.tools.services.v2();
     const { listId, id, version } = this.itemToBeDeleted;
-    await service.deleteListItem(listId, id, version, this.tools.kova.start('deletelistitem'));
+    await service.deleteListItem(listId, id, version, this.tools.kova.start(API.DELETE_LIST_ITEM));
     return this.itemToBeDeleted;
   }
 

@@ -3,6 +3,7 @@ import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorde
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoItemMetadata } from '~/sdk/model/metadata';
 import { type Fields, isFlag, isListItem, isText, maybe } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import { saysSame } from '~/sdk/state/sameness';
@@ -137,7 +138,7 @@ export class UpdateListItemActivity extends UpdateListItemBaseActivity {
 
   async remoteEffect() {
     const service = await this.tools.services.v1();
-    const stored = await service.updateListItem(this.newListItem, this.tools.kova.start('updatelistitem'));
+    const stored = await service.updateListItem(this.newListItem, this.tools.kova.start(API.UPDATE_LIST_ITEM));
     const { mergedListId, localId } = this.oldListItem;
     return { ...stored, mergedListId, localId };
   }

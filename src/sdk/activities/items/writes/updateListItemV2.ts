@@ -4,6 +4,7 @@ import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
 import type { ListItem } from '~/sdk/model/lists';
 import { isListItem, isRecord } from '~/sdk/model/shapes';
+import { API } from '~/sdk/services/api';
 import { byName, type ValuesOf } from '../../engine/fields';
 import { UpdateListItemBaseActivity, updateFields } from './updateListItem';
 
@@ -28,7 +29,7 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
   async remoteEffect() {
     const service = await this.tools.services.v2();
     const { listId, id, version } = this.oldListItem;
-    const counter = this.tools.kova.start('updatelistitem');
+    const counter = this.tools.kova.start(API.UPDATE_LIST_ITEM);
     const answer = await service.updateListItem(this.updateListItemRequestBody, listId, id, version, counter);
     return transformItemV2ResponseToListItem(answer, this.newListItem);
   }
