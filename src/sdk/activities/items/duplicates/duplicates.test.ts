@@ -7,7 +7,6 @@ import { type Edit, edit } from '../../../../../dev/simulation/changes';
 
 const CREATE = 'POST v2/lists/*/items';
 const UPDATE = 'PUT v2/lists/*/items/*';
-const _DELETE = 'DELETE v2/lists/*/items/*';
 
 type Stored = Readonly<Record<string, Edit>>;
 type Added = string | [name: string, quantity: number];

@@ -13,6 +13,7 @@ const annsList = ({ services }: TestPhone) => {
 const pagesRead = (phone: TestPhone) => phone.requests.filter(({ path }) => path.endsWith('/fetch')).length;
 const readAll = (phone: TestPhone) =>
   phone.do(() => phone.listSdk.getAllListItemsByIdV2(annsList(phone).listId, 'Get_list_items', true));
+
 test('a long list is read page by page, in order and whole', async () => {
   const phone = await aPhone({ service: 'v2' });
   const names = Array.from({ length: 250 }, (_, index) => `Item ${index}`);
