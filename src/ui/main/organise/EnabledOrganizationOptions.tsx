@@ -22,22 +22,25 @@ function EnabledOrganizationOptions({ visible, onHeightChange }: SlotInputs['Ena
   const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
   const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
   return (
-    <AnimatedCollapsibleRow visible={visible && hasOpenItems} onHeightChange={onHeightChange}>
-      <View style={styles.bar}>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
-          {providers.map((provider) => (
-            <ProviderChip key={provider.type + SUBNAV_SUFFIX} provider={provider} />
-          ))}
-        </ScrollView>
-        <TouchableOpacity
-          style={styles.open}
-          accessibilityRole="button"
-          accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
-          onPress={() => dispatch(openOrganizationControlOptions())}
-        >
-          <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
-        </TouchableOpacity>
-      </View>
+    <AnimatedCollapsibleRow visible={visible} onHeightChange={onHeightChange}>
+      {/* Comes and goes with the items, at once: a list that has just appeared must not slide away under the finger. */}
+      {hasOpenItems && (
+        <View style={styles.bar}>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+            {providers.map((provider) => (
+              <ProviderChip key={provider.type + SUBNAV_SUFFIX} provider={provider} />
+            ))}
+          </ScrollView>
+          <TouchableOpacity
+            style={styles.open}
+            accessibilityRole="button"
+            accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
+            onPress={() => dispatch(openOrganizationControlOptions())}
+          >
+            <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
+          </TouchableOpacity>
+        </View>
+      )}
     </AnimatedCollapsibleRow>
   );
 }
