@@ -1,5 +1,6 @@
 import type { AbstractActivity } from '~/sdk/activities/engine/activity';
 import type { SdkTools } from '~/sdk/config/tools';
+import { messageOf } from '~/sdk/http/requestError';
 import type { IAppState } from './state';
 import { TOOLTIP_TARGET_ID, type TooltipInfoState } from './tooltipInfo';
 
@@ -24,7 +25,7 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
     );
   } catch (error) {
     kova.start(GET_JSON_STORE_STATE_FAILURE).record();
-    return error instanceof Error ? error.message : String(error);
+    return messageOf(error);
   }
 }
 

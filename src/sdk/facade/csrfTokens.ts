@@ -58,7 +58,6 @@ export class FetchCsrfTokensClient {
       label: 'FetchCsrfTokensClient',
       url: `${this.baseUrl}${API.FETCH_CSRF_TOKENS}?scopes=${encodeURIComponent(scopes.join(','))}`,
       prepare: async () => ({
-        method: 'GET',
         headers: {
           Accept: CONTENT_TYPE.APP_JSON,
           [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,

@@ -1,6 +1,8 @@
+import type { KOVARecorder } from '../config/kovaRecorder';
 import type { SdkTools } from '../config/tools';
 import { exchange } from '../http/exchange';
 import type { HttpRequest } from '../http/fetch';
+import { messageOf } from '../http/requestError';
 import { retry, wait, withTimeout } from '../http/timing';
 import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 
@@ -14,7 +16,7 @@ export type LabelledRequest = {
   label: string;
   url: string;
   /** Called for each attempt. */
-  prepare(): Promise<HttpRequest>;
+  prepare(): Promise<Omit<HttpRequest, 'method'>>;
   counterName: string;
   recorder: SDKMetricEventRecorder;
 };
@@ -29,7 +31,9 @@ export async function labelledFetch(
   tools: Pick<SdkTools, 'fetch' | 'timers' | 'kova'>,
   { label, url, prepare, counterName, recorder }: LabelledRequest,
 ): Promise<unknown> {
-  async function send(method: string, request: HttpRequest, counter: ReturnType<SdkTools['kova']['start']>) {
+  const method = 'GET';
+
+  async function send(request: HttpRequest, counter: KOVARecorder) {
     try {
       const answer = await exchange(tools.fetch, url, request).catch((error) => {
         throw new TransportFailure(messageOf(error));
@@ -47,10 +51,9 @@ export async function labelledFetch(
 
   const attempt = async () => {
     const counter = tools.kova.start(counterName);
-    const request = await prepare();
-    const { method } = request;
+    const request = { method, ...(await prepare()) };
     const tooLate = () => new Error(`${label}#fetch hit${GAP}timeout of ${TIMEOUT} when calling ${method} ${url}`);
-    return withTimeout(tools.timers, send(method, request, counter), TIMEOUT, tooLate);
+    return withTimeout(tools.timers, send(request, counter), TIMEOUT, tooLate);
   };
 
   try {
@@ -58,8 +61,6 @@ export async function labelledFetch(
     return await retry(attempt, isFirstUnanswered, () => wait(tools.timers, PAUSE));
   } catch (error) {
     if (!(error instanceof TransportFailure)) throw error;
-    throw new Error(`${label}#fetch hit max retry - GET ${url} ${error.message}.`);
+    throw new Error(`${label}#fetch hit max retry - ${method} ${url} ${error.message}.`);
   }
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));

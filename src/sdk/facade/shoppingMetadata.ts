@@ -1,5 +1,6 @@
 import type { SdkTools } from '../config/tools';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
+import { messageOf } from '../http/requestError';
 import { PUBLISH_SINK_CONFIG } from '../metrics/metricsConstants';
 import { fieldsOf, readEach, textOr } from '../model/reading';
 import { isNumber, isRecord, isText } from '../model/shapes';
@@ -22,7 +23,7 @@ export class BaseKorrinRestService {
     return labelledFetch(this.tools, {
       label: 'KorrinClient',
       url: `${this.siteUrl}/rodidireraz${path}`,
-      prepare: async () => ({ method: 'GET', headers, credentials: 'include' }),
+      prepare: async () => ({ headers, credentials: 'include' }),
       counterName: metricName,
       recorder: this.tools.metrics.start(metricName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL),
     });
@@ -58,7 +59,7 @@ export class KorrinRestService {
       dispatch(storeShoppingMetadata(list));
       return list;
     } catch (error) {
-      recorder.recordFailure(error instanceof Error ? error.message : String(error)).catch(() => undefined);
+      recorder.recordFailure(messageOf(error)).catch(() => undefined);
       throw new Error(`KorrinRestService#getShoppingMetadata failure when calling brandTypes ${types}`);
     }
   }

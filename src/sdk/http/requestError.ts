@@ -26,8 +26,10 @@ export class HostError extends RequestError {
 /** For all that is asked of the host before a request: `.catch(blameHost)`. */
 export function blameHost(error: unknown): never {
   if (error instanceof RequestError) throw error;
-  throw new HostError(error instanceof Error ? error.message : String(error));
+  throw new HostError(messageOf(error));
 }
+
+export const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** Every attempt stayed unanswered. */
 export const NETWORK_ERROR = new RequestError(STATUS.NETWORK_FAILURE.text, true);
