@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, Easing, View } from 'react-native';
+import { clipped } from '~/uikit/clipped';
 import { useLatest } from '~/uikit/useLatest';
 import type { HeightListener } from './registry/slots';
 
@@ -34,10 +35,8 @@ export function AnimatedCollapsibleRow({ visible, onHeightChange, children }: Pr
 
   if (!visible && !isMoving) return null;
   return (
-    <Animated.View style={isMoving && [styles.moving, { height: Animated.multiply(share, height) }]}>
+    <Animated.View style={isMoving && [clipped, { height: Animated.multiply(share, height) }]}>
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>{children}</View>
     </Animated.View>
   );
 }
-
-const styles = StyleSheet.create({ moving: { overflow: 'hidden' } });

@@ -7,6 +7,7 @@ import { themed } from '~/resources/themed';
 import { FlashBanner } from '../banners/FlashBanner';
 import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
 import { Toast } from '../banners/Toast';
+import { clipped } from '../clipped';
 import { ModalLayer } from '../ModalLayer';
 import { useLatest } from '../useLatest';
 import { DismissArea } from './DismissArea';
@@ -125,7 +126,7 @@ const styles = themed((theme) => ({
   layers: { flex: 1, flexDirection: 'column-reverse' },
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.overlayBackgroundColor },
   outside: { flex: 1 },
-  body: { backgroundColor: theme.backgroundColor, overflow: 'hidden' },
+  body: { ...clipped, backgroundColor: theme.backgroundColor },
   roundedEdges: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   shadow: { boxShadow: `0 0 3px ${theme.shadowColor}` },
   content: { flex: 1 },

@@ -5,6 +5,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
+import { clipped } from '~/uikit/clipped';
 import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
 import { DealBadge } from './DealBadge';
@@ -89,7 +90,7 @@ function Uncovered({ item }: { item: DisplayItem }) {
 const beside = { position: 'absolute', top: 0, bottom: 0, width: '100%' } as const;
 
 const styles = themed((theme) => ({
-  row: { overflow: 'hidden', backgroundColor: theme.backgroundColor },
+  row: { ...clipped, backgroundColor: theme.backgroundColor },
   content: { flexDirection: 'row', alignItems: 'center', backgroundColor: theme.backgroundColor },
   menuButton: { alignSelf: 'stretch', width: 50, alignItems: 'center', justifyContent: 'center' },
   checkOff: {
