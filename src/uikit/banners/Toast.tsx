@@ -99,7 +99,7 @@ const styles = themed((theme) => ({
     ...raised(9999),
   },
   content: { width: '100%', marginTop: StatusBar.currentHeight ?? 50 },
-  textArea: { padding: 20, alignItems: 'center' },
+  textArea: { padding: 20 },
   message: {
     color: theme.headerColor,
     fontFamily: Font.fontFamily.CORVANE_TESSEL,

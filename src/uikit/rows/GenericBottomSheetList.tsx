@@ -2,7 +2,7 @@ import { type ComponentType, memo, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useTextScale } from '~/platform/textScale';
-import { bottomSheetStyles, LIST_ROW_HEIGHT } from '../sheet/bottomSheetStyles';
+import { bottomSheetStyles } from '../sheet/bottomSheetStyles';
 import { ScrolledContent, sheetScroll } from '../sheet/SheetScrollView';
 import type { SheetContentProps } from '../sheet/sheetOptions';
 import { Text } from '../Text';
@@ -53,7 +53,7 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
   return (
     <View style={bottomSheetHeaderView}>
       {title ? (
-        <Text style={[bottomSheetHeaderText, styles.title]} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
+        <Text style={bottomSheetHeaderText} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
           {title}
         </Text>
       ) : (
@@ -65,5 +65,4 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
 
 const styles = StyleSheet.create({
   list: { flexShrink: 1 },
-  title: { minHeight: LIST_ROW_HEIGHT },
 });

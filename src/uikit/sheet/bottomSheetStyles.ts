@@ -13,7 +13,10 @@ export const bottomSheetStyles = themed((theme) => {
     borderBottomColor: theme.secondaryBorderColor,
   };
   const headerText = {
-    ...inset,
+    // Room around the text, not within: there, browsers would show the beginning of a line that is cut off.
+    marginVertical: 17,
+    paddingStart: 21,
+    paddingEnd: 17,
     color: theme.secondaryHeaderColor,
     fontFamily: theme.fontFamilyBold,
     fontSize: 18,
