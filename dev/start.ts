@@ -8,8 +8,10 @@ const start = (port: number) => serve({ port, worldFile: '.data/world.json', hot
 if (npm_command) endWithShell();
 if (!hot) await buildPage();
 const { address } = await start(Number(PORT ?? 4100)).catch((error: unknown) => {
-  if (PORT || !isPortTaken(error)) throw error;
-  return start(0);
+  if (!isPortTaken(error)) throw error;
+  if (!PORT) return start(0);
+  console.error(`Port ${PORT} is taken.`);
+  process.exit(1);
 });
 console.log(`The shopping list is ready: ${address}`);
 

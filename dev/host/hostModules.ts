@@ -20,12 +20,14 @@ export function createHostModules(
     NOTIFICATION: permissions !== undefined,
     ...modules,
   };
-  const offered = [
-    ...Object.entries(createUsualModules(settings, prompt)).filter(([type]) => chosen[type] !== false),
-    ...Object.entries(createExtraModules(settings)).filter(([type]) => chosen[type]),
-  ];
+  const usual = createUsualModules(settings, prompt);
+  const all = { ...usual, ...createExtraModules(settings) };
+  const misspelt = Object.keys(chosen).find((type) => !(type in all));
+  if (misspelt !== undefined) throw new Error(`There is no host module "${misspelt}"`);
   return Object.fromEntries(
-    offered.map(([type, module]) => [type, watch(type, { ...module, ...chosenAnswers(module, chosen[type]) })]),
+    Object.entries(all)
+      .filter(([type]) => chosen[type] ?? type in usual)
+      .map(([type, module]) => [type, watch(type, { ...module, ...chosenAnswers(module, chosen[type]) })]),
   );
 }
 

@@ -24,6 +24,7 @@ test('the app offers what the chain offers, and what the settings ask for', () =
   expect(modules.FEATURE_ACCESS).toBeUndefined();
   expect(modules.EVENT_DISPATCHER).toBeDefined();
   expect(modules.LOCATION).toBeDefined();
+  expect(() => openHost({ modules: { LOCATIONS: true } })).toThrow('There is no host module "LOCATIONS"');
 });
 
 test('constants and answers of a module can be chosen', async () => {

@@ -1,3 +1,4 @@
+import { featureStore } from '~/core/features/current';
 import type { HostSettings, ModuleSettings, User } from './settings';
 
 /** Reads settings from an address or a script. A misspelt one must not pass for a setting that has no effect. */
@@ -17,7 +18,7 @@ export function readSettings(input: unknown): HostSettings {
     remoteSettings: optional(remoteSettings, 'remoteSettings', recordOf(asText)),
     clock: optional(clock, 'clock', asTime),
     textScale: optional(textScale, 'textScale', asNumber),
-    flags: optional(flags, 'flags', recordOf(asBoolean)),
+    flags: optional(flags, 'flags', recordOf(asFlag)),
     marketplace: optional(marketplace, 'marketplace', asText),
     locale: optional(locale, 'locale', asText),
     url: optional(url, 'url', asText),
@@ -54,6 +55,9 @@ const recordOf =
   <Value>(read: Reader<Value>): Reader<Record<string, Value>> =>
   (value, name) =>
     Object.fromEntries(Object.entries(asRecord(value, name)).map(([key, entry]) => [key, read(entry, key)]));
+
+const asFlag: Reader<boolean> = (value, name) =>
+  name in featureStore() ? asBoolean(value, name) : refuse(name, 'the name of a feature');
 
 const asModules: Reader<ModuleSettings> = recordOf((value, name) =>
   typeof value === 'boolean' ? value : asRecord(value, name),

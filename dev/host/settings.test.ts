@@ -9,6 +9,7 @@ test('a customer may be given by name alone, and null leaves a setting to the ap
 test.each([
   [{ locales: 'de_DE' }, 'There is no host setting "locales"'],
   [{ flags: { isShareEnabled: 'yes' } }, 'Host setting "isShareEnabled" must be true or false'],
+  [{ flags: { isSharedEnabled: true } }, 'Host setting "isSharedEnabled" must be the name of a feature'],
   [{ user: 'eve' }, 'Host setting "user" must be "ann" or "sam"'],
   [{ position: { latitude: 47 } }, 'Host setting "longitude" must be a number'],
 ])('a setting that would have no effect is refused: %j', (settings, reason) => {

@@ -1,5 +1,6 @@
 import { isRecord } from './reading';
 import { json, type ServiceAnswer, text } from './wire';
+import { find } from './world';
 
 /** What shall go wrong with requests whose path contains `route`. */
 export type Fault = {
@@ -14,19 +15,24 @@ export type Fault = {
   afterEffect?: boolean;
 };
 
-const fieldTypes: Record<Exclude<keyof Fault, 'body'>, string> = {
-  route: 'string',
-  times: 'number',
-  status: 'number',
-  delayMs: 'number',
-  drop: 'boolean',
-  afterEffect: 'boolean',
+const isWithin = (least: number, most: number) => (value: unknown) =>
+  typeof value === 'number' && value >= least && value <= most;
+const isText = (value: unknown) => typeof value === 'string';
+const isBoolean = (value: unknown) => typeof value === 'boolean';
+
+const fields: Record<keyof Fault, (value: unknown) => boolean> = {
+  route: isText,
+  times: isWithin(1, Number.MAX_SAFE_INTEGER),
+  status: isWithin(200, 599),
+  body: () => true,
+  delayMs: isWithin(0, 600_000),
+  drop: isBoolean,
+  afterEffect: isBoolean,
 };
 
+/** A misspelt field must not pass for a fault that does nothing. */
 const isFault = (value: unknown): value is Fault =>
-  isRecord(value) &&
-  typeof value.route === 'string' &&
-  Object.entries(fieldTypes).every(([name, type]) => value[name] === undefined || typeof value[name] === type);
+  isRecord(value) && 'route' in value && Object.entries(value).every(([name, field]) => find(fields, name)?.(field));
 
 export const readFault = (value: unknown): Fault | undefined => (isFault(value) ? { ...value } : undefined);
 

@@ -55,7 +55,9 @@ test('a reset takes a name or a record; what the record leaves out is the standa
   expect(await server.names()).toContain('Sourdough loaf');
   await server.send('POST', '/dev/reset', { world: { lists: world.lists } });
   expect(await server.names()).toEqual(['Milk']);
-  expect((await server.send('POST', '/dev/reset', { world: 'nowhere' })).status).toBe(400);
+  for (const body of [{ world: 'nowhere' }, '{broken', []]) {
+    expect((await server.send('POST', '/dev/reset', body)).status).toBe(400);
+  }
   expect(await server.names()).toEqual(['Milk']);
 });
 
@@ -110,5 +112,7 @@ test('a fault without a number lasts until all is well again', async () => {
   expect([await server.add('Milk'), await server.add('Milk')].map(({ status }) => status)).toEqual([401, 401]);
   await server.send('DELETE', '/dev/faults');
   expect((await server.add('Milk')).status).toBe(200);
-  expect((await server.send('POST', '/dev/faults', { status: 500 })).status).toBe(400);
+  for (const fault of [{ status: 500 }, { route: '', status: 99 }, { route: '', dealyMs: 10 }]) {
+    expect((await server.send('POST', '/dev/faults', fault)).status).toBe(400);
+  }
 });

@@ -7,8 +7,8 @@ import type { Clock } from '~/platform/ports';
 import { type Fault, faultAnswer, readFault, takeFault } from './faults';
 import { handle, isServicePath } from './handle';
 import { isRecord } from './reading';
-import { bodyText, queryOf, type ServiceAnswer, type ServiceRequest } from './wire';
-import { find } from './world';
+import { bodyText, queryOf, type ServiceAnswer, type ServiceRequest, type Surroundings } from './wire';
+import { find, type World } from './world';
 import { createSaver, loadWorld } from './worldFile';
 import { completeWorld, worlds } from './worlds';
 
@@ -58,11 +58,8 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   }
 
   app.post('/dev/reset', async (context) => {
-    const body = parse(await context.req.text());
-    const wanted = (isRecord(body) && body.world) || 'standard';
-    const build = typeof wanted === 'string' ? find<WorldBuilder>(worlds, wanted) : undefined;
-    const next = build ? build(surroundings) : completeWorld(wanted, surroundings);
-    if (!next) return context.text(`world: a record or one of ${Object.keys(worlds).join(', ')}`, 400);
+    const next = wantedWorld(parse(await context.req.text()), surroundings);
+    if (!next) return context.text(`Expected {world?: a record or one of ${Object.keys(worlds).join(', ')}}`, 400);
     world = next;
     save();
     return context.json({});
@@ -95,7 +92,12 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   return app;
 }
 
-type WorldBuilder = (typeof worlds)[keyof typeof worlds];
+function wantedWorld(body: unknown = {}, surroundings: Surroundings): World | undefined {
+  if (!isRecord(body)) return undefined;
+  const { world = 'standard' } = body;
+  if (typeof world !== 'string') return completeWorld(world, surroundings);
+  return find<(typeof worlds)[keyof typeof worlds]>(worlds, world)?.(surroundings);
+}
 
 /** What is no JSON stays a text: the services refuse it as they refuse any wrong body. */
 function parse(text: string): unknown {
