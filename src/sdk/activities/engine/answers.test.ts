@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { resetStore } from '~/sdk/state/listActions';
 import { ann, sam } from '../../../../dev/services/people';
 import { json, text as plain } from '../../../../dev/services/wire';
 import { aPhone } from '../../../../dev/simulation/aPhone';
@@ -62,6 +63,34 @@ test('killed while a change is on its way, the phone looks before it sends again
   await phone.goOnline();
   expect(phone.rows()).toEqual(['Milk', 'Eggs']);
   expect(phone.writes()).toEqual(['POST addlistitem']);
+});
+
+test('killed while a batch is on its way, the phone knows each of its items again', async () => {
+  const phone = await aPhone({ service: 'v2', items: ['Milk'] });
+  // What is looked up first is not the batch.
+  void tick('Milk')(phone);
+  void add('Eggs', 'Salt')(phone);
+  void rename('Eggs', 'Brown eggs')(phone);
+  void rename('Salt', 'Sea salt')(phone);
+  await phone.time.pass(30);
+  await phone.restart();
+  await phone.goOnline();
+  await phone.read();
+  expect(phone.rows().sort()).toEqual(['(Milk)', 'Brown eggs', 'Sea salt']);
+  expect(phone.failures).toEqual([]);
+});
+
+test('when the state was thrown away meanwhile, an old item is not taken for the new one of its name', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  await phone.do(tick('Milk'));
+  phone.weather.push({ isLost: true });
+  await phone.do((it) => {
+    const adding = add('Milk')(it);
+    phone.store.dispatch(resetStore());
+    return adding;
+  });
+  await phone.read();
+  expect(phone.rows()).toEqual(['(Milk)', 'Milk']);
 });
 
 test('an old answer does not cover a new change', async () => {
