@@ -1,10 +1,10 @@
 import { createSdkTools } from '~/sdk/facade/createSdkTools';
 import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
-import type { AppInfoModule, AuthModule, EnvironmentModule, LocalizationModule } from '~/sdk/model/hostModules';
 import { createSdkConfig } from '~/sdk/services/sdkConfig';
 import type { RootState } from '~/sdk/state/rootState';
 import { ann, people } from './services/people';
 import { createServices } from './services/server';
+import { setHostModules } from './simulation/hostModules';
 
 type SentRequest = HttpRequest & { url: string };
 
@@ -45,60 +45,10 @@ export function createSdkDevice({ fetch }: { fetch?: Fetch } = {}) {
     onAnswered: (isSuccess) => device.answered.push(isSuccess),
   });
 
-  const event = {
-    addCounter: (name: string, count: number) => {
-      device.counters[name] = (device.counters[name] ?? 0) + count;
-      return event;
-    },
-    addTimer: () => event,
-  };
-  tools.modules.setAppInfoService(appInfo);
-  tools.modules.setAuthService({
-    getDirectedIdAsync: async () => device.signedIn,
-    getAccessTokenAsync: async () => people.find(({ directedId }) => directedId === device.signedIn)?.accessToken ?? '',
-  } as AuthModule);
-  tools.modules.setEnvironmentService(environment);
-  tools.modules.setLocalizationModuleService(localization);
-  tools.modules.setMetricLoggerModuleService({
-    createMetricEvent: () => event,
-    recordMetricEvent: () => undefined,
-    createClickstreamMetricEvent: () => {
-      throw new Error('The list SDK makes no clickstream events');
-    },
-    recordClickstreamMetricEvent: () => undefined,
-    DataPointTypeCK: '3',
+  const getSignedIn = () => people.find(({ directedId }) => directedId === device.signedIn);
+  setHostModules(tools.modules, getSignedIn, (name, count) => {
+    device.counters[name] = (device.counters[name] ?? 0) + count;
   });
   tools.modules.setSDKConfig(createSdkConfig(tools, false, false, {}));
   return Object.assign(device, { tools });
 }
-
-const appInfo: AppInfoModule = {
-  APP_NAME: 'Gvm',
-  APP_VERSION: '7.1',
-  OS: 'android',
-  OS_VERSION: '15',
-  RUNTIME_VERSION: '0.86',
-  getApplicationInstallIdAsync: async () => 'install-1',
-  getFrameworkVersionAsync: async () => '4.2',
-};
-const environment: EnvironmentModule = {
-  getDeviceModel: () => 'Café 5',
-  getDeviceManufacturer: () => 'Orbo',
-  isMobileBetaBuild: () => false,
-  getDeploymentStageAsync: async () => 'Prod',
-  getPackageVersionAsync: async () => '1.4.0',
-};
-const localization: LocalizationModule = {
-  currentLocale: 'en_US',
-  currentMarketplaceId: 'US',
-  currentMarketplaceBaseUrl: 'https://www.corvane.example',
-  getLocaleAsync: async () => 'en_US',
-  getMarketplaceAsync: async () => 'US',
-  getMarketplaceInfoAsync: async () => ({
-    id: 'US',
-    obfuscatedId: 'MKT1',
-    secureBaseUrl: '',
-    supportedLocales: ['en_US'],
-    primaryLocale: 'en_US',
-  }),
-};

@@ -1,8 +1,12 @@
 import type { SDKModuleInjectionManager } from '~/sdk/config/moduleInjection';
 import type { Person } from '../services/people';
 
-/** The little that the list SDK asks of a host. */
-export function setHostModules(modules: SDKModuleInjectionManager, getSignedIn: () => Person | undefined) {
+/** The little that the list SDK asks of a host, which hears of its operational counters. */
+export function setHostModules(
+  modules: SDKModuleInjectionManager,
+  getSignedIn: () => Person | undefined,
+  onCount: (name: string, count: number) => void = () => {},
+) {
   modules.setAppInfoService({
     APP_NAME: 'Gvm',
     APP_VERSION: '7.1',
@@ -13,8 +17,8 @@ export function setHostModules(modules: SDKModuleInjectionManager, getSignedIn: 
     getFrameworkVersionAsync: async () => '4.2',
   });
   modules.setEnvironmentService({
-    getDeviceModel: () => 'Model',
-    getDeviceManufacturer: () => 'Maker',
+    getDeviceModel: () => 'Café 5',
+    getDeviceManufacturer: () => 'Orbo',
     isMobileBetaBuild: () => false,
     getDeploymentStageAsync: async () => 'Prod',
     getPackageVersionAsync: async () => '1.4.0',
@@ -38,7 +42,13 @@ export function setHostModules(modules: SDKModuleInjectionManager, getSignedIn: 
     subscribeToUserSignedOut: () => undefined,
     unsubscribe: () => undefined,
   });
-  const event = { addCounter: () => event, addTimer: () => event };
+  const event = {
+    addCounter(name: string, count: number) {
+      onCount(name, count);
+      return event;
+    },
+    addTimer: () => event,
+  };
   modules.setMetricLoggerModuleService({
     createMetricEvent: () => event,
     recordMetricEvent: () => undefined,
