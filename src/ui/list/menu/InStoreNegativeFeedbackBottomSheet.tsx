@@ -97,5 +97,5 @@ const styles = themed((theme) => ({
   },
   selected: { backgroundColor: theme.optionHighlightedBackgroundColor },
   tick: { width: 44, alignItems: 'center' },
-  text: { flexShrink: 1, fontSize: 16, lineHeight: 20 },
+  text: { flexShrink: 1, minWidth: 0, fontSize: 16, lineHeight: 20 },
 }));
