@@ -2,6 +2,7 @@
 import type { IFullList, ListContainer } from '~/sdk/model/lists';
 import type { Evidence } from './activity';
 import type { Engine } from './engine';
+import { split } from './folding';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { isNextInLine } from './order';
 import { type Entry, isCreation, isInDoubt, isItemWrite } from './queue';
@@ -11,8 +12,8 @@ import { commit, refuse } from './settle';
 export function judgeByItems(engine: Engine, list: IFullList) {
   const { queue } = engine;
   const { listId } = list.listInfo;
-  const waiting = queue.ofList(listId);
-  if (waiting.length === 0) return;
+  if (queue.ofList(listId).length === 0) return;
+  for (const entry of [...queue.ofList(listId)]) if (isInDoubt(entry)) split(queue, entry);
   const itemIds = new Set(list.listItems.map(({ id }) => id));
   const isGone = ({ activity }: Entry) =>
     isItemWrite(activity) && !isCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
@@ -21,7 +22,7 @@ export function judgeByItems(engine: Engine, list: IFullList) {
     const held = engine.getState().list.allLists.get(listId);
     return !held || queue.ofItem(itemId).length > 0 || held.listItems.some(({ id }) => id === itemId);
   };
-  for (const entry of [...waiting]) {
+  for (const entry of [...queue.ofList(listId)]) {
     const isOfItems = isItemWrite(entry.activity) || entry.activity.getOperation() === 'CLEAR';
     if (isOfItems && (isInDoubt(entry) || isGone(entry))) {
       judge(engine, entry, { lists: new Map([[listId, list]]), isKnown });
