@@ -20,6 +20,8 @@ import { isSink, SimulatedServices, type Weather } from './services';
 import { VirtualTime } from './virtualTime';
 
 const MINUTE = 60_000;
+/** How long a phone waits for an answer. */
+const TIMEOUT = 10_000;
 const FAIR: Weather = { there: 30, back: 30 };
 
 export async function runHistory(seed: number): Promise<Findings> {
@@ -30,16 +32,19 @@ export async function runHistory(seed: number): Promise<Findings> {
   const putBacks = new PutBackWatch(services.world, ledger);
   const foreign: string[] = [];
   let isHealed = false;
+  const weathers = new WeakMap<ServiceRequest, Weather>();
   const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
 
   const surroundings = {
     services,
     ledger,
     random,
-    getWeather: ({ isConnected }: SimulatedDevice): Weather => {
+    getWeather: ({ isConnected }: SimulatedDevice, request: ServiceRequest): Weather => {
       if (!isConnected) return { ...FAIR, isLost: true };
       if (isHealed || !random.chance(roughness)) return { there: random.between(5, 80), back: random.between(5, 80) };
-      return badWeather(random);
+      const weather = badWeather(random);
+      weathers.set(request, weather);
+      return weather;
     },
     onRequest(device: SimulatedDevice, request: ServiceRequest, { status }: ServiceAnswer) {
       if (isSink(request)) return;
@@ -48,7 +53,10 @@ export async function runHistory(seed: number): Promise<Findings> {
       checkToken(ledger, request, names, foreign);
       for (const name of request.method === 'POST' && status < 300 ? names : []) {
         const thing = ledger.thingOf(name);
-        if (thing) thing.timesMade += 1;
+        if (!thing) continue;
+        thing.timesMade += 1;
+        const { isAnswerLost = false, there, back } = weathers.get(request) ?? FAIR;
+        thing.isUnheard ||= isAnswerLost || there + back > TIMEOUT;
       }
     },
   };

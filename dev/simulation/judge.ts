@@ -78,7 +78,7 @@ function judgeThing({ services, ledger, devices }: History, thing: Thing, counts
   // Which of the two a later change meant is anybody's guess. Somebody else may even have renamed the first one before its
   // maker could look for it, or the maker's phone had forgotten which rows it knew.
   const isUnnoticed =
-    deeds[0]?.fate === 'open' &&
+    (deeds[0]?.fate === 'open' || thing.isUnheard) &&
     (new Set(deeds.map(({ device }) => device)).size > 1 ||
       devices.some((device) => device.hasForgotten && isTouchedBy(device)));
   if (timesMade > 1 || (isUnnoticed && timesMade === 1 && deeds.some(({ kind }) => kind === 'delete'))) {

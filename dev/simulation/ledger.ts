@@ -34,6 +34,8 @@ export type Thing = {
   readonly listName: string;
   /** How often the service was brought to make it. */
   timesMade: number;
+  /** The service made it, and its answer got lost or came too late. */
+  isUnheard?: boolean;
 };
 
 export const THE_WORLD = 'the world';
