@@ -196,10 +196,8 @@ export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> exte
    */
   abstract layOver(item: ListItem): ListItem | undefined;
 
-  /** Whether it only made sense together with an earlier change, which has now been refused. */
-  isVoidWithout(_refused: ItemWriteActivity): boolean {
-    return false;
-  }
+  /** Whether it only makes sense together with this earlier change: then it waits for it, and is undone with it. */
+  isVoidWithout?(earlier: ItemWriteActivity): boolean;
 }
 
 /** Changes a list as a whole. It waits for all earlier changes of that list, and all later ones wait for it. */

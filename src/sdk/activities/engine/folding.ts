@@ -3,7 +3,15 @@ import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBat
 import type { ItemWriteActivity } from './activity';
 import { combineOfflineActivities } from './combiner';
 import type { Engine } from './engine';
-import { type ActivityQueue, type Caller, createEntry, type Entry, isInDoubt, isItemWrite } from './queue';
+import {
+  type ActivityQueue,
+  type Caller,
+  createEntry,
+  type Entry,
+  findDependents,
+  isInDoubt,
+  isItemWrite,
+} from './queue';
 import { forgetItem } from './settle';
 
 type ItemEntry = Entry & { readonly activity: ItemWriteActivity };
@@ -28,6 +36,8 @@ function foldItem(engine: Engine, entry: ItemEntry) {
   for (const other of queue.ofItem(itemId)) {
     if (!isOfItem(other) || !canFold(other) || isCut(other)) break;
     group.push(other);
+    // Folded with a later change, it would not be known any more by what waits for it.
+    if (findDependents(queue, other.activity).length > 0) break;
   }
   const left = new Set(combineOfflineActivities(group.map(({ activity }) => activity)));
   for (const folded of group) {

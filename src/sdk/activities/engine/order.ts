@@ -1,6 +1,6 @@
 /** Which changes and reads stand in each other's way. */
 import { GetListsV2Activity } from '../lists/getLists';
-import type { AbstractActivity } from './activity';
+import type { AbstractActivity, ItemWriteActivity } from './activity';
 import { type ActivityQueue, type Entry, isCreation, isItemWrite, isMetric, isRead } from './queue';
 
 /** Nothing earlier concerns the same item, or the same list where one of the two is a change of the whole list. */
@@ -11,6 +11,7 @@ export function isNextInLine(queue: ActivityQueue, entry: Entry): boolean {
     const listId = activity.getMergedListId();
     return (
       activity.getItemIds().every((itemId) => queue.ofItem(itemId)[0] === entry) &&
+      !waitsForAnother(queue, entry, activity) &&
       !queue.listWrites.some((other) => isBefore(other, entry) && other.activity.getListId() === listId)
     );
   }
@@ -21,6 +22,12 @@ export function isNextInLine(queue: ActivityQueue, entry: Entry): boolean {
   );
   return isFirstOfLists && (listId === undefined || queue.ofList(listId)[0] === entry);
 }
+
+const waitsForAnother = (queue: ActivityQueue, entry: Entry, activity: ItemWriteActivity) =>
+  activity.isVoidWithout !== undefined &&
+  queue
+    .ofList(activity.getMergedListId())
+    .some((other) => isBefore(other, entry) && isItemWrite(other.activity) && activity.isVoidWithout?.(other.activity));
 
 const isBefore = (one: Entry, other: Entry) => one.activity.place < other.activity.place;
 

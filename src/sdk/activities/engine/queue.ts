@@ -127,6 +127,12 @@ export class ActivityQueue {
   }
 }
 
+/** What only makes sense together with this change. */
+export const findDependents = (queue: ActivityQueue, earlier: ItemWriteActivity): readonly Entry[] =>
+  queue
+    .ofList(earlier.getMergedListId())
+    .filter(({ activity }) => isItemWrite(activity) && activity.isVoidWithout?.(earlier));
+
 function insert(entries: Entry[], entry: Entry) {
   let at = entries.length;
   while (at > 0 && (entries[at - 1]?.activity.place ?? 0) > entry.activity.place) at--;

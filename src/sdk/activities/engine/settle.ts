@@ -2,7 +2,7 @@
 import { type AbstractActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
-import { type Caller, type Entry, isCreation, isItemWrite } from './queue';
+import { type Caller, type Entry, findDependents, isCreation, isItemWrite } from './queue';
 
 const UNRECORDED_LIMIT = 20;
 
@@ -21,20 +21,22 @@ export function commit(engine: Engine, entry: Entry, result: unknown) {
 /** The service has refused the change, or it can never be carried out. */
 export function refuse(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
   const { activity } = entry;
-  engine.queue.remove(entry);
-  activity.setStatus(Status.ROLLED_BACK);
-  activity.rollback(cause, engine.show, engine.getState).catch(() => undefined);
+  undo(engine, entry, cause);
   if (entry.caller) tell(engine, entry, ({ reject }) => reject(new Error(text)));
   else {
     if (engine.replay) engine.replay.error ??= cause;
     engine.onReplayFailure(text, activity);
   }
   dropWhatWasBuiltOn(engine, activity, text);
-  if (isItemWrite(activity)) {
-    for (const other of [...engine.queue.ofList(activity.getMergedListId())]) {
-      if (isItemWrite(other.activity) && other.activity.isVoidWithout(activity)) refuse(engine, other, text);
-    }
-  }
+}
+
+/** What came along with the change goes with it, and nobody hears of that: the customer has asked for one thing. */
+function undo(engine: Engine, entry: Entry, cause: Error) {
+  const { activity } = entry;
+  engine.queue.remove(entry);
+  activity.setStatus(Status.ROLLED_BACK);
+  activity.rollback(cause, engine.show, engine.getState).catch(() => undefined);
+  if (isItemWrite(activity)) for (const other of findDependents(engine.queue, activity)) undo(engine, other, cause);
   void metricActivityAndPersistState(engine, activity);
 }
 

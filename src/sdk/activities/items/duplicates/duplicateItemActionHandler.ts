@@ -1,5 +1,4 @@
 import type { SdkTools } from '~/sdk/config/tools';
-import { STATUS } from '~/sdk/http/status';
 import type { IFullList } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import type { GetState } from '../../engine/activity';
@@ -48,8 +47,8 @@ export class DuplicateItemActionHandler {
     const duplicate = getDuplicateItem(probe, this.getFullList(oldItem.listId));
     const merged = duplicate ? buildUpdateListItemRequest(oldItem, body, duplicate) : body;
     const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...further));
-    // The other item goes only once this one has taken its quantity in: a refusal would otherwise lose both.
-    if (duplicate && (await isAccepted(update))) {
+    // It leaves the screen now, and the service once this one has taken its quantity in: a refusal would lose both.
+    if (duplicate) {
       const [additionalBIParam, , customBIMetrics] = further;
       const values = [duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics] as const;
       this.dispatcher.enqueue(new DeleteListItemV2Activity(this.tools, ...values));
@@ -62,10 +61,3 @@ export class DuplicateItemActionHandler {
     return state.list.allLists.get(listId) ?? currentListSelector(state);
   }
 }
-
-/** An update that met no network stays queued, and counts. */
-const isAccepted = (update: Promise<unknown>) =>
-  update.then(
-    () => true,
-    (error: unknown) => error instanceof Error && error.message === STATUS.NETWORK_FAILURE.text,
-  );

@@ -100,12 +100,27 @@ test.each<[string, Stored, ItemAttribute[], string[]]>([
   }
 });
 
+test('merged at once, whatever the customer taps next and whenever the phone is killed', async () => {
+  const phone = await phoneWith({ Eggs: {}, Tea: {}, Milk: { quantity: 2 } });
+  const toTea: ItemAttribute = { type: 'itemName', value: 'Tea' };
+  void change(phone, 'Eggs', toMilk);
+  expect(content(phone)).toEqual(['Tea', 'milk ×3']);
+  void change(phone, 'milk', toTea);
+  expect(content(phone)).toEqual(['Tea ×4']);
+  await phone.time.pass(50);
+  await phone.restart();
+  await phone.goOnline();
+  await phone.read();
+  expect([content(phone), phone.failures]).toEqual([['Tea ×4'], []]);
+});
+
 test('a refused change costs neither item', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
   phone.weather.push({ refusal: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
   expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
   expect(phone.writes()).toEqual([UPDATE]);
   expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);
+  expect(phone.failures).toEqual([]);
 });
 
 test('a change refused in the replay leaves the item that was to go into it', async () => {

@@ -112,11 +112,12 @@ export class DeleteListItemV2Activity extends ItemDeletion {
     return this.itemToBeDeleted;
   }
 
-  override isVoidWithout(refused: ItemWriteActivity): boolean {
+  override isVoidWithout(earlier: ItemWriteActivity): boolean {
     return (
       this.eventName === DELETE_DUPLICATE &&
-      refused instanceof UpdateListItemV2Activity &&
-      isStringEqualCaseInsensitive(refused.getItem().value, this.itemToBeDeleted.value)
+      earlier instanceof UpdateListItemV2Activity &&
+      earlier.getItem().id !== this.itemToBeDeleted.id &&
+      isStringEqualCaseInsensitive(earlier.getItem().value, this.itemToBeDeleted.value)
     );
   }
 
