@@ -13,7 +13,13 @@ import {
   updateListInfo,
   without,
 } from './listChanges';
-import { mergeAllLists, mergeETags, mergeListHeaders, mergePage, mergeSingleList } from './listMerges';
+import {
+  mergeAllLists,
+  mergeETagContext,
+  mergeListInfoForAllLists,
+  mergePaginatedListItems,
+  mergeSingleListFromCache,
+} from './listMerges';
 import { changeCategory, removeCollaborator, updateShareable, withoutRecommendations } from './listMetadata';
 import type { RootState } from './rootState';
 import { mapSame } from './sameness';
@@ -100,25 +106,25 @@ export function listReducer(state = initialListState, action: ListAction): IList
     case Type.FETCH_LIST_ITEMS_COMPLETE: {
       const response = action.payload.fetchListItemsResponse;
       if (!response.status || response.syncing) return state;
-      const eTagContext = mergeETags(state.eTagContext, response.allLists);
+      const eTagContext = mergeETagContext(state.eTagContext, response.allLists);
       return refreshed({ ...state, ...mergeAllLists(state, response), eTagContext });
     }
     case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
       const { list, status, syncing } = action.payload;
-      return status && !syncing ? refreshed(putList(state, mergeSingleList(state.allLists, list))) : state;
+      return status && !syncing ? refreshed(putList(state, mergeSingleListFromCache(state.allLists, list))) : state;
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList, requestBodyNextToken } = action.payload;
-      const next = putList(state, mergePage(state.allLists, currentList, requestBodyNextToken));
+      const next = putList(state, mergePaginatedListItems(state.allLists, currentList, requestBodyNextToken));
       return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList } = action.payload;
-      const next = putList(state, mergeSingleList(state.allLists, currentList));
+      const next = putList(state, mergeSingleListFromCache(state.allLists, currentList));
       return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
     }
     case Type.FETCH_LISTS_V2_COMPLETE: {
-      const allLists = mergeListHeaders(state.allLists, action.payload.allListsInfoContainer);
+      const allLists = mergeListInfoForAllLists(state.allLists, action.payload.allListsInfoContainer);
       return allLists === state.allLists ? state : { ...state, allLists };
     }
 

@@ -38,7 +38,7 @@ export function findListIdForNorraShoppingList(lists: AllLists): string {
 }
 
 /** Headers bring no items, so the held ones stay. */
-export function mergeListHeaders(held: AllLists, headers: ReadonlyMap<string, ListContainer>): AllLists {
+export function mergeListInfoForAllLists(held: AllLists, headers: ReadonlyMap<string, ListContainer>): AllLists {
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = held.get(listId);
@@ -48,7 +48,11 @@ export function mergeListHeaders(held: AllLists, headers: ReadonlyMap<string, Li
 }
 
 /** One page of a list. A page that continues an earlier one ends the waiting for it. */
-export function mergePage(lists: AllLists, page: IFullList, requestedToken: string | undefined): IFullList {
+export function mergePaginatedListItems(
+  lists: AllLists,
+  page: IFullList,
+  requestedToken: string | undefined,
+): IFullList {
   const held = lists.get(page.listInfo.listId);
   if (!held) return page;
   if (requestedToken) {
@@ -61,7 +65,7 @@ export function mergePage(lists: AllLists, page: IFullList, requestedToken: stri
 }
 
 /** One whole list, as the service has it; only the local ids of its items are our own. */
-export function mergeSingleList(lists: AllLists, list: IFullList): IFullList {
+export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFullList {
   const held = lists.get(list.listInfo.listId);
   return held ? reuseList(held, copyLocalItemIdsFromCache(list, itemsById(held))) : list;
 }
@@ -90,7 +94,7 @@ function withMissingTypes(
   return missing.length > 0 ? [...(entries ?? []), ...missing] : entries;
 }
 
-export function mergeETags(context: ETagContext, fetched: AllLists): ETagContext {
+export function mergeETagContext(context: ETagContext, fetched: AllLists): ETagContext {
   let { lists } = context;
   for (const [listId, list] of fetched) {
     const tag = list.listMetadata.find(isProductRecommendationETag);
