@@ -6,10 +6,13 @@ test('the sheet is pulled up, lets its content scroll, comes down again and clos
   await page.goto('/?gallery');
   await page.getByRole('button', { name: 'Long list' }).click();
   const sheet = page.getByRole('dialog');
-  const title = sheet.getByRole('heading', { name: 'Change category' });
   const window = page.viewportSize()?.height ?? 0;
-  const restsAt = (share: number) =>
-    expect.poll(async () => (window - ((await title.boundingBox())?.y ?? 0)) / window).toBeCloseTo(share, 2);
+  // The button to close it stands on its upper edge.
+  const edge = async () => {
+    const { y = 0, height = 0 } = (await page.getByTestId('bottom_sheet_cancel_button').boundingBox()) ?? {};
+    return y + height;
+  };
+  const restsAt = (share: number) => expect.poll(async () => (window - (await edge())) / window).toBeCloseTo(share, 2);
   const row = (name: string) => sheet.getByText(name, { exact: true });
   await restsAt(0.5);
 
