@@ -40,8 +40,16 @@ async function draw(svg: string, format: PictureFile['format']): Promise<Buffer>
     return document.fonts.ready;
   }, svg);
   const picture = page.locator('main > svg');
-  if (format === 'jpeg') return picture.screenshot({ type: 'jpeg', quality: 90 });
+  if (format === 'jpeg') return withoutProfile(await picture.screenshot({ type: 'jpeg', quality: 90 }));
   return shrinkPng(await picture.screenshot({ omitBackground: true }));
+}
+
+/** Browsers enclose a colour profile as large as a small picture. It only says what holds without it. */
+function withoutProfile(jpeg: Buffer): Buffer {
+  const start = jpeg.indexOf('ffe2', 'hex');
+  if (start < 0) return jpeg;
+  const end = start + 2 + jpeg.readUInt16BE(start + 2);
+  return Buffer.concat([jpeg.subarray(0, start), jpeg.subarray(end)]);
 }
 
 async function write(file: string, content: string | Buffer) {
