@@ -21,7 +21,7 @@ export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProp
 const styles = themed((theme) => ({
   row: { marginHorizontal: 16, borderBottomWidth: 1, borderBottomColor: theme.borderColor },
   keyword: {
-    marginHorizontal: -1,
+    marginHorizontal: -1, // texts begin a point before the lines
     paddingVertical: 10,
     color: theme.primaryTextColor,
     fontFamily: theme.fontFamilyBold,

@@ -58,7 +58,7 @@ export const Cell = memo(
     const heights = useContext(RowHeightsContext);
     return (
       <View
-        {...{ onFocusCapture }}
+        {...{ onFocusCapture }} // missing in the types of View
         style={paintedOnce}
         onLayout={({ nativeEvent }) => heights?.measure(item, nativeEvent.layout.height)}
       >
