@@ -6,7 +6,7 @@ import { waitAgain } from './evidence';
 import { type Failure, readFailure, stopsEverything } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { LookUpActivity, takeFailedLookUp } from './lookUp';
-import { type Entry, isCreation, isItemWrite, isMetric, isRead } from './queue';
+import { type Entry, findBuiltOn, isCreation, isItemWrite, isMetric, isRead } from './queue';
 import { commit, refuse, tell } from './settle';
 
 /** A service that refuses every version must not keep us busy for ever. */
@@ -40,7 +40,9 @@ function takeFailure(engine: Engine, entry: Entry, error: Error) {
   }
   // The refusal may be the echo of our own success: an attempt before it stayed unanswered.
   else if (wasLeftUnanswered(error)) doubt(engine, entry);
-  else if (entry.caller) refuseToCaller(engine, entry, failure);
+  // With an expired token, nobody loses what was built on the change and has been told to be kept.
+  else if (entry.caller && !(stopsEverything(failure) && findBuiltOn(engine.queue, activity).length > 0))
+    refuseToCaller(engine, entry, failure);
   else refuseInReplay(engine, entry, failure);
 }
 

@@ -115,6 +115,20 @@ test('with an expired token the changes wait until some request succeeds', async
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
+test('an expired token takes nothing away that was built on a change and is kept', async () => {
+  const phone = await aPhone();
+  phone.weather.push({ back: 3_000, ...refusal(401, 'AuthenticationFailure') });
+  const adding = add('Eggs')(phone);
+  await phone.time.pass(100);
+  await phone.goOffline();
+  await phone.do(tick('Eggs'));
+  await phone.goOnline();
+  expect(await adding).toMatchObject({ value: 'Eggs' });
+  await phone.read();
+  expect(phone.rows()).toEqual(['(Eggs)']);
+  expect(phone.failures).toEqual([]);
+});
+
 test('with a host that fails, as while the phone is locked, they wait too', async () => {
   const phone = await aPhone({ online: false, items: ['Milk'] });
   await phone.do(tick('Milk'));

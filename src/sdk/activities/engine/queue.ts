@@ -133,6 +133,16 @@ export const findDependents = (queue: ActivityQueue, earlier: ItemWriteActivity)
     .ofList(earlier.getMergedListId())
     .filter(({ activity }) => isItemWrite(activity) && activity.isVoidWithout?.(earlier));
 
+/** What waits for the item or the list that this change makes. */
+export function findBuiltOn(queue: ActivityQueue, activity: AbstractActivity): Entry[] {
+  if (isItemWrite(activity) && !isCreation(activity)) return [];
+  if (!isItemWrite(activity) && activity.getOperation() !== 'CREATE') return [];
+  const found = isItemWrite(activity)
+    ? activity.getItemIds().flatMap((itemId) => queue.ofItem(itemId))
+    : queue.ofList(activity.getListId() ?? '');
+  return found.filter((entry) => entry.activity !== activity);
+}
+
 function insert(entries: Entry[], entry: Entry) {
   let at = entries.length;
   while (at > 0 && (entries[at - 1]?.activity.place ?? 0) > entry.activity.place) at--;

@@ -2,7 +2,7 @@
 import { type AbstractActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
-import { type Caller, type Entry, findDependents, isCreation, isItemWrite } from './queue';
+import { type Caller, type Entry, findBuiltOn, findDependents, isCreation, isItemWrite } from './queue';
 
 const UNRECORDED_LIMIT = 20;
 
@@ -54,15 +54,9 @@ export function tell(engine: Engine, entry: Entry, say: (caller: Caller) => void
  * is undone first.
  */
 function dropWhatWasBuiltOn(engine: Engine, activity: AbstractActivity, text: string) {
-  const { queue } = engine;
-  if (isItemWrite(activity) && isCreation(activity)) {
-    for (const itemId of activity.getItemIds()) {
-      for (const orphan of [...queue.ofItem(itemId)].reverse()) refuse(engine, orphan, text);
-      if (activity.error) forgetItem(engine, activity.getMergedListId(), itemId);
-    }
-  } else if (activity.getOperation() === 'CREATE') {
-    for (const orphan of [...queue.ofList(activity.getListId() ?? '')].reverse()) refuse(engine, orphan, text);
-  }
+  for (const orphan of findBuiltOn(engine.queue, activity).reverse()) refuse(engine, orphan, text);
+  if (!activity.error || !isItemWrite(activity) || !isCreation(activity)) return;
+  for (const itemId of activity.getItemIds()) forgetItem(engine, activity.getMergedListId(), itemId);
 }
 
 /** The undo of a waiting clear must not bring the item back. */
