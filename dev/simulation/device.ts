@@ -37,7 +37,7 @@ export class SimulatedDevice {
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
   hasFallenBack = false;
-  /** The state was thrown away: whether a creation whose answer was lost has made one of the rows, nobody can tell any more. */
+  /** The state, or a list, was thrown away: which row a creation has made whose answer was lost, nobody can tell any more. */
   hasForgotten = false;
   private shut: (fate: 'done' | 'undone' | 'torn') => void = () => {};
 

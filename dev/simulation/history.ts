@@ -189,6 +189,8 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
       : new UpdateListV2Activity(tools, renamed, list, 'Update_list');
     device.run(dispatcher.execute(activity), deeds);
   } else if (dice < 8 && isOwn) {
+    // It comes back when the service refuses.
+    device.hasForgotten = true;
     const Deletion = isV1 ? DeleteListActivity : DeleteListV2Activity;
     device.run(
       dispatcher.execute(new Deletion(tools, list, 'Delete_list')),

@@ -32,7 +32,9 @@ export function judge(history: History): Findings {
   for (const device of history.devices) failures.push(...judgeDevice(history, device));
   for (const thing of history.ledger.things) {
     const told = thing.deeds.map(({ device, kind, value = '', fate }) => `${device} ${kind} ${value}: ${fate}`);
-    failures.push(...judgeThing(history, thing, counts).map((failure) => `${failure} (${told.join('; ')})`));
+    const found = judgeThing(history, thing, counts);
+    if (thing.timesMade > 1 || (found.length > 0 && isUnnoticed(history, thing))) counts.doubles += 1;
+    else failures.push(...found.map((failure) => `${failure} (${told.join('; ')})`));
   }
   return { failures, counts };
 }
@@ -67,22 +69,27 @@ const storedAsText = ({ listName, items }: StoredList) =>
       .sort(),
   ].join(' | ');
 
+const isTouchedBy = ({ deeds }: Thing, { name }: SimulatedDevice) => deeds.some(({ device }) => device === name);
+
+/**
+ * The service has made it, the answer was lost, and the maker's deletion went to a second one, or to none. Somebody else may
+ * have renamed the first before its maker could look for it, or the maker's phone had forgotten which rows it knew.
+ */
+function isUnnoticed({ devices }: History, thing: Thing): boolean {
+  const { deeds, timesMade, isUnheard } = thing;
+  if (timesMade !== 1 || !(deeds[0]?.fate === 'open' || isUnheard)) return false;
+  if (!deeds.some(({ kind }) => kind === 'delete')) return false;
+  return (
+    new Set(deeds.map(({ device }) => device)).size > 1 ||
+    devices.some((device) => device.hasForgotten && isTouchedBy(thing, device))
+  );
+}
+
 function judgeThing({ services, ledger, devices }: History, thing: Thing, counts: Counts): string[] {
-  const { deeds, listName, timesMade } = thing;
+  const { deeds, listName } = thing;
   counts.dropped += deeds.filter(({ fate }) => fate === 'dropped').length;
-  const isTouchedBy = (device: SimulatedDevice) => deeds.some((deed) => deed.device === device.name);
-  if (devices.some((device) => device.hasFallenBack && isTouchedBy(device))) {
+  if (devices.some((device) => device.hasFallenBack && isTouchedBy(thing, device))) {
     counts.setBacks += 1;
-    return [];
-  }
-  // Which of the two a later change meant is anybody's guess. Somebody else may even have renamed the first one before its
-  // maker could look for it, or the maker's phone had forgotten which rows it knew.
-  const isUnnoticed =
-    (deeds[0]?.fate === 'open' || thing.isUnheard) &&
-    (new Set(deeds.map(({ device }) => device)).size > 1 ||
-      devices.some((device) => device.hasForgotten && isTouchedBy(device)));
-  if (timesMade > 1 || (isUnnoticed && timesMade === 1 && deeds.some(({ kind }) => kind === 'delete'))) {
-    counts.doubles += 1;
     return [];
   }
   const flickers = deeds.flatMap(({ device, fate, flicker }) =>
