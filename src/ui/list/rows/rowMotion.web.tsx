@@ -1,25 +1,42 @@
 import { type GestureResponderHandlers, View, type ViewProps, type ViewStyle } from 'react-native';
+import type { TimerHandle } from '~/platform/ports';
+import { systemTimers } from '~/platform/time';
 import { fadeTime, type RowMotion, slideTime } from './motion';
 
 type ElementMotion = RowMotion & { attach(view: unknown): void };
 
+type Glide = {
+  readonly duration: number;
+  readonly easing: string;
+  /** How long before its end what follows begins. */
+  readonly lead: number;
+};
+
+const frame = 1000 / 60;
+const slide: Glide = { duration: slideTime, easing: 'ease-out', lead: 0 };
+// The list takes about as long to close the gap. Nothing of the row can be seen any more by then.
+const fade: Glide = { duration: fadeTime, easing: 'ease-in-out', lead: 2 * frame };
+
 /** The browser itself moves the row: it begins with the next frame, and goes on while the script is busy with the list. */
 export function createRowMotion(): ElementMotion {
   let row: HTMLElement | undefined;
-  const running = new Map<string, Animation>();
+  const running = new Map<string, { animation: Animation; end: TimerHandle }>();
 
-  function glide(property: 'transform' | 'opacity', to: string, options: KeyframeAnimationOptions, onEnd?: () => void) {
+  function stop(property: string) {
+    const glide = running.get(property);
+    glide?.animation.cancel();
+    systemTimers.clear(glide?.end);
+  }
+  function glide(property: 'transform' | 'opacity', to: string, { duration, easing, lead }: Glide, onEnd = () => {}) {
     if (!row) return;
     const from = getComputedStyle(row)[property];
-    running.get(property)?.cancel();
+    stop(property);
     row.style[property] = to;
     // The first frame already shows it on its way: the customer sees at once that the press has counted.
-    const animation = row.animate({ [property]: [from, to] }, { ...options, delay: -frame });
-    running.set(property, animation);
-    animation.onfinish = () => onEnd?.();
+    const timing = { duration: duration + frame, delay: -frame, easing };
+    const animation = row.animate({ [property]: [from, to] }, timing);
+    running.set(property, { animation, end: systemTimers.set(onEnd, duration - lead) });
   }
-  const slide = { duration: slideTime + frame, easing: 'ease-out' };
-  const fade = { duration: fadeTime + frame, easing: 'ease-in-out' };
 
   const turned = (x: number) => (row && getComputedStyle(row).direction === 'rtl' ? -x : x);
   const translated = (x: number) => `translateX(${turned(x)}px)`;
@@ -36,13 +53,11 @@ export function createRowMotion(): ElementMotion {
     fade: (opacity, onEnd) => glide('opacity', String(opacity), fade, onEnd),
     halt() {
       const x = row ? new DOMMatrix(getComputedStyle(row).transform).m41 : 0;
-      running.get('transform')?.cancel();
+      stop('transform');
       return turned(x);
     },
   };
 }
-
-const frame = 1000 / 60;
 
 type Props = ViewProps & {
   motion: ReturnType<typeof createRowMotion>;
