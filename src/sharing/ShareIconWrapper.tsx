@@ -5,7 +5,7 @@ import { openShareSheet } from '~/platform/shareSheet';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
 import { headerIconTop, mainPageHeaderStyles } from '~/ui/main/header/mainPageHeaderStyles';
-import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { TESTID } from '~/uikit/testIds';
@@ -17,18 +17,12 @@ export function ShareIconWrapper() {
   const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
   const top = useSelector(headerIconTop);
   if (!isShareEnabled) return null;
-  const { SHARE, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
   const styles = mainPageHeaderStyles();
   return (
     <TouchableOpacity
       style={[styles.share, styles[top]]}
       accessibilityRole="button"
-      accessibilityLabel={buildAccessibilityLabel(
-        [SHARE],
-        ' ',
-        ACCESSIBILITY_BUTTON,
-        ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
-      )}
+      accessibilityLabel={buttonLabel(getLocalizedConstants().SHARE)}
       testID={TESTID.SHARE_LIST_BUTTON}
       onPress={() => void dispatch(shareList(openShareSheet))}
     >

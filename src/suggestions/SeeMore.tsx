@@ -1,15 +1,19 @@
 import { Pressable } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { Text } from '~/uikit/Text';
 
 /** `hasHint`: screen readers say what a press does. */
 export function SeeMore({ hasHint, onPress }: { hasHint: boolean; onPress: () => void }) {
-  const { SEE_MORE_RECOMENDATION, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
-  const hint = `${SEE_MORE_RECOMENDATION} - ${ACCESSIBILITY_BUTTON} - ${ACCESSIBILITY_DOUBLE_TAP_ACTIVATE}`;
+  const title = getLocalizedConstants().SEE_MORE_RECOMENDATION;
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={hasHint ? hint : undefined} onPress={onPress}>
-      <Text style={styles().text}>{SEE_MORE_RECOMENDATION}</Text>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={hasHint ? buttonLabel(title) : undefined}
+      onPress={onPress}
+    >
+      <Text style={styles().text}>{title}</Text>
     </Pressable>
   );
 }
@@ -17,6 +21,7 @@ export function SeeMore({ hasHint, onPress }: { hasHint: boolean; onPress: () =>
 const styles = themed((theme) => ({
   text: {
     paddingVertical: 10,
+    paddingHorizontal: 16,
     color: theme.primaryTextColor,
     fontFamily: theme.fontFamilyBold,
     fontSize: 15,

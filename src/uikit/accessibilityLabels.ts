@@ -1,3 +1,5 @@
+import { getLocalizedConstants } from '~/resources/constants';
+
 /** What screen readers say on the first-use pages, which exist in English only. */
 export const Ftux_Accessibility = {
   Close: 'Close',
@@ -18,4 +20,10 @@ export function buildAccessibilityLabel(parts: readonly string[], separator = ' 
   const tail = hint ? `${role} - ${hint}` : role;
   const body = parts.join(separator);
   return tail ? `${body} - ${tail}` : body;
+}
+
+/** What most buttons are called: "Share - Button - Double tap to activate". */
+export function buttonLabel(name: string): string {
+  const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  return buildAccessibilityLabel([name], ' ', ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE);
 }

@@ -5,7 +5,7 @@ import { currentTheme, getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { RoundedYellowButton } from '~/uikit/buttons/coreButtons';
 import { LatencyMetricCollector } from '~/uikit/LatencyMetricCollector';
@@ -69,16 +69,17 @@ type AddButtonProps = { onPress: () => void };
 
 export function RoundedAddButton({ onPress }: AddButtonProps) {
   const title = getLocalizedConstants().ADD_ITEM_BUTTON;
-  return <RoundedYellowButton title={title} isAccessible accessibilityLabel={spokenLabel()} onPress={onPress} />;
+  return <RoundedYellowButton title={title} isAccessible accessibilityLabel={buttonLabel(title)} onPress={onPress} />;
 }
 
 function LegacyAddButton({ onPress }: AddButtonProps) {
   const { getImageUri, getImageStyle } = getImageManager();
+  const title = getLocalizedConstants().ADD_ITEM_BUTTON;
   return (
     <TouchableHighlight
       underlayColor={currentTheme().bottomSheetUnderlayColor}
       accessibilityRole="button"
-      accessibilityLabel={spokenLabel()}
+      accessibilityLabel={buttonLabel(title)}
       testID={TESTID.ADD_ITEM}
       onPress={onPress}
     >
@@ -86,15 +87,10 @@ function LegacyAddButton({ onPress }: AddButtonProps) {
         <View style={styles().icon}>
           <Image source={{ uri: getImageUri('ADD_ITEM_ICON') }} style={getImageStyle('ADD_ITEM_ICON')} />
         </View>
-        <Text style={styles().caption}>{getLocalizedConstants().ADD_ITEM_BUTTON}</Text>
+        <Text style={styles().caption}>{title}</Text>
       </View>
     </TouchableHighlight>
   );
-}
-
-function spokenLabel(): string {
-  const { ADD_ITEM_BUTTON, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
-  return buildAccessibilityLabel([ADD_ITEM_BUTTON], ' ', ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE);
 }
 
 const styles = themed((theme) => ({

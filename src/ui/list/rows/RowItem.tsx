@@ -1,10 +1,9 @@
 import { Image, Pressable, type PressableProps } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getItemImageUrl, ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
-import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
-import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { TESTID } from '~/uikit/testIds';
 import { Checkbox } from './Checkbox';
@@ -43,7 +42,7 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
       />
       <Pressable
         style={isCard ? styles().cardColumn : styles().column}
-        {...(isCard ? buttonNamed(value) : notForScreenReaders)}
+        {...(isCard ? ({ role: 'button', accessibilityLabel: buttonLabel(value) } as const) : notForScreenReaders)}
         onPress={onTap}
         onLongPress={onLongPress}
       >
@@ -62,17 +61,6 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
       {imageUrl && <Image source={{ uri: imageUrl }} style={styles().image} testID={TESTID.ROW_ITEM_PRODUCT_IMAGE} />}
     </>
   );
-}
-
-function buttonNamed(name: string) {
-  const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
-  const accessibilityLabel = buildAccessibilityLabel(
-    [name],
-    ' ',
-    ACCESSIBILITY_BUTTON,
-    ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
-  );
-  return { role: 'button', accessibilityLabel } as const;
 }
 
 /** They read name and details one by one, and edit by the menu. */

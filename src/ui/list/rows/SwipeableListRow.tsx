@@ -3,7 +3,7 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
-import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { clipped } from '~/uikit/clipped';
 import { Ellipse } from '~/uikit/Ellipse';
@@ -50,13 +50,11 @@ export function SwipeableListRow({ item, look, motion, checkOff, openMenu, child
 }
 
 function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => void }) {
-  const { THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
-  const parts = [THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE];
   return (
     <Pressable
       style={styles().menuButton}
       role="button"
-      accessibilityLabel={buildAccessibilityLabel(parts, ' - ')}
+      accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
       testID={item.value + TESTID.ITEM_MENU}
       onPress={onPress}
     >

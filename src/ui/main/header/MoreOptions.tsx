@@ -3,7 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
+import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';
 import { TESTID } from '~/uikit/testIds';
@@ -13,17 +13,11 @@ import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 /** Opens the list menu. */
 export function MoreOptions() {
   const dispatch = useAppDispatch();
-  const { THREE_BULLETS, ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
   return (
     <TouchableOpacity
       style={mainPageHeaderStyles().moreOptions}
       accessibilityRole="button"
-      accessibilityLabel={buildAccessibilityLabel(
-        [THREE_BULLETS],
-        ' ',
-        ACCESSIBILITY_BUTTON,
-        ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
-      )}
+      accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
       testID={TESTID.BOTTOM_SHEET_TRIGGER}
       onPress={() => {
         dispatch(enableBottomSheet());
