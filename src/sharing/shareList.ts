@@ -34,8 +34,10 @@ export const shareList =
 
     const owner = await applicationContext.getAuthModule().getUserInfoAsync().catch(nothing);
     if (!owner) return fail('error fetching userInfo');
-    const answer = await openShareSheet({ title, message: formatForSharing(owner, title, items) }).catch(nothing);
-    if (!answer) return fail('error list sharing');
+    const message = formatForSharing(owner, title, items);
+    const answer = await openShareSheet({ title, message }).catch(nothing);
+    // The event tells which text the sheet did not take.
+    if (!answer) return fail(message);
     if (answer.outcome === 'unknown') return fail('Unknown sharedAction');
 
     if (answer.outcome === 'dismissed') {
