@@ -1,7 +1,10 @@
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { View } from 'react-native';
 import { expect, test, vi } from 'vitest';
+import { HoldListContext } from './holdList';
 // By its full name: the tests' module resolution would take the browser's side.
 import { createRowMotion, MovingRow } from './rowMotion.tsx';
+import { useSwipe } from './useSwipe';
 
 test('on phones, a row tells the end of its last movement, and where a finger has caught it', () => {
   const motion = createRowMotion();
@@ -15,3 +18,32 @@ test('on phones, a row tells the end of its last movement, and where a finger ha
   expect(onEnd.mock.calls).toEqual([['faded'], ['slid']]);
   expect(screen.getByTestId('row')).toBeDefined();
 });
+
+const motion = createRowMotion();
+const options = { range: { min: -80, max: 0 }, buttonWidth: 80, exit: 390, onCheckOff() {} };
+const Row = () => <View {...useSwipe(motion, options).gestures} testID="row" />;
+
+test.each<[string, (leave: () => void) => void]>([
+  ['the finger lifts', () => touch('touchEnd', 140)],
+  ['the row goes away', (leave) => leave()],
+])('the list stands still from the first sideways movement until %s', (_, end) => {
+  const hold = vi.fn();
+  const { unmount } = render(
+    <HoldListContext value={hold}>
+      <Row />
+    </HoldListContext>,
+  );
+  touch('touchStart', 200);
+  touch('touchMove', 195);
+  expect(hold).not.toHaveBeenCalled();
+  touch('touchMove', 140);
+  expect(hold.mock.calls).toEqual([[true]]);
+  end(unmount);
+  expect(hold.mock.calls).toEqual([[true], [false]]);
+});
+
+function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', pageX: number) {
+  const target = screen.getByTestId('row');
+  const finger = { identifier: 1, target, pageX, pageY: 300, clientX: pageX, clientY: 300 };
+  fireEvent[type](target, { touches: type === 'touchEnd' ? [] : [finger], changedTouches: [finger] });
+}

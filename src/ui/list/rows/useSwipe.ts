@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 import { systemClock } from '~/platform/time';
 import { useLatest } from '~/uikit/useLatest';
+import { HoldListContext } from './holdList';
 import type { RowMotion } from './motion';
 import { type Swipeable, swipeableManager } from './swipeableManager';
 import { afterSwipe, isSwipe, type SwipeRange, swipedTo } from './swipeRules';
@@ -19,18 +20,29 @@ type Options = {
 /** Lets a row be moved sideways. It is uncovered from its first movement until it lies in its place again. */
 export function useSwipe(motion: RowMotion, options: Options) {
   const latest = useLatest(options);
+  const holdList = useContext(HoldListContext);
   const [isUncovered, setIsUncovered] = useState(false);
-  const [swipe] = useState(() => createSwipe(motion, () => latest.current, setIsUncovered));
+  const [swipe] = useState(() => createSwipe(motion, holdList, () => latest.current, setIsUncovered));
   useEffect(() => swipe.leave, [swipe]);
   return { gestures: swipe.panHandlers, isUncovered };
 }
 
-function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: (isUncovered: boolean) => void) {
+function createSwipe(
+  motion: RowMotion,
+  holdList: (isHeld: boolean) => void,
+  options: () => Options,
+  setIsUncovered: (isUncovered: boolean) => void,
+) {
   /** Where the row lay when the finger took it. */
   let from = 0;
   let movedAt = 0;
   let isLeaving = false;
+  let isHeld = false;
 
+  function hold(next: boolean) {
+    if (next !== isHeld) holdList(next);
+    isHeld = next;
+  }
   function rest(x: number, onEnd?: () => void) {
     from = x;
     motion.slide(x, onEnd);
@@ -58,6 +70,7 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
   const { panHandlers } = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isLeaving && isSwipe(dx, dy),
     onPanResponderGrant() {
+      hold(true);
       from = motion.halt();
       setIsUncovered(true);
       swipeableManager.recenterAndSetSwipeable(own);
@@ -67,6 +80,7 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
       motion.place(place(dx));
     },
     onPanResponderRelease(_event, { dx, vx }) {
+      hold(false);
       const { buttonWidth } = options();
       // The platform keeps the last speed for a finger that has come to rest.
       const speed = systemClock.now() - movedAt < 100 ? vx : 0;
@@ -76,13 +90,17 @@ function createSwipe(motion: RowMotion, options: () => Options, setIsUncovered: 
       else close();
     },
     onPanResponderTerminationRequest: () => false,
-    onPanResponderTerminate: close,
+    onPanResponderTerminate() {
+      hold(false);
+      close();
+    },
   });
 
   return {
     panHandlers,
     /** The row goes away. */
     leave() {
+      hold(false);
       if (swipeableManager.getActiveSwipeable() === own) swipeableManager.recenterAndSetSwipeable();
     },
   };

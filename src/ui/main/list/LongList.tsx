@@ -1,6 +1,8 @@
-import { createContext, memo, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
+import { createContext, memo, type RefObject, useCallback, useContext, useLayoutEffect, useRef } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
+import { HoldListContext } from '~/ui/list/rows/holdList';
 import { swipeableManager } from '~/ui/list/rows/swipeableManager';
+import { holdScrolling } from '~/uikit/holdScrolling';
 import { TESTID } from '~/uikit/testIds';
 import { keptOffset } from './keepPlace';
 import { keyExtractor, type ListRow } from './listRows';
@@ -24,24 +26,27 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
     const kept = keptOffset(before, rows, offset, heights);
     if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
   }, [rows, heights, list]);
+  const hold = useCallback((isHeld: boolean) => holdScrolling(list.current, isHeld), [list]);
   return (
-    <RowHeightsContext value={heights}>
-      <FlatList
-        ref={list}
-        testID={TESTID.SECTION_LIST}
-        data={rows}
-        keyExtractor={keyExtractor}
-        CellRendererComponent={Cell}
-        getItemLayout={heights.getItemLayout}
-        windowSize={7}
-        onScroll={(event) => {
-          scrolled.current.offset = event.nativeEvent.contentOffset.y;
-          swipeableManager.recenterAndSetSwipeable(event);
-          onScroll?.(event);
-        }}
-        {...others}
-      />
-    </RowHeightsContext>
+    <HoldListContext value={hold}>
+      <RowHeightsContext value={heights}>
+        <FlatList
+          ref={list}
+          testID={TESTID.SECTION_LIST}
+          data={rows}
+          keyExtractor={keyExtractor}
+          CellRendererComponent={Cell}
+          getItemLayout={heights.getItemLayout}
+          windowSize={7}
+          onScroll={(event) => {
+            scrolled.current.offset = event.nativeEvent.contentOffset.y;
+            swipeableManager.recenterAndSetSwipeable(event);
+            onScroll?.(event);
+          }}
+          {...others}
+        />
+      </RowHeightsContext>
+    </HoldListContext>
   );
 }
 
