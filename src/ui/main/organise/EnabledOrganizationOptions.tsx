@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { SUBNAV_SUFFIX } from '~/lists/organisation';
 import type { OrgProvider } from '~/lists/providers';
 import { getLocalizedConstants, getLocalizedString } from '~/resources/constants';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { setActiveProvider } from '~/state/organise/activeProvider';
 import { isActiveItemsInCurrentListSelector } from '~/state/selectors/items';
 import { activeProvidersSelector } from '~/state/selectors/organisation';
@@ -19,28 +20,27 @@ import { openOrganizationControlOptions } from './openOrganizationControlOptions
 function EnabledOrganizationOptions({ visible, onHeightChange }: SlotInputs['EnabledOrganizationOptions']) {
   const styles = sized(useWindowDimensions());
   const dispatch = useAppDispatch();
+  const listId = useSelector(currentListIdSelector);
   const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
   const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
   return (
-    <AnimatedCollapsibleRow visible={visible} onHeightChange={onHeightChange}>
-      {/* Comes and goes with the items, at once: a list that has just appeared must not slide away under the finger. */}
-      {hasOpenItems && (
-        <View style={styles.bar}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
-            {providers.map((provider) => (
-              <ProviderChip key={provider.type + SUBNAV_SUFFIX} provider={provider} />
-            ))}
-          </ScrollView>
-          <TouchableOpacity
-            style={styles.open}
-            accessibilityRole="button"
-            accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
-            onPress={() => dispatch(openOrganizationControlOptions())}
-          >
-            <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
-          </TouchableOpacity>
-        </View>
-      )}
+    // Slides in above the first item that is typed. With a list that has just come, it is there at once.
+    <AnimatedCollapsibleRow key={listId} visible={visible && hasOpenItems} onHeightChange={onHeightChange}>
+      <View style={styles.bar}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+          {providers.map((provider) => (
+            <ProviderChip key={provider.type + SUBNAV_SUFFIX} provider={provider} />
+          ))}
+        </ScrollView>
+        <TouchableOpacity
+          style={styles.open}
+          accessibilityRole="button"
+          accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
+          onPress={() => dispatch(openOrganizationControlOptions())}
+        >
+          <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
+        </TouchableOpacity>
+      </View>
     </AnimatedCollapsibleRow>
   );
 }

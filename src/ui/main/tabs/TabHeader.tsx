@@ -15,7 +15,7 @@ function TabHeader({ onTabSelectedCallback }: SlotInputs['TabHeader']) {
   const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
   if (activeTabIndex === WAITING_FOR_TAB_INDEX) return null;
   return (
-    <View style={styles().row} role="tablist">
+    <View style={styles().row}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles().strip}>
         <View style={styles().start} />
         {data.map((tab, index) => (
