@@ -1,4 +1,4 @@
-/** React Native's drawing side, as far as it takes to read what stands on the screen. Nothing is measured or painted. */
+/** React Native's drawing side, as far as it takes to read the screen and press it. Nothing is measured or painted. */
 type Properties = Readonly<Record<string, unknown>>;
 type Node = { kind: string; props: Properties | null; handle: unknown; children: readonly Node[] };
 type HandleEvent = (handle: unknown, name: string, event: object) => void;
@@ -28,8 +28,22 @@ export function createDrawing() {
     props: { ...node.props, ...props },
   });
 
+  const find = (testID: string, nodes = screen): Node | undefined => {
+    for (const node of nodes) {
+      const found = node.props?.testID === testID ? node : find(testID, node.children);
+      if (found) return found;
+    }
+    return undefined;
+  };
+
   return {
     texts: () => screen.flatMap(textsOf),
+    press(testID: string) {
+      const target = find(testID)?.handle;
+      const finger = { identifier: 1, target, timestamp: 1, pageX: 20, pageY: 20 };
+      handleEvent(target, 'topTouchStart', { ...finger, touches: [finger], changedTouches: [finger] });
+      handleEvent(target, 'topTouchEnd', { ...finger, touches: [], changedTouches: [finger] });
+    },
     nativeFabricUIManager: {
       createNode: (_tag: number, kind: string, _root: number, props: Properties, handle: unknown): Node => {
         return { kind, props, handle, children: [] };
@@ -53,6 +67,7 @@ export function createDrawing() {
         handleEvent = handler;
       },
       unstable_getCurrentEventPriority() {},
+      setIsJSResponder() {},
     },
   };
 }

@@ -27,7 +27,7 @@ export function createNativeHalf(platform: Platform, emit: Emit): (name: string)
     // All flags as they are by default.
     NativeReactNativeFeatureFlagsCxx: {},
     NativeMicrotasksCxx: { queueMicrotask },
-    NativeDOMCxx: { linkRootNode: () => ({}), setNativeProps() {} },
+    NativeDOMCxx: { linkRootNode: () => ({}), setNativeProps() {}, measure() {} },
 
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },

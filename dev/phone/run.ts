@@ -1,6 +1,6 @@
 /**
- * Shows the list from the phones' bundles without a phone. React Native runs as it is, over stand-ins for its native half
- * and with the language alone: whatever browsers and Node have besides is missing, as it is on phones.
+ * Shows the list from the phones' bundles without a phone, and ticks an item. React Native runs as it is, over stand-ins
+ * for its native half and with the language alone: whatever browsers and Node have besides is missing, as it is on phones.
  */
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
@@ -19,10 +19,10 @@ type Phone = {
 
 const PATIENCE = 10_000;
 
-for (const platform of ['android', 'ios'] as const) await showList(platform);
+for (const platform of ['android', 'ios'] as const) await tryList(platform);
 process.exit(); // the poller would go on
 
-async function showList(platform: Platform): Promise<void> {
+async function tryList(platform: Platform): Promise<void> {
   const callable: Partial<{ [Name in keyof Callable]: () => Callable[Name] }> = {};
   const call = <Name extends keyof Callable>(name: Name): Callable[Name] => {
     const get = callable[name];
@@ -51,13 +51,17 @@ async function showList(platform: Platform): Promise<void> {
   ErrorUtils.setGlobalHandler((error) => errors.push(error));
   call('AppRegistry').runApplication('GvmMobileApp', { rootTag: 1, initialProps: {} });
 
-  const isShown = () => drawing.texts().includes('Spinach');
-  const end = Date.now() + PATIENCE;
-  while (!isShown() && Date.now() < end) await new Promise((resolve) => setTimeout(resolve, 50));
-  // Some errors take away only a part of the page.
-  if (!isShown() || errors.length > 0) {
-    console.error(`On ${platform} the list should show, without errors, but there is`, drawing.texts(), ...errors);
+  async function waitFor(text: string) {
+    const isShown = () => drawing.texts().includes(text);
+    const end = Date.now() + PATIENCE;
+    while (!isShown() && Date.now() < end) await new Promise((resolve) => setTimeout(resolve, 50));
+    // Some errors take away only a part of the page.
+    if (isShown() && errors.length === 0) return;
+    console.error(`On ${platform} there should be "${text}", without errors, but there is`, drawing.texts(), ...errors);
     process.exit(1);
   }
-  console.log(`The list shows on ${platform}`);
+  await waitFor('Spinach');
+  drawing.press('Spinach_checkbox');
+  await waitFor('Spinach moved to Completed.');
+  console.log(`The list works on ${platform}`);
 }
