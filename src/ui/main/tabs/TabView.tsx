@@ -1,4 +1,4 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/state/selectors/tabs';
@@ -15,8 +15,9 @@ type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void }
 export function TabView({ data, onTabSelectedCallback }: Props) {
   const activeTabIndex = useSelector(activeTabIndexSelector);
   const [isHeaderExpanded, setIsHeaderExpanded] = useState(true);
-  const [startTabHeaderAnimation] = useState(
-    () => (animation: 'COLLAPSE' | 'EXPAND') => setIsHeaderExpanded(animation === 'EXPAND'),
+  const startTabHeaderAnimation: StartTabHeaderAnimation = useCallback(
+    (animation) => setIsHeaderExpanded(animation === 'EXPAND'),
+    [],
   );
   const context = useMemo(
     () => ({ data, activeTabIndex, startTabHeaderAnimation }),
