@@ -8,6 +8,10 @@ const { values } = parseArgs({
 });
 const first = Number(values.seed);
 const histories = Number(values.histories);
+// With anything else no history would run, and none would fail.
+if (!Number.isSafeInteger(first) || !(Number.isSafeInteger(histories) && histories > 0)) {
+  throw new Error('--seed and --histories take whole numbers');
+}
 const totals: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
 let failed = 0;
 
