@@ -1,5 +1,6 @@
 import { type Action, applyMiddleware, createStore, type Store } from 'redux';
 import { type ThunkDispatch, type ThunkMiddleware, withExtraArgument } from 'redux-thunk';
+import { contain } from '../config/contain';
 import { type PersistenceOptions, Persistor, type Restored } from './persistence/persistor';
 import type { RootState } from './rootState';
 
@@ -27,11 +28,13 @@ export function configurePersistentStore<State extends RootState, Services>(
 ): PersistentStore<State, Services> {
   const persistor = new Persistor(persistence);
   const thunk: ThunkMiddleware<State, Action, Services> = withExtraArgument(services);
-  const store = createStore(
+  const created = createStore(
     (state: State | undefined, action: Action) =>
       state && isRestored(action) ? withRestored(state, action.restored) : reducer(state, action),
     applyMiddleware(thunk),
   );
+  // A screen that fails on a change must stop neither the other listeners nor the queue, which made the change.
+  const store = { ...created, subscribe: (listener: () => void) => created.subscribe(contain(listener)) };
   store.subscribe(() => persistor.onChange());
   void persistor.restore().then((restored) => {
     const action: RestoredAction = { type: STATE_RESTORED, restored };

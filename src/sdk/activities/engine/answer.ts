@@ -22,7 +22,6 @@ export async function send(engine: Engine, entry: Entry): Promise<void> {
   } catch (error) {
     if (entry.activity.isQueued) takeFailure(engine, entry, error instanceof Error ? error : new Error(String(error)));
   }
-  engine.startTurn();
 }
 
 function takeFailure(engine: Engine, entry: Entry, error: Error) {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { resetStore } from '~/sdk/state/listActions';
 import { ann, sam } from '../../../../dev/services/people';
 import { json, text as plain } from '../../../../dev/services/wire';
@@ -190,4 +190,29 @@ test('while storage refuses, nothing leaves; a full phone still syncs after half
   await phone.time.pass(10_000);
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
   await told;
+});
+
+test('a screen or a report that fails does not stop the queue', async () => {
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+  phone.store.subscribe(() => {
+    throw new Error('No such row');
+  });
+  await phone.do(tick('Milk'));
+  await phone.do(tick('Bread'));
+  await phone.restart();
+  expect(phone.rows()).toEqual(['(Milk)', '(Bread)']);
+
+  phone.store.subscribe(() => {
+    throw new Error('No such row');
+  });
+  vi.spyOn(phone.failures, 'push').mockImplementation(() => {
+    throw new Error('No screen');
+  });
+  phone.weather.push({}, refusal(500, 'DependencyFailure'));
+  await phone.goOnline();
+  expect(phone.writes()).toHaveLength(2);
+  expect(phone.rows()).toEqual(['Milk', '(Bread)']);
+  expect(phone.store.getState().activityQueue.queue).toEqual([]);
+  reported.mockRestore();
 });

@@ -15,6 +15,7 @@
  * turn chooses what goes out, makes one storage call, and only then lets requests and answers leave. So a kill finds the
  * state before or after, never between.
  */
+import { contain } from '~/sdk/config/contain';
 import type { SdkTools } from '~/sdk/config/tools';
 import { persistActivityQueue } from '~/sdk/state/activityQueue';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
@@ -59,7 +60,7 @@ export class TaskDispatcher {
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
-      if (activity.getStatus() === Status.INITIATED) applyOptimistically(engine, activity).catch(() => undefined);
+      if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
       const entry = createEntry(activity);
       engine.queue.add(entry, activity.place || undefined);
       if (activity.getStatus() < Status.COMMITTED) continue;
@@ -89,7 +90,7 @@ export class TaskDispatcher {
   /** For a change that comes with another one, whose outcome nobody waits for: `onReplayFailure` hears of a refusal. */
   enqueue(activity: AbstractActivity): void {
     const engine = this.getEngine();
-    applyOptimistically(engine, activity).catch(() => undefined);
+    void applyOptimistically(engine, activity);
     engine.queue.add(createEntry(activity));
     engine.startTurn();
   }
@@ -181,7 +182,7 @@ export class TaskDispatcher {
       // An engine whose store was replaced must not write any more.
       startTurn: () => void (this.engine === engine && startTurn()),
       goOffline: options.goOffline,
-      onReplayFailure: options.onReplayFailure,
+      onReplayFailure: contain(options.onReplayFailure),
     };
     const save = connectStorage(() => this.takeChanges(engine));
     const startTurn = createTurns(engine, save, () => this.onIdle(engine));
@@ -200,7 +201,7 @@ export class TaskDispatcher {
     const { replay } = engine;
     engine.replay = undefined;
     replay?.metric(engine.dispatch, engine.getState).catch(() => undefined);
-    this.endReplay();
+    if (this.engine === engine) this.endReplay();
   }
 
   private endReplay() {

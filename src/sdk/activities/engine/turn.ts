@@ -37,7 +37,8 @@ export function createTurns(engine: Engine, save: () => Promise<void>, onIdle: (
         if (isStored || !answer.needsStorage) answer.tell();
         else engine.answers.push(answer);
       }
-      for (const entry of chosen) if (!takeBackWhatMayNotGo(engine, entry)) void send(engine, entry);
+      for (const entry of chosen)
+        if (!takeBackWhatMayNotGo(engine, entry)) void send(engine, entry).finally(engine.startTurn);
     }
     isTurning = false;
     if (engine.queue.underWay.size === 0) onIdle();
