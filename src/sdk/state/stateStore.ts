@@ -35,7 +35,7 @@ export function configurePersistentStore<State extends RootState, Services>(
   );
   // A screen that fails on a change must stop neither the other listeners nor the queue, which made the change.
   const store = { ...created, subscribe: (listener: () => void) => created.subscribe(contain(listener)) };
-  store.subscribe(() => persistor.onChange());
+  created.subscribe(() => persistor.onChange());
   void persistor.restore().then((restored) => {
     const action: RestoredAction = { type: STATE_RESTORED, restored };
     store.dispatch(action);

@@ -216,3 +216,16 @@ test('a screen or a report that fails does not stop the queue', async () => {
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
   reported.mockRestore();
 });
+
+test('a turn that fails is followed by others', async () => {
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const phone = await aPhone({ items: ['Milk', 'Bread'] });
+  vi.spyOn(phone.tools, 'isOnline').mockImplementationOnce(() => {
+    throw new Error('No network module');
+  });
+  await phone.do((it) => Promise.race([tick('Milk')(it), phone.time.pass(1_000)]));
+  await phone.do(tick('Bread'));
+  expect(reported).toHaveBeenCalledOnce();
+  expect(phone.writes()).toHaveLength(2);
+  reported.mockRestore();
+});

@@ -11,8 +11,6 @@ export function applyOptimistically(engine: Engine, activity: AbstractActivity):
   const answer = activity.optimisticCommit(isShown ? dispatch : () => undefined, getState);
   activity.setStatus(Status.OPTIMISTIC_COMMIT);
   activity.optimisticMetric().catch(() => undefined);
-  // Online, nobody asks for it.
-  answer.catch(() => undefined);
   return answer;
 }
 

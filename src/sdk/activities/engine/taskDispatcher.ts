@@ -60,7 +60,7 @@ export class TaskDispatcher {
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
-      if (activity.getStatus() === Status.INITIATED) void applyOptimistically(engine, activity);
+      if (activity.getStatus() === Status.INITIATED) applyOptimistically(engine, activity).catch(() => undefined);
       const entry = createEntry(activity);
       engine.queue.add(entry, activity.place || undefined);
       if (activity.getStatus() < Status.COMMITTED) continue;
@@ -90,7 +90,7 @@ export class TaskDispatcher {
   /** For a change that comes with another one, whose outcome nobody waits for: `onReplayFailure` hears of a refusal. */
   enqueue(activity: AbstractActivity): void {
     const engine = this.getEngine();
-    void applyOptimistically(engine, activity);
+    applyOptimistically(engine, activity).catch(() => undefined);
     engine.queue.add(createEntry(activity));
     engine.startTurn();
   }

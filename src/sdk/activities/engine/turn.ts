@@ -2,6 +2,7 @@ import type { AbstractActivity } from './activity';
 import { send } from './answer';
 import { chooseNext, takeBackWhatMayNotGo } from './choice';
 import type { Engine } from './engine';
+import type { Entry } from './queue';
 
 /**
  * Stores what has changed of lists and queue, in one call. Whoever asks for a call, it takes the changes at that moment:
@@ -30,7 +31,7 @@ export function createTurns(engine: Engine, save: () => Promise<void>, onIdle: (
   async function turn(): Promise<void> {
     while (isAsked) {
       isAsked = false;
-      const chosen = chooseNext(engine);
+      const chosen = choose();
       const answers = engine.answers.splice(0);
       const isStored = await store();
       for (const answer of answers) {
@@ -42,6 +43,18 @@ export function createTurns(engine: Engine, save: () => Promise<void>, onIdle: (
     }
     isTurning = false;
     if (engine.queue.underWay.size === 0) onIdle();
+  }
+
+  /** One change that can't be dealt with must not hold up the others: what was marked before it goes out. */
+  function choose(): readonly Entry[] {
+    const { underWay } = engine.queue;
+    const sentBefore = new Set(underWay);
+    try {
+      return chooseNext(engine);
+    } catch (error) {
+      console.error(error);
+      return [...underWay].filter((entry) => !sentBefore.has(entry));
+    }
   }
 
   async function store(): Promise<boolean> {

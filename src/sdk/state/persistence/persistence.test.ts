@@ -38,6 +38,19 @@ test('a half-written call counts as not made; a damaged line costs what stood in
   expect(phone.rows().sort()).toEqual(['Bread', 'Oat milk']);
 });
 
+test('a creation whose request makes no sense is left out, and holds up no other change', async () => {
+  const phone = await aPhone({ online: false, service: 'v2', items: ['Bread'] });
+  await phone.do(add('Eggs'));
+  await damage(phone, (text) =>
+    text.replace(/"itemAttributesToCreate":\[.*?\],?/, '').replace('"items":[{', '$&"itemAttributesToCreate":5,'),
+  );
+  await phone.do(rename('Eggs', 'Brown eggs'));
+  await phone.do(tick('Bread'));
+  await phone.goOnline();
+  expect(phone.writes()).toEqual(['PUT v2/lists/*/items/*']);
+  expect(phone.rows()).toEqual(['(Bread)']);
+});
+
 test('what has grown long is written anew, and reads the same', async () => {
   const phone = await aPhone({ online: false, items: ['Milk', 'Bread', 'Salt'] });
   for (let round = 0; round < 80; round++) {

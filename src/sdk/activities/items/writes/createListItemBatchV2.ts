@@ -1,7 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '~/sdk/model/itemMatching';
-import type { CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
+import type { CreateItemRequest, CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
@@ -15,8 +15,10 @@ import { byName, type ValuesOf } from '../../engine/fields';
 import { ItemWrite, moveItem } from './itemWrite';
 import { ITEM_OPERATIONS_V2 } from './operations';
 
+const isCreateRequest = (value: unknown): value is CreateItemRequest =>
+  isRecord(value) && maybe(isListOf(isRecord))(value.itemAttributesToCreate);
 const isCreateBody = (value: unknown): value is CreateItemsRequestBody =>
-  isRecord(value) && isListOf(isRecord)(value.items);
+  isRecord(value) && isListOf(isCreateRequest)(value.items);
 
 const fields = [
   ['createItemsRequestBody', isCreateBody],
