@@ -29,6 +29,7 @@ export function fold(engine: Engine, entry: Entry): number {
 function foldItem(engine: Engine, entry: ItemEntry) {
   const { queue } = engine;
   const [itemId = ''] = entry.activity.getItemIds();
+  if (queue.ofItem(itemId).length === 1) return;
   const listId = entry.activity.getMergedListId();
   const isCut = (other: Entry) =>
     queue.listWrites.some(({ activity }) => activity.getListId() === listId && activity.place < other.activity.place);
