@@ -23,8 +23,9 @@
  *         this.listName = given.listName;
  *       }
  *
- * Each field is stored from the property of its name; the class stands in `registerActivities`. Answers of the service are dispatched as they came: the `dispatch`
- * that an activity receives lays the waiting changes over them before they reach the state.
+ * Each field is stored from the property of its name; the class stands in `registerActivities`. Answers of the service are
+ * dispatched as they came: the `dispatch` that an activity receives lays the waiting changes over them before they reach
+ * the state.
  */
 import type { SdkTools } from '~/sdk/config/tools';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';

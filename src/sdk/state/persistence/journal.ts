@@ -79,8 +79,8 @@ export class Journal {
 
   /**
    * One storage call for all that differs from what storage holds. Of the queue, only the activities that `takeChanges`
-   * names are looked at. A call beside a running one comes after it. Where the lists were only found unchanged, that waits for the next call,
-   * unless everything is wanted: the poller finds it every ten seconds.
+   * names are looked at. A call beside a running one comes after it. Where the lists were only found unchanged, that
+   * waits for the next call, unless everything is wanted: the poller finds it every ten seconds.
    */
   save(getState: () => Kept, takeChanges: () => readonly AbstractActivity[], isEverything = false): Promise<void> {
     const saving = this.running.then(() => {
