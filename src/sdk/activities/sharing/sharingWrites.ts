@@ -20,48 +20,54 @@ const taking =
     return entry && complete(listInfo.listId, entry);
   };
 
+const { UPDATE_SHARE_STATUS, DELETE_LINK, DELETE_LIST_COLLABORATOR, ADD_LIST_COLLABORATOR } = SHARE_LIST_OPERATIONS;
+
+const sharingLink = {
+  className: 'UpdateShareLinkStatusActivity',
+  operation: UPDATE_SHARE_STATUS,
+  completion: taking(isShareableInfoListMetadata, updateShareStatusComplete),
+};
+const turningLinksOff = {
+  className: 'DeleteShareLinkActivity',
+  operation: DELETE_LINK,
+  completion: taking(isShareableInfoListMetadata, deleteLinkComplete),
+};
+const removingCollaborator = {
+  className: 'DeleteListCollaboratorActivity',
+  operation: DELETE_LIST_COLLABORATOR,
+  completion: taking(isCollaboratorInfoListMetadata, deleteListCollaboratorsComplete),
+};
+const joining = {
+  className: 'AddListCollaboratorActivity',
+  operation: ADD_LIST_COLLABORATOR,
+  completion: taking(isCollaboratorInfoListMetadata, addListCollaboratorsComplete),
+};
+
 /** Marks the link to a list as shared. */
 export class UpdateShareLinkStatusActivity extends SharingWrite {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    const completion = taking(isShareableInfoListMetadata, updateShareStatusComplete);
-    super(
-      tools,
-      { className: 'UpdateShareLinkStatusActivity', operation: SHARE_LIST_OPERATIONS.UPDATE_SHARE_STATUS, completion },
-      values,
-    );
+    super(tools, sharingLink, values);
   }
 }
 
 /** Turns the links to a list off. */
 export class DeleteShareLinkActivity extends SharingWrite {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    const completion = taking(isShareableInfoListMetadata, deleteLinkComplete);
-    super(
-      tools,
-      { className: 'DeleteShareLinkActivity', operation: SHARE_LIST_OPERATIONS.DELETE_LINK, completion },
-      values,
-    );
+    super(tools, turningLinksOff, values);
   }
 }
 
 /** Removes a collaborator, or leaves somebody else's list. */
 export class DeleteListCollaboratorActivity extends SharingWrite {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    const completion = taking(isCollaboratorInfoListMetadata, deleteListCollaboratorsComplete);
-    const operation = SHARE_LIST_OPERATIONS.DELETE_LIST_COLLABORATOR;
-    super(tools, { className: 'DeleteListCollaboratorActivity', operation, completion }, values);
+    super(tools, removingCollaborator, values);
   }
 }
 
 /** Joins somebody else's list. */
 export class AddListCollaboratorActivity extends SharingWrite {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    const completion = taking(isCollaboratorInfoListMetadata, addListCollaboratorsComplete);
-    super(
-      tools,
-      { className: 'AddListCollaboratorActivity', operation: SHARE_LIST_OPERATIONS.ADD_LIST_COLLABORATOR, completion },
-      values,
-    );
+    super(tools, joining, values);
   }
 
   override outlivesItsCaller() {
