@@ -27,6 +27,14 @@ export const bottomSheetStyles = themed((theme) => {
   return {
     bottomSheetHeaderView: header,
     bottomSheetHeaderText: headerText,
+    /** For a row that has pictures beside its text. */
+    bottomSheetRow: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: LIST_ROW_HEIGHT,
+      borderBottomWidth: 0.5,
+      borderBottomColor: theme.secondaryBorderColor,
+    },
     bottomSheetRowText: {
       ...inset,
       color: theme.secondaryHeaderColor,

@@ -7,7 +7,7 @@ import { themed } from '~/resources/themed';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
-import { LIST_ROW_HEIGHT } from '~/uikit/sheet/bottomSheetStyles';
+import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { Text } from '~/uikit/Text';
 import { useTimer } from '~/uikit/useTimer';
@@ -69,7 +69,7 @@ function OptionRow({ text, isSelected, onPress }: OptionRowProps) {
   const { getImageUri, getImageStyle } = getImageManager();
   return (
     <Pressable
-      style={[styles().row, isSelected && styles().selected]}
+      style={[bottomSheetStyles().bottomSheetRow, styles().row, isSelected && styles().selected]}
       role="radio"
       aria-checked={isSelected}
       onPress={onPress}
@@ -87,14 +87,7 @@ function OptionRow({ text, isSelected, onPress }: OptionRowProps) {
 }
 
 const styles = themed((theme) => ({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: LIST_ROW_HEIGHT,
-    paddingEnd: 17,
-    borderBottomWidth: 0.5,
-    borderBottomColor: theme.secondaryBorderColor,
-  },
+  row: { paddingEnd: 17 },
   selected: { backgroundColor: theme.optionHighlightedBackgroundColor },
   tick: { width: 44, alignItems: 'center' },
   text: { flexShrink: 1, minWidth: 0, fontSize: 16, lineHeight: 20 },

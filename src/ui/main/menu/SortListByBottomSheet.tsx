@@ -21,7 +21,7 @@ export function SortListByBottomSheet({
   const dispatch = useAppDispatch();
   const texts = getLocalizedConstants();
   const chosen = chosenSortOrder(useSelector(sortPreferenceIdSelector));
-  const { bottomSheetHeaderText, bottomSheetRowText } = bottomSheetStyles();
+  const { bottomSheetHeaderText, bottomSheetRow, bottomSheetRowText } = bottomSheetStyles();
   return (
     <GenericBottomSheetList
       {...sheet}
@@ -37,7 +37,7 @@ export function SortListByBottomSheet({
         return (
           <TouchableOpacity
             key={order}
-            style={styles().row}
+            style={[bottomSheetRow, styles().row]}
             accessibilityRole="button"
             accessibilityLabel={`${texts[order]}. ${spoken}`}
             onPress={() => dispatch(onSelectSortPreference(order))}
@@ -51,12 +51,9 @@ export function SortListByBottomSheet({
   );
 }
 
-const styles = themed((theme) => {
-  const row = { flexDirection: 'row', alignItems: 'center', minHeight: LIST_ROW_HEIGHT, paddingStart: 17 } as const;
-  return {
-    title: row,
-    titleText: { paddingStart: 8 },
-    row: { ...row, borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
-    label: { flexShrink: 1, paddingStart: 12, color: theme.primaryItemColor },
-  };
-});
+const styles = themed((theme) => ({
+  title: { flexDirection: 'row', alignItems: 'center', minHeight: LIST_ROW_HEIGHT, paddingStart: 17 },
+  titleText: { paddingStart: 8 },
+  row: { paddingStart: 17 },
+  label: { flexShrink: 1, paddingStart: 12, color: theme.primaryItemColor },
+}));

@@ -4,7 +4,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { sortPreferenceIdSelector } from '~/state/preference';
 import { ImageIcon } from '~/uikit/ImageIcon';
-import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/uikit/sheet/bottomSheetStyles';
+import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
 import { Text } from '~/uikit/Text';
 import { chosenSortOrder } from './sortOrders';
 
@@ -16,10 +16,10 @@ export function SortListByButton({ onPress }: { onPress: () => void }) {
   // Screen readers pause at the gap.
   const pause = `\n${' '.repeat(8)}`;
   const spoken = `${texts.SORT_LIST_BY_ACCESSIBLE_CURRENT_SELECTION}: ${pause}${chosen}`;
-  const { bottomSheetRowText } = bottomSheetStyles();
+  const { bottomSheetRow, bottomSheetRowText } = bottomSheetStyles();
   return (
     <TouchableOpacity
-      style={styles().row}
+      style={[bottomSheetRow, styles().row]}
       accessibilityRole="button"
       accessibilityLabel={`${texts.SORT_LIST_BY}. ${pause}${spoken}. ${texts.SORT_LIST_BY_ACCESSIBLE_BUTTON}`}
       onPress={onPress}
@@ -32,14 +32,7 @@ export function SortListByButton({ onPress }: { onPress: () => void }) {
 }
 
 const styles = themed((theme) => ({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: LIST_ROW_HEIGHT,
-    paddingEnd: 17,
-    borderBottomWidth: 0.5,
-    borderBottomColor: theme.secondaryBorderColor,
-  },
+  row: { paddingEnd: 17 },
   text: { flexGrow: 1, color: theme.primaryItemColor },
   chosen: { flexShrink: 1, color: theme.primaryItemColor },
 }));
