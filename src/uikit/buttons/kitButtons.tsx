@@ -1,5 +1,4 @@
-import { TouchableOpacity, View, type ViewStyle } from 'react-native';
-import { themed } from '~/resources/themed';
+import { StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { Font } from '~/resources/themes';
 import { verticalGradient } from '../gradient';
 import { Text } from '../Text';
@@ -53,25 +52,25 @@ function CUIButton({
   accessibilityText,
   accessible,
 }: CUIButtonProps & { look: Look }) {
-  const label = <Text style={[styles().label, !isActive && styles().inactiveLabel]}>{` ${text} `}</Text>;
-  if (!isActive) return <View style={[styles().box, look.inactive]}>{label}</View>;
+  const label = <Text style={[styles.label, !isActive && styles.inactiveLabel]}>{` ${text} `}</Text>;
+  if (!isActive) return <View style={[styles.box, look.inactive]}>{label}</View>;
   return (
-    <View style={[styles().rounded, look.gradient]}>
+    <View style={[styles.rounded, look.gradient]}>
       <TouchableOpacity
-        style={styles().touchArea}
+        style={styles.touchArea}
         accessible={accessible}
         accessibilityRole="button"
         accessibilityLabel={accessibilityText}
         testID={testId}
         onPress={onPress}
       >
-        <View style={[styles().box, look.border]}>{label}</View>
+        <View style={[styles.box, look.border]}>{label}</View>
       </TouchableOpacity>
     </View>
   );
 }
 
-const styles = themed(() => ({
+const styles = StyleSheet.create({
   rounded: { maxWidth: '100%', borderRadius: 3 },
   touchArea: touchRoom(44, 42),
   box: { maxWidth: '100%', alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 3 },
@@ -84,4 +83,4 @@ const styles = themed(() => ({
     textAlign: 'center',
   },
   inactiveLabel: { color: '#999999' },
-}));
+});
