@@ -119,6 +119,16 @@ test('a page that fails gives way to the error page, and is made anew on trying 
   screen.getByText('Milk');
 });
 
+test('the error page is there also where the app cannot be asked for the version', async () => {
+  app.Environment.getPackageVersionAsync = () => {
+    throw new TypeError('no such operation');
+  };
+  open({ hasError: true });
+  await tell();
+  screen.getByText('Oh snap!');
+  screen.getByText('unknown');
+});
+
 test('an unknown version is shown as such and counted', async () => {
   settings = {};
   app.Environment.getPackageVersionAsync = async () => {

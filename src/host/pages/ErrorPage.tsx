@@ -6,7 +6,7 @@ import { COLORS, FONTS } from './look';
 import { PackageVersion } from './PackageVersion';
 
 /** Straight from the app: whatever has failed here may be what the shell makes of it. */
-const askVersion = () => nativeModule('Environment').getPackageVersionAsync();
+const askVersion = async () => nativeModule('Environment').getPackageVersionAsync();
 
 export function ErrorPage({ onReset }: { onReset: () => void }) {
   return (
