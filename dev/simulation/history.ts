@@ -24,6 +24,16 @@ const MINUTE = 60_000;
 const TIMEOUT = 10_000;
 const FAIR: Weather = { there: 30, back: 30 };
 
+/** Passing refusals, in the words of either interface. */
+const BUSY = [
+  text('DependencyFailure', 500),
+  json({ errorType: 'InternalServerException', errorMessage: 'Busy' }, 500),
+];
+const EXPIRED = [
+  text('AuthenticationFailure', 401),
+  json({ errorType: 'AuthenticationException', errorMessage: 'Expired' }, 401),
+];
+
 export async function runHistory(seed: number): Promise<Findings> {
   const random = createRandom(seed);
   const time = new VirtualTime();
@@ -93,22 +103,8 @@ function badWeather(random: Random): Weather {
   const kind = random.below(6);
   if (kind === 0) return { there, back, isLost: true };
   if (kind === 1) return { there, back, isAnswerLost: true };
-  if (kind === 2)
-    return {
-      there: 20,
-      back: 20,
-      refusal: random.chance(0.5)
-        ? text('DependencyFailure', 500)
-        : json({ errorType: 'InternalServerException', errorMessage: 'Busy' }, 500),
-    };
-  if (kind === 3)
-    return {
-      there: 20,
-      back: 20,
-      refusal: random.chance(0.5)
-        ? text('AuthenticationFailure', 401)
-        : json({ errorType: 'AuthenticationException', errorMessage: 'Expired' }, 401),
-    };
+  if (kind === 2) return { there: 20, back: 20, refusal: random.pick(BUSY) };
+  if (kind === 3) return { there: 20, back: 20, refusal: random.pick(EXPIRED) };
   return { there, back };
 }
 
@@ -118,12 +114,7 @@ async function act(
   { random, ledger, time }: { random: Random; ledger: Ledger; time: VirtualTime },
 ) {
   const { phone, storage } = device;
-  if (!phone) {
-    const starting = device.start();
-    await time.pass(200);
-    await starting;
-    return;
-  }
+  if (!phone) return startAgain(device, time);
   const list = random.pick(device.lists());
   const item = random.pick(list?.listItems ?? []);
   const dice = random.below(100);
@@ -167,6 +158,12 @@ async function act(
     device.person = random.pick(people);
     device.read();
   }
+}
+
+async function startAgain(device: SimulatedDevice, time: VirtualTime) {
+  const starting = device.start();
+  await time.pass(200);
+  await starting;
 }
 
 function changeLists(device: SimulatedDevice, list: IFullList | undefined, random: Random, ledger: Ledger) {
@@ -220,11 +217,7 @@ async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
     device.storage.delay = 0;
     device.isConnected = true;
     device.isHostFailing = false;
-    if (!device.phone) {
-      const starting = device.start();
-      await time.pass(200);
-      await starting;
-    }
+    if (!device.phone) await startAgain(device, time);
   }
   for (let minute = 0; minute < 6; minute++) {
     for (const device of devices) {
