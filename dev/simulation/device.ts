@@ -26,13 +26,13 @@ export class SimulatedDevice {
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
+  /** The same, for each request as it was sent. */
+  readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
   private readonly ghosts: string[] = [];
   private readonly givenUp: { text: string; things: ReadonlySet<Thing> }[] = [];
   /** Items that the screen has shown and then not any more. */
   private readonly vanished = new Set<string>();
   private shown: ReadonlyMap<string, string> = new Map();
-  /** The same, for each request as it was sent. */
-  readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
   /** Operations of the running app that have not been answered yet. */
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
