@@ -56,7 +56,9 @@ function Marks({ item }: { item: DisplayItem }) {
         testID={item.id + TESTID.ROW_SWIPE_LEFT}
         style={styles().deleteMark}
         iconStyle={styles().mark}
-        onButtonPress={() => dispatch(deleteItem(item, 'swipe'))}
+        onButtonPress={() => {
+          dispatch(deleteItem(item, 'swipe')).catch(() => undefined);
+        }}
       />
     </View>
   );

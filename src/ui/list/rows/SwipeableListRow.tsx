@@ -78,7 +78,9 @@ function Uncovered({ item }: { item: DisplayItem }) {
           testID={item.id + TESTID.ROW_SWIPE_LEFT}
           style={styles().deleteButton}
           textStyle={styles().deleteText}
-          onButtonPress={() => dispatch(deleteItem(item, 'swipe'))}
+          onButtonPress={() => {
+            dispatch(deleteItem(item, 'swipe')).catch(() => undefined);
+          }}
         />
       </View>
     </>
