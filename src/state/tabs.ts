@@ -16,6 +16,9 @@ export type Tab = {
   readonly initialProps?: { readonly tabId?: string; readonly [name: string]: unknown };
 };
 
+/** Two tabs with the same key are the same tab. */
+export const tabKey = ({ type, initialProps }: Tab): string => `${type} ${initialProps?.tabId}`;
+
 export type TabViewState = { readonly tabs: readonly Tab[]; readonly activeTabIndex?: number | undefined };
 
 export const initialTabViewState: TabViewState = { tabs: [] };
@@ -40,6 +43,6 @@ export function tabReducer(state: TabViewState, action: TabAction): TabViewState
 
 /** The tabs outlive the page, and a page made anew brings them again: each then takes its old place. */
 function putTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
-  const isSame = ({ type, initialProps }: Tab) => type === tab.type && initialProps?.tabId === tab.initialProps?.tabId;
+  const isSame = (held: Tab) => tabKey(held) === tabKey(tab);
   return tabs.some(isSame) ? mapSame(tabs, (held) => (isSame(held) ? reuse(held, tab) : held)) : [...tabs, tab];
 }

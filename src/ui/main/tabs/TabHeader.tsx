@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
-import { setActiveTab, type Tab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { setActiveTab, type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Text } from '~/uikit/Text';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
@@ -20,7 +20,7 @@ function TabHeader({ onTabSelectedCallback }: SlotInputs['TabHeader']) {
         <View style={styles().start} />
         {data.map((tab, index) => (
           <TabHeaderItem
-            key={`${tab.type} ${tab.initialProps?.tabId}`}
+            key={tabKey(tab)}
             tab={tab}
             index={index}
             totalTabs={data.length}

@@ -2,7 +2,7 @@ import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/state/selectors/tabs';
-import { type Tab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { AnimatedCollapsibleRow } from '../AnimatedCollapsibleRow';
 import { ComponentInjector } from '../registry/ComponentInjector';
@@ -32,7 +32,7 @@ export function TabView({ data, onTabSelectedCallback }: Props) {
         </AnimatedCollapsibleRow>
         {data.map((tab, index) => (
           <TabContentItem
-            key={`${tab.type} ${tab.initialProps?.tabId}`}
+            key={tabKey(tab)}
             tab={tab}
             index={index}
             isActive={index === activeTabIndex}
