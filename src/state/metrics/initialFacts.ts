@@ -1,8 +1,8 @@
 import { factsOfList } from '~/sdk/metrics/listFacts';
 import type { MetricData } from '~/sdk/metrics/metricData';
-import { isDefaultList } from '~/sdk/model/lists';
-import { currentListIdSelector, currentListSelector } from '~/sdk/state/list';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { directedIdSelector, UNKNOWN } from '~/state/auth';
+import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
 import { isGroupByCategorySelector } from '~/state/selectors/preferences';
 import type { IAppState } from '~/state/state';
 
@@ -11,7 +11,7 @@ export const initialFacts = (state: IAppState, eventVersion: number): MetricData
   eventVersion,
   directedId: directedIdSelector(state),
   isOnline: state.network.isOnline,
-  isDefaultList: isDefaultList(currentListSelector(state)?.listInfo),
+  isDefaultList: isCurrentListDefaultListSelector(state),
   listName: UNKNOWN,
   listType: UNKNOWN,
   listId: UNKNOWN,

@@ -1,18 +1,16 @@
 /** Which tabs the main page shows, and which one is open. */
-import { SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
-import { currentListSelector } from '~/sdk/state/list';
 import { j4InstoreShoppingListTypeSelector } from '~/shopping/state/clmStoreConfig';
 import { lastUsedShoppingTabIndexSelector } from '~/shopping/state/lastUsedShoppingTab';
 import { ingressInfoSelector } from '~/state/appState';
 import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, LIST_TAB } from '~/state/tabs';
+import { isCurrentListSharedSelector } from './currentList';
 import { createSelector } from './memo';
 
 export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
 
 /** What others share with the customer is not for shopping. */
-export const shouldHideShoppingTabsSelector = (state: IAppState): boolean =>
-  currentListSelector(state)?.listInfo.shareType === SHARE_TYPE_SHARED_LIST;
+export const shouldHideShoppingTabsSelector = isCurrentListSharedSelector;
 
 export const tabListSelector = createSelector(
   [tabViewStateSelector, shouldHideShoppingTabsSelector],
