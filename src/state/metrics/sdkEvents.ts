@@ -1,4 +1,4 @@
-/** Business events that the screens report by way of the list SDK. None of them is waited for. */
+/** Business events that go out by way of the list SDK. None of them is waited for. */
 import { PUBLISH_SINK_CONFIG, type PublishSinkConfig } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { AppThunk } from '~/state/thunk';
