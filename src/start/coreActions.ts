@@ -1,15 +1,18 @@
 /**
- * Every action of the application by its name, for code outside of it that has the store. In here each is imported from
- * the file that declares it.
+ * The application's action types and actions in one place, for code outside of it that has the store. Nothing in here
+ * imports this: each action is taken from the file that declares it.
  */
 import * as deepLinks from '~/deeplinks/state/handleDeeplink';
+import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import * as sharing from '~/sharing/shareList';
 import * as csrfTokens from '~/shopping/state/csrfTokens';
 import { ActionType } from '~/state/actionTypes';
+import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
 import * as network from '~/state/connectivity/network';
 import * as allItems from '~/state/fetch/fetchAllItems';
 import * as listItems from '~/state/fetch/fetchListItems';
+import * as inStoreRequest from '~/state/fetch/inStoreRequest';
 import * as poller from '~/state/fetch/poller';
 import * as rejection from '~/state/fetch/rejection';
 import * as addItems from '~/state/items/addItems';
@@ -29,6 +32,7 @@ import * as debugPreferences from '~/state/organise/debugPreferences';
 import * as dropItem from '~/state/organise/dropItem';
 import * as geolocationFeedback from '~/state/organise/geolocationFeedback';
 import * as sorting from '~/state/organise/sorting';
+import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
 import * as customer from '~/state/signIn/customer';
 import * as signIn from '~/state/signIn/signIn';
 import {
@@ -59,9 +63,11 @@ export const CoreActions = {
   ...listItems,
   ...poller,
   ...rejection,
+  ...inStoreRequest,
   ...changeLists,
   ...listsInfo,
   ...switchList,
+  setCurrentListId,
   ...network,
   incrementCurItemRequests,
   decrementCurItemRequests,
@@ -69,9 +75,14 @@ export const CoreActions = {
   ...offlineSession,
   ...publishBIMetrics,
   ...configuration,
+  loadRemoteConfigComplete,
+  loadNativeTrivexsComplete,
   ...appLifecycle,
   ...loadApp,
   ...page,
+  startAppSession,
+  appInitializationDone,
+  appInitializationInBackground,
   ...customer,
   ...signIn,
   ...sorting,
