@@ -9,20 +9,20 @@
 import type { AbstractActivity } from '~/sdk/activities/engine/activity';
 import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
-import { currentListSelector } from '~/sdk/state/list';
-import { addItem } from '../services/lists/items';
+import type { RootState } from '~/sdk/state/rootState';
 import { ann, type Person } from '../services/people';
 import type { ServiceRequest } from '../services/wire';
 import { type Phone, startPhone } from './phone';
 import { createRandom } from './random';
-import { SimulatedServices, type Weather } from './services';
+import { fillAnnsList, shownList } from './rows';
+import { isSink, SimulatedServices, type Weather } from './services';
 import { SimulatedStorage } from './storage';
 import { VirtualTime } from './virtualTime';
 
 type Options = {
   online?: boolean;
   service?: 'v1' | 'v2';
-  /** What stands on Ann's list when she looks at it first. */
+  /** What stands on Ann's list when she looks at it first; ticked ones in brackets. */
   items?: readonly string[];
 };
 
@@ -49,14 +49,11 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
   const device = { isConnected: true, signedIn: ann as Person | undefined, clockError: 0 };
   let stop = () => {};
 
-  const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
-  if (!list) throw new Error('Ann has no list');
-  for (const name of items) addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD' });
-
+  fillAnnsList(services, items);
   const fetch = services.createFetch(
-    ({ path }) => {
+    (request) => {
       if (!device.isConnected) return { ...FAIR, isLost: true };
-      return path.endsWith('logevents') || path.endsWith('publishamplitude') ? FAIR : { ...FAIR, ...weather.shift() };
+      return isSink(request) ? FAIR : { ...FAIR, ...weather.shift() };
     },
     (request) => requests.push(request),
   );
@@ -88,18 +85,7 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
     weather,
     failures,
     service,
-    list: (): IFullList => {
-      const held = currentListSelector(phone.store.getState());
-      if (!held) throw new Error('No list is shown');
-      return held;
-    },
-    /** The names on the screen; ticked ones in brackets. */
-    rows: () => phone.list().listItems.map(({ value, completed }) => (completed ? `(${value})` : value)),
-    item: (name: string): ListItem => {
-      const found = phone.list().listItems.find(({ value }) => value === name);
-      if (!found) throw new Error(`${name} is not on the list`);
-      return found;
-    },
+    ...shownList((): RootState => phone.store.getState()),
     execute: (activity: AbstractActivity): Promise<unknown> => phone.dispatcher.execute(activity),
     /** Lets the change go as far as it can within a minute. */
     do: async (change: Change): Promise<unknown> => {

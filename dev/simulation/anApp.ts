@@ -15,8 +15,6 @@ import type { NativeMetricEvent } from '~/platform/appModules';
 import type { AppStatus } from '~/platform/ports';
 import { onErrorMessage } from '~/resources/notices';
 import type { Fetch } from '~/sdk/http/fetch';
-import type { IFullList, ListItem } from '~/sdk/model/lists';
-import { currentListSelector } from '~/sdk/state/list';
 import { onInitNetworkListener } from '~/state/connectivity/network';
 import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
@@ -26,12 +24,12 @@ import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/calls';
 import { createHostModules } from '../host/hostModules';
 import type { HostSettings } from '../host/settings';
-import { addItem } from '../services/lists/items';
 import { ann } from '../services/people';
 import type { ServiceRequest } from '../services/wire';
 import { writesAmong } from './aPhone';
 import { startApp } from './appParts';
 import { createRandom } from './random';
+import { fillAnnsList, shownList } from './rows';
 import { SimulatedServices, type Weather } from './services';
 import { SimulatedStorage } from './storage';
 import { VirtualTime } from './virtualTime';
@@ -69,12 +67,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
   const lifecycle = { status: 'active' as AppStatus, listeners: new Set<(status: AppStatus) => void>() };
 
-  const [list] = Object.values(services.world.lists).filter(({ customerId }) => customerId === ann.customerId);
-  if (!list) throw new Error('Ann has no list');
-  for (const text of items) {
-    const name = text.replace(/^\((.*)\)$/, '$1');
-    addItem({ ...services.surroundings, now: time.now }, list, { name, itemType: 'KEYWORD', completed: name !== text });
-  }
+  fillAnnsList(services, items);
 
   function getWeather(request: ServiceRequest): Weather {
     if (!connection.isConnected) return { ...FAIR, isLost: true };
@@ -151,18 +144,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
         .map(({ args: [event] }) => (event as { data?: NativeMetricEvent } | undefined)?.data?.counters[name] ?? 0)
         .reduce((sum, count) => sum + count, 0),
 
-    list(): IFullList {
-      const held = currentListSelector(store.getState());
-      if (!held) throw new Error('No list is shown');
-      return held;
-    },
-    /** The names on the screen; ticked ones in brackets. */
-    rows: () => app.list().listItems.map(({ value, completed }) => (completed ? `(${value})` : value)),
-    item(name: string): ListItem {
-      const found = app.list().listItems.find(({ value }) => value === name);
-      if (!found) throw new Error(`${name} is not on the list`);
-      return found;
-    },
+    ...shownList(store.getState),
 
     /** Lets time pass until the action has ended, and a second more: its events are on their way. */
     async do<Result>(action: AppThunk<Result> | UnknownAction): Promise<Awaited<Result> | undefined> {
