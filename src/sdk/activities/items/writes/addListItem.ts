@@ -10,7 +10,7 @@ import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { ItemWrite, moveItem } from './itemWrite';
+import { moveItem, OneItemWrite } from './itemWrite';
 import { ITEM_OPERATIONS } from './operations';
 
 const fields = [
@@ -27,7 +27,7 @@ const fields = [
 ] as const;
 
 /** Adds one item through the first interface. */
-export class AddListItemActivity extends ItemWrite<ListItem, ListItem> {
+export class AddListItemActivity extends OneItemWrite<ListItem> {
   static getFields = () => fields;
   value: string;
   listId: string;
@@ -79,18 +79,6 @@ export class AddListItemActivity extends ItemWrite<ListItem, ListItem> {
     const items = lists.get(this.getMergedListId())?.listItems ?? [];
     const made = items.find(({ id, value }) => value === this.value && !isKnown(id));
     return made ? { is: 'done', result: this.stored(made) } : { is: 'open' };
-  }
-
-  getListId() {
-    return this.listId;
-  }
-
-  getMergedListId() {
-    return this.optimisticItem.mergedListId;
-  }
-
-  getItemIds() {
-    return [this.optimisticItem.id];
   }
 
   override getNewItems() {

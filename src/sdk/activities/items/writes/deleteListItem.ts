@@ -9,7 +9,7 @@ import type { RootState } from '~/sdk/state/rootState';
 import type { Dispatch, Evidence, Finding, ItemWriteActivity } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { findItem, ItemWrite, moveItem } from './itemWrite';
+import { findItem, moveItem, OneItemWrite } from './itemWrite';
 import { ITEM_OPERATIONS, ITEM_OPERATIONS_V2 } from './operations';
 import { UpdateListItemV2Activity } from './updateListItemV2';
 
@@ -22,7 +22,7 @@ const fields = [
 ] as const;
 type Values = ValuesOf<typeof fields>;
 
-abstract class ItemDeletion extends ItemWrite<unknown, ListItem> {
+abstract class ItemDeletion extends OneItemWrite<unknown> {
   static getFields = () => fields;
   itemToBeDeleted: ListItem;
 
@@ -46,18 +46,6 @@ abstract class ItemDeletion extends ItemWrite<unknown, ListItem> {
     return findItem(evidence, this.getMergedListId(), this.itemToBeDeleted.id)
       ? { is: 'open' }
       : { is: 'done', result: this.itemToBeDeleted };
-  }
-
-  getListId() {
-    return this.itemToBeDeleted.listId;
-  }
-
-  getMergedListId() {
-    return this.itemToBeDeleted.mergedListId;
-  }
-
-  getItemIds() {
-    return [this.itemToBeDeleted.id];
   }
 
   getItem() {

@@ -19,6 +19,24 @@ export abstract class ItemWrite<Result = unknown, Answer = unknown> extends Item
   }
 }
 
+/** A change of one item: where it belongs stands in the item itself. */
+export abstract class OneItemWrite<Result> extends ItemWrite<Result, ListItem> {
+  /** The item as the customer sees it or, of a deletion, saw it last. */
+  abstract getItem(): ListItem;
+
+  getListId() {
+    return this.getItem().listId;
+  }
+
+  getMergedListId() {
+    return this.getItem().mergedListId;
+  }
+
+  getItemIds() {
+    return [this.getItem().id];
+  }
+}
+
 export const ITEM_IS_GONE = 'ItemNotFoundException';
 
 export const findItem = ({ lists }: Evidence, listId: string, itemId: string): ListItem | undefined =>

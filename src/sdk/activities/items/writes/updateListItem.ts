@@ -10,7 +10,7 @@ import { saysSame } from '~/sdk/state/sameness';
 import type { ActivitySpec, Dispatch, Evidence, Finding } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
 import { byName, type ValuesOf } from '../../engine/fields';
-import { findItem, ITEM_IS_GONE, ItemWrite, type ItemWriteFields, moveItem } from './itemWrite';
+import { findItem, ITEM_IS_GONE, type ItemWriteFields, moveItem, OneItemWrite } from './itemWrite';
 import { ITEM_OPERATIONS } from './operations';
 
 export type UpdateFields = ItemWriteFields & {
@@ -20,7 +20,7 @@ export type UpdateFields = ItemWriteFields & {
 };
 
 /** Changes one item. What differs from class to class is how the customer's change is told. */
-export abstract class UpdateListItemBaseActivity extends ItemWrite<ListItem, ListItem> {
+export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> {
   readonly itemOperation: string;
   readonly isProfilePickerRetired: boolean;
   oldListItem: ListItem;
@@ -66,18 +66,6 @@ export abstract class UpdateListItemBaseActivity extends ItemWrite<ListItem, Lis
     this.oldListItem = item;
     this.newListItem = changed;
     return changed;
-  }
-
-  getListId() {
-    return this.newListItem.listId;
-  }
-
-  getMergedListId() {
-    return this.newListItem.mergedListId;
-  }
-
-  getItemIds() {
-    return [this.oldListItem.id];
   }
 
   getItem() {
