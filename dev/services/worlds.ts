@@ -1,7 +1,7 @@
+import { addedBy } from './lists/addedBy';
 import { groceryWords } from './lists/groceryWords';
 import { addItem, changeItem, type ItemChanges } from './lists/items';
 import { storeList } from './lists/lists';
-import { addedBy } from './lists/people';
 import { ann, type Person, people, sam } from './people';
 import { places } from './places';
 import { isRecord } from './reading';

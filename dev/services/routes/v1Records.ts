@@ -2,8 +2,7 @@ import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { categoryName } from '../lists/categories';
 import { countActive } from '../lists/items';
-import type { CategoryOverride, StoredItem, StoredList, World } from '../world';
-import { find } from '../world';
+import { type CategoryOverride, find, type StoredItem, type StoredList, type World } from '../world';
 
 /** How the first version of the list service writes lists and items. */
 

@@ -1,5 +1,5 @@
+import { notesOfPerson, withoutPerson } from '../lists/addedBy';
 import type { ItemChanges, NewItem } from '../lists/items';
-import { notesOfPerson, withoutPerson } from '../lists/people';
 import { type Fields, readNumber, readRecord, readRecords, readText } from '../reading';
 import { Refusal } from '../refusal';
 import type { Call } from '../wire';

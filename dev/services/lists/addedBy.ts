@@ -1,6 +1,5 @@
 import { MetadataType } from '~/sdk/model/metadata';
-import type { Metadata, World } from '../world';
-import { find } from '../world';
+import { find, type Metadata, type World } from '../world';
 
 /** The two notes by which an item says who added it, as the app writes them. */
 export function addedBy(personId: string, formattedName: string, createTime: number): readonly Metadata[] {
