@@ -101,7 +101,8 @@ export function createDragging({ canStart, layoutOf, scrollTo, onDrop }: Surroun
     },
     onScroll(offset: number): void {
       scroll.offset = offset;
-      follow();
+      // Until the finger moves, there is nothing to follow: its place is that of the drag before.
+      if (state.get().drag?.state === 'DRAGGING') follow();
     },
     end,
     /** The finger was lifted before it had moved. */
