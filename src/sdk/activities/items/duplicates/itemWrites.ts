@@ -16,13 +16,8 @@ export type ItemUpdate = [
   isProfilePickerRetired?: boolean,
   customBIMetrics?: Further,
 ];
-export const updateItem = (
-  tools: SdkTools,
-  ...[item, body, eventName, additionalBIParam, isProfilePickerRetired = false, customBIMetrics]: ItemUpdate
-) => {
-  const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-  return new UpdateListItemV2Activity(tools, item, body, eventName, ITEM_OPERATIONS_V2.UPDATE, ...further);
-};
+export const updateItem = (tools: SdkTools, ...[item, body, eventName, ...further]: ItemUpdate) =>
+  new UpdateListItemV2Activity(tools, item, body, eventName, ITEM_OPERATIONS_V2.UPDATE, ...further);
 
 export type BatchCreation = [
   request: CreateItemsRequest,
@@ -32,13 +27,9 @@ export type BatchCreation = [
   isProfilePickerRetired?: boolean,
   customBIMetrics?: Further,
 ];
-export const createBatchItem = (
-  tools: SdkTools,
-  ...[request, listId, eventName, additionalBIParam, isProfilePickerRetired = false, customBIMetrics]: BatchCreation
-) => {
+export const createBatchItem = (tools: SdkTools, ...[request, listId, eventName, ...further]: BatchCreation) => {
   const { requestBodyParams: body, itemsCategory, listOfListItemMetadata } = request;
   const categories = itemsCategory ?? body.items.map(() => '');
   const metadata = listOfListItemMetadata ?? body.items.map(() => undefined);
-  const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
   return new CreateListItemBatchV2Activity(tools, body, listId, eventName, categories, metadata, ...further);
 };

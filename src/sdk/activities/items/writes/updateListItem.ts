@@ -160,14 +160,14 @@ type VariantValues = [
 
 /** Stored as what it is: an update with its own operation. */
 export class EditListItemActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, ...[oldItem, newItem, name, biParam, isRetired = false, metrics]: VariantValues) {
-    super(tools, oldItem, newItem, name, ITEM_OPERATIONS.EDIT, biParam, isRetired, metrics);
+  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...further]: VariantValues) {
+    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.EDIT, ...further);
   }
 }
 
 export class CheckOffListItemActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, ...[oldItem, newItem, name, biParam, isRetired = false, metrics]: VariantValues) {
-    super(tools, oldItem, newItem, name, ITEM_OPERATIONS.CHECKOFF, biParam, isRetired, metrics);
+  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...further]: VariantValues) {
+    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.CHECKOFF, ...further);
   }
 }
 
