@@ -11,7 +11,7 @@ type ReadFields = BaseFields & {
 };
 
 /** Reads change nothing before they are answered, and nothing when they fail. */
-export abstract class ReadActivity<Result, Answer = Result> extends AbstractActivity<Result, Answer> {
+export abstract class ReadActivity<Answer> extends AbstractActivity<Answer, Answer> {
   /** Where the customer shops. */
   readonly contextHeader: Fields | undefined;
   readonly customBIMetrics: Fields | undefined;
