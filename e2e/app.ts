@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import type { HostSettings, User } from '../dev/host/settings';
 import type { RecordedRequest } from '../dev/services/server';
 
@@ -14,6 +14,9 @@ export async function openScreen(page: Page, settings: Settings = {}): Promise<v
 export async function openNewScreen(page: Page, settings: Settings = {}): Promise<void> {
   await page.goto(`/?panel=0&host=${encodeURIComponent(JSON.stringify(settings))}`);
 }
+
+/** The row of an item. */
+export const row = (page: Page, name: string): Locator => page.getByRole('group', { name, exact: true });
 
 /** Starts the services anew from a named world or a given one. A test begins with the standard one by itself. */
 export async function resetWorld({ request }: Page, world: string | object): Promise<void> {

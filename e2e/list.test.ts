@@ -1,9 +1,8 @@
 import { expect, type Page } from '@playwright/test';
-import { openScreen, resetWorld } from './app';
+import { openScreen, resetWorld, row } from './app';
 import { drag } from './finger';
 import { test } from './test';
 
-const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const suggestions = (page: Page) => page.getByRole('button', { name: /^\+ / });
 
 /** The rows in view, and where each stands. */

@@ -1,9 +1,8 @@
 import { expect, type Page } from '@playwright/test';
-import { openScreen, resetWorld } from './app';
+import { openScreen, resetWorld, row } from './app';
 import { drag } from './finger';
 import { test } from './test';
 
-const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
 const deleteButton = (page: Page) => page.getByRole('button', { name: 'Delete' });
 

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { openScreen, readRequests } from './app';
+import { openScreen, readRequests, row } from './app';
 import { test } from './test';
 
 const groceries = ['Oat milk', 'Lemons', 'Rice', 'Tea', 'Salt', 'Soap', 'Leeks', 'Honey', 'Candles', 'Dill'];
@@ -24,12 +24,12 @@ test('ten items are typed without touching the screen between them', async ({ pa
 
 test('an item is renamed where it stands, or by its menu, with the keyboard alone', async ({ page }) => {
   await openScreen(page);
-  await page.getByRole('group', { name: 'Spinach' }).getByText('Spinach').tap();
+  await row(page, 'Spinach').getByText('Spinach').tap();
   await expect(page.getByRole('textbox', { name: 'Spinach' })).toBeFocused();
   await page.keyboard.press('ControlOrMeta+A');
   await page.keyboard.type('Kale');
   await page.keyboard.press('Enter');
-  const kale = page.getByRole('group', { name: 'Kale' });
+  const kale = row(page, 'Kale');
   await expect(kale.getByText('Updated a few seconds ago')).toBeVisible();
 
   await kale.getByRole('button', { name: /^Three bullets/ }).press('Enter');
@@ -38,5 +38,5 @@ test('an item is renamed where it stands, or by its menu, with the keyboard alon
   await page.keyboard.press('End');
   await page.keyboard.type(', red');
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('group', { name: 'Kale, red' })).toBeVisible();
+  await expect(row(page, 'Kale, red')).toBeVisible();
 });
