@@ -10,9 +10,7 @@ import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { Text } from '~/uikit/Text';
 import { windowStyles } from '~/uikit/windowStyles';
 import { titleEdge } from '../pageInset';
-import { ShoppingListsBottomSheet } from './ShoppingListsBottomSheet';
-
-const sheetHeight = 0.426;
+import { listsSheetHeight, ShoppingListsBottomSheet } from './ShoppingListsBottomSheet';
 
 /** The current list's name. With several lists it opens the sheet in which the customer goes to another. */
 export function ShoppingListDropdown() {
@@ -47,8 +45,8 @@ export function ShoppingListDropdown() {
 const openListsSheet = () =>
   bottomSheetManager.renderBottomSheet(<ShoppingListsBottomSheet />, {
     ingressType: 'mainPageHeader',
-    initialPosition: sheetHeight,
-    finalPosition: sheetHeight,
+    initialPosition: listsSheetHeight,
+    finalPosition: listsSheetHeight,
   });
 
 const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({

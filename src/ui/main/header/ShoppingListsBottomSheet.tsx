@@ -15,6 +15,9 @@ import { windowStyles } from '~/uikit/windowStyles';
 import { titleEdge } from '../pageInset';
 import { type ListSwitcherRow, listSwitcherRows } from './listSwitcherRows';
 
+/** Of the window's height. */
+export const listsSheetHeight = 0.426;
+
 /** All lists, to go to another one. */
 export function ShoppingListsBottomSheet({ close, ...sheet }: Partial<SheetContentProps>) {
   const styles = sized(useWindowDimensions());
@@ -82,7 +85,7 @@ function ListRow({ listInfo, place, openItems, updatedAt, listCount, isSelected,
 }
 
 const sized = windowStyles((theme, { ofWidth, ofHeight }) => {
-  const ofSheet = (share: number) => ofHeight(share * 0.426);
+  const ofSheet = (share: number) => ofHeight(share * listsSheetHeight);
   return {
     sheetTitle: {
       paddingHorizontal: ofWidth(titleEdge),

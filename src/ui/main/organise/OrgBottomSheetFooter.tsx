@@ -9,6 +9,9 @@ import { Text } from '~/uikit/Text';
 import { windowStyles } from '~/uikit/windowStyles';
 import { ORG_OPTION_ACTIVE_OPACITY } from './OrgOption';
 
+/** Of the window's height. */
+export const footerHeight = 0.0899;
+
 /** How much the filters leave, on the button that closes the sheet; and the way to be rid of them. */
 export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => void; number: number }) {
   const styles = sized(useWindowDimensions());
@@ -50,7 +53,7 @@ const sized = windowStyles((theme, { ofHeight }) => {
       flexDirection: 'row-reverse',
       alignItems: 'center',
       gap: 12,
-      minHeight: ofHeight(0.0899),
+      minHeight: ofHeight(footerHeight),
       paddingHorizontal: ofHeight(0.0426),
       paddingVertical: 6,
       borderTopWidth: 1,

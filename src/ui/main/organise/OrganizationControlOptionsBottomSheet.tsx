@@ -10,8 +10,12 @@ import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { windowStyles } from '~/uikit/windowStyles';
 import { BottomSheetSection } from './BottomSheetSection';
 import { FilterByDaySection } from './FilterByDaySection';
-import { OrgBottomSheetFooter } from './OrgBottomSheetFooter';
+import { footerHeight, OrgBottomSheetFooter } from './OrgBottomSheetFooter';
 import { GroupingOptions, SortingOptions } from './providerOptions';
+
+/** Of the window's height. */
+export const organisationSheetHeight = 0.666;
+const sectionsHeight = 0.55;
 
 type Props = Partial<SheetContentProps> & {
   /** The one section that is open at first; left out, all are. */
@@ -50,6 +54,6 @@ export function OrganizationControlOptionsBottomSheet({ section, enableBottomShe
 
 const sized = windowStyles((_, { ofHeight }) => ({
   // What is left below the footer keeps its buttons clear of the home indicator.
-  sheet: { flex: 1, paddingBottom: ofHeight(0.666 - 0.55 - 0.0899) },
+  sheet: { flex: 1, paddingBottom: ofHeight(organisationSheetHeight - sectionsHeight - footerHeight) },
   sections: { flex: 1 },
 }));

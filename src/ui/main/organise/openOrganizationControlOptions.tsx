@@ -4,7 +4,10 @@ import { EVENT } from '~/state/metrics/events';
 import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import type { AppThunk } from '~/state/thunk';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
-import { OrganizationControlOptionsBottomSheet } from './OrganizationControlOptionsBottomSheet';
+import {
+  OrganizationControlOptionsBottomSheet,
+  organisationSheetHeight,
+} from './OrganizationControlOptionsBottomSheet';
 
 /** Opens the organisation sheet: with one section open, or with all of them. */
 export const openOrganizationControlOptions =
@@ -13,7 +16,7 @@ export const openOrganizationControlOptions =
     dispatch(recordSdkEvent(EVENT.CLICK_TOGGLE_ORG_FEATURE_BOTTOM_SHEET, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL));
     bottomSheetManager.renderBottomSheet(<OrganizationControlOptionsBottomSheet section={section} />, {
       ingressType: 'orgFeatures',
-      initialPosition: 0.666,
-      finalPosition: 0.666,
+      initialPosition: organisationSheetHeight,
+      finalPosition: organisationSheetHeight,
     });
   };
