@@ -1,8 +1,12 @@
+import { combineReducers } from 'redux';
 import { expect, test } from 'vitest';
 import { aPhone } from '../../../../dev/simulation/aPhone';
 import { add, remove, rename, tick } from '../../../../dev/simulation/changes';
 import { SimulatedStorage } from '../../../../dev/simulation/storage';
 import { VirtualTime } from '../../../../dev/simulation/virtualTime';
+import { storeCsrfTokens } from '../csrf';
+import { rootReducers } from '../rootState';
+import { configurePersistentStore } from '../stateStore';
 import { SliceRecord, type StoredSliceRules } from './sliceRecords';
 
 type Phone = Awaited<ReturnType<typeof aPhone>>;
@@ -64,6 +68,39 @@ test('what has grown long is written anew, and reads the same', async () => {
   await phone.restart();
   expect(phone.rows()).toEqual(shown);
   expect(phone.store.getState().activityQueue.queue.map(({ place, className }) => [place, className])).toEqual(queued);
+});
+
+test('a storage that refuses is asked once a second, not without end', async () => {
+  const time = new VirtualTime();
+  const { storage } = new SimulatedStorage(time).open();
+  let attempts = 0;
+  const refusing = {
+    ...storage,
+    set: async () => {
+      attempts += 1;
+      if (attempts < 1_000) throw new Error('Storage is full');
+    },
+  };
+  const { store } = configurePersistentStore(
+    combineReducers(rootReducers),
+    {
+      storage: refusing,
+      clock: { now: () => time.now },
+      timers: time.createTimers().timers,
+      activities: { toText: JSON.stringify, serialize: String, restore: () => [] },
+      stored: { csrf: 'own' },
+      onUnreadable: () => undefined,
+    },
+    () => undefined,
+    {},
+  );
+  await time.pass(0);
+  for (let second = 0; second < 10; second++) {
+    store.dispatch(storeCsrfTokens([{ scope: 'korrin', token: `${second}`, validUntil: 0 }]));
+    await time.pass(1_000);
+  }
+  expect(attempts).toBeGreaterThan(5);
+  expect(attempts).toBeLessThan(15);
 });
 
 test.each<[string, StoredSliceRules, object | undefined]>([

@@ -77,7 +77,18 @@ export class Persistor {
     const { timers } = this.options;
     timers.clear(this.timer);
     this.isUrgent = isUrgent;
-    this.timer = timers.set(() => this.flush().catch(() => this.onChange()), isUrgent ? 0 : PAUSE);
+    this.timer = timers.set(() => this.flush().catch(() => this.rest()), isUrgent ? 0 : PAUSE);
+  }
+
+  /** A storage that refuses is not asked again at once, whatever changes meanwhile. */
+  private rest() {
+    const { timers } = this.options;
+    timers.clear(this.timer);
+    this.isUrgent = true;
+    this.timer = timers.set(() => {
+      this.timer = undefined;
+      this.onChange();
+    }, PAUSE);
   }
 
   /** Writes at once all that is pending; fails with the storage's error. */
