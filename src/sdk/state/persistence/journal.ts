@@ -103,8 +103,10 @@ export class Journal {
     const gone = isWhole ? [] : leaving.filter((activity) => this.keptActivities.has(activity));
     for (const { place } of gone) lines.push(ACTIVITY + place);
     for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
-    const isOnlyTime = lines.length === 1 && held.list !== next.list && isSameButForTime(held.list, next.list);
-    if (isOnlyTime && !isEverything) return;
+    const isTimeNew = held.list.lastRefresh !== next.list.lastRefresh;
+    const isOnlyTime = lines.length === 1 && isTimeNew && isSameButForTime(held.list, next.list);
+    // Only reads have changed besides, which are not kept.
+    if (isOnlyTime && !isEverything) return this.changed.clear();
     if (lines.length > 0) await this.append(isWhole, lines);
     this.kept = next;
     this.changed.clear();
