@@ -154,6 +154,23 @@ test('another customer finds nothing of the first, and sends nothing of theirs',
   expect(phone.store.getState().activityQueue).toMatchObject({ queue: [], directedId: sam.directedId });
 });
 
+test.each([
+  ['whose recording has failed', 1_000],
+  ['that are still being recorded', 0],
+])('events of one customer %s are not sent for another', async (_, wait) => {
+  const phone = await aPhone({ items: ['Milk'] });
+  void tick('Milk')(phone);
+  await phone.time.pass(30);
+  // The service has the change, and the network goes before the event does.
+  phone.device.isConnected = false;
+  await phone.time.pass(10 + wait);
+  phone.device.signedIn = sam;
+  phone.listSdk.changeCustomer(sam.directedId);
+  await phone.time.pass(60_000);
+  await phone.restart();
+  expect(phone.store.getState().activityQueue).toMatchObject({ queue: [], directedId: sam.directedId });
+});
+
 test('what was refused in a replay is reported, with all that was built on it', async () => {
   const phone = await aPhone({ online: false, service: 'v2', items: ['Milk'] });
   await phone.do(add('Eggs'));

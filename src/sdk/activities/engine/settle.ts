@@ -68,8 +68,9 @@ export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
 
 /** Records the event of a settled activity. One that no sink takes is kept for one more try in the next replay. */
 export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
-  const { unrecorded, queue, dispatch, getState } = engine;
+  const { tools, unrecorded, queue, dispatch, getState } = engine;
   const isLastTry = unrecorded.has(activity);
+  const customer = tools.getOwner();
   const keep = (kept: AbstractActivity, isKept: boolean) => {
     if (isKept) unrecorded.add(kept);
     else unrecorded.delete(kept);
@@ -83,6 +84,8 @@ export async function metricActivityAndPersistState(engine: Engine, activity: Ab
     if (isLastTry) keep(activity, false);
   } catch {
     activity.setStatus(Status.METRIC_ERROR);
+    // Another customer's token must not carry it.
+    if (customer !== tools.getOwner()) return;
     if (activity.outlivesItsCaller()) keep(activity, !isLastTry);
     const [oldest] = unrecorded;
     if (oldest && unrecorded.size > UNRECORDED_LIMIT) keep(oldest, false);

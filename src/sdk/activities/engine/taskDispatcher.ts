@@ -214,5 +214,9 @@ function dropAll(engine: Engine) {
     engine.queue.remove(entry);
     tell(engine, entry, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
   }
+  for (const activity of engine.unrecorded) {
+    activity.isQueued = false;
+    engine.queue.touched.add(activity);
+  }
   engine.unrecorded.clear();
 }
