@@ -70,10 +70,7 @@ export function createItemOperations(
       request: CreateItemsRequest,
       listId: string,
       eventName: string,
-      additionalBIParam?: Further,
-      isProfilePickerRetired = false,
-      preventDuplicate = false,
-      customBIMetrics?: Further,
+      ...[additionalBIParam, isProfilePickerRetired, preventDuplicate, customBIMetrics]: WriteOptions
     ) => {
       const values = [request, listId, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate
@@ -98,22 +95,12 @@ export function createItemOperations(
       return execute(new UpdateListItemActivity(tools, oldListItem, newListItem, eventName, itemOperation, ...further));
     },
     updateListItemAsyncV2: (
-      oldListItem: ListItem,
+      item: ListItem,
       body: UpdateItemRequestBody,
       eventName: string,
-      additionalBIParam?: Further,
-      isProfilePickerRetired = false,
-      preventDuplicate = false,
-      customBIMetrics?: Further,
+      ...[additionalBIParam, isProfilePickerRetired, preventDuplicate, customBIMetrics]: WriteOptions
     ) => {
-      const values = [
-        oldListItem,
-        body,
-        eventName,
-        additionalBIParam,
-        isProfilePickerRetired,
-        customBIMetrics,
-      ] as const;
+      const values = [item, body, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : execute(updateItem(tools, ...values));
     },
     speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: Further) =>
@@ -147,6 +134,12 @@ type ItemsRead = [
   requestBodyParameters?: ItemsRequestBody,
 ];
 type ItemDeletion = [item: ListItem, eventName: string, additionalBIParam?: Further, customBIMetrics?: Further];
+type WriteOptions = [
+  additionalBIParam?: Further,
+  isProfilePickerRetired?: boolean,
+  preventDuplicate?: boolean,
+  customBIMetrics?: Further,
+];
 type ItemUpdate = [
   oldListItem: ListItem,
   newListItem: ListItem,
