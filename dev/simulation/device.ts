@@ -7,9 +7,10 @@ import type { ListItem } from '~/sdk/model/lists';
 import type { Person } from '../services/people';
 import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import { creationOf, deletionOf, type Edit, editOf } from './changes';
-import { type Deed, FIELDS, isInClearedList, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
+import type { Deed, Ledger, Thing } from './ledger';
 import { type Phone, startPhone } from './phone';
 import type { Random } from './random';
+import { RowWatch } from './rowWatch';
 import type { SimulatedServices, Weather } from './services';
 import { SimulatedStorage } from './storage';
 
@@ -28,11 +29,8 @@ export class SimulatedDevice {
   private onlineSince = 0;
   /** The same, for each request as it was sent. */
   readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
-  private readonly ghosts: string[] = [];
+  private readonly rows: RowWatch;
   private readonly givenUp: { text: string; things: ReadonlySet<Thing> }[] = [];
-  /** Items that the screen has shown and then not any more. */
-  private readonly vanished = new Set<string>();
-  private shown: ReadonlyMap<string, string> = new Map();
   /** Operations of the running app that have not been answered yet. */
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
@@ -54,6 +52,7 @@ export class SimulatedDevice {
     },
   ) {
     this.storage = new SimulatedStorage(surroundings.services.time);
+    this.rows = new RowWatch(this, surroundings.services.world, surroundings.ledger);
   }
 
   async start() {
@@ -63,8 +62,7 @@ export class SimulatedDevice {
     const connections = new Set<AbortController>();
     let isRunning = true;
     this.pending = 0;
-    this.shown = new Map();
-    this.vanished.clear();
+    this.rows.startAnew();
     this.shut = (fate) => {
       isRunning = false;
       for (const connection of connections) connection.abort();
@@ -122,7 +120,7 @@ export class SimulatedDevice {
   get failures(): readonly string[] {
     // Another token, or a look at the list, and the change would have been accepted; unless its item was never made.
     const tooSoon = this.givenUp.filter(({ things }) => ![...things].some(({ deeds }) => deeds[0]?.fate !== 'kept'));
-    return [...this.ghosts, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
+    return [...this.rows.failures, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
   }
 
   /** What the customer sees, list by list. */
@@ -223,63 +221,16 @@ export class SimulatedDevice {
           for (const thing of thingsOf(ledger, activity)) ledger.close(thing, this.name, 'dropped');
         }
       }
-      if (next.activityQueue.directedId !== activityQueue.directedId) this.vanished.clear();
+      if (next.activityQueue.directedId !== activityQueue.directedId) this.rows.forgetVanished();
       activityQueue = next.activityQueue;
       // The HTTP client may repeat a request that it sent before a short break.
       const wasLongOffline = !network.isOnline && time.now - offlineSince > SECOND_ATTEMPT;
       if (next.network.isOnline && wasLongOffline) this.onlineSince = time.now;
       if (!next.network.isOnline && network.isOnline) offlineSince = time.now;
       network = next.network;
-      if (next.list !== list) this.lookAtRows();
+      if (next.list !== list) this.rows.look();
       list = next.list;
     });
-  }
-
-  /** Notes where a row shows an older value of this device in place of its latest, which was kept. */
-  private lookAtRows() {
-    const shown = new Map(
-      this.lists().flatMap(({ listInfo, listItems }) => listItems.map(({ id }) => [id, listInfo.listId])),
-    );
-    const lists = new Set(shown.values());
-    for (const [id, listId] of this.shown) if (!shown.has(id) && lists.has(listId)) this.vanished.add(id);
-    this.shown = shown;
-    for (const { listItems } of this.lists()) {
-      for (const item of listItems) {
-        this.lookForGhost(item);
-        const thing = this.surroundings.ledger.thingOf(item.value);
-        if (thing) this.lookAtRow(item, thing);
-      }
-    }
-  }
-
-  /** A row that was gone, because others have deleted its item, must not come back by an answer to an older change. */
-  private lookForGhost({ id, value }: ListItem) {
-    if (!this.vanished.delete(id) || this.hasFallenBack || id.startsWith('offline')) return;
-    const { ledger, services } = this.surroundings;
-    const isStored = Object.values(services.world.lists).some(({ items }) => Object.hasOwn(items, id));
-    const isOwnDeed = ledger
-      .thingOf(value)
-      ?.deeds.some(({ device, kind }) => device === this.name && kind === 'delete');
-    if (!isStored && !isOwnDeed) this.ghosts.push(`${this.name}: ${value} came back after others had deleted it`);
-  }
-
-  private lookAtRow(item: ListItem, thing: Thing) {
-    const { deeds } = thing;
-    const { ledger } = this.surroundings;
-    const isDoubtful = isOpenToPutBacks(ledger, thing);
-    const isCleared = isInClearedList(ledger, thing);
-    for (const field of FIELDS) {
-      const changes = deeds.filter(({ kind }) => kind === field);
-      const own = changes.filter(({ device }) => device === this.name);
-      const latest = own.at(-1);
-      if (field === 'completed' && isCleared) continue;
-      // Who else has changed it may be right.
-      if (isDoubtful || this.hasFallenBack || latest?.fate !== 'kept' || own.length < changes.length) continue;
-      if (item[field] !== latest.value)
-        latest.flicker ??= `${field} of ${item.value} showed ${item[field]}, not ${latest.value}`;
-    }
-    const deletion = deeds.find(({ kind, device }) => kind === 'delete' && device === this.name);
-    if (deletion?.fate === 'kept' && !this.hasFallenBack) deletion.flicker ??= `${item.value} came back`;
   }
 }
 
