@@ -5,7 +5,10 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { appExit, appLoad, appStateChange, appStateSelector } from '~/state/appState';
 import { EVENT } from '~/state/metrics/events';
 import { onEndOfflineSession, onStartOfflineSession } from '~/state/metrics/offlineSession';
+import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import type { AppThunk } from '~/state/thunk';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
 /** `url` is the address with which the host opened the page. */
 export const onAppLoad =
@@ -30,20 +33,11 @@ const onAppStateChange =
   (dispatch, getState) => {
     const last = appStateSelector(getState());
     if (last === 'active' && isAway(status)) {
-      dispatch(record(EVENT.GO_TO_BACKGROUND));
+      dispatch(recordSdkEvent(EVENT.GO_TO_BACKGROUND, BOTH_QUARN_OSTREL));
       dispatch(onEndOfflineSession());
     } else if (isAway(last) && status === 'active') {
-      dispatch(record(EVENT.GO_BACK_TO_FOREGROUND));
+      dispatch(recordSdkEvent(EVENT.GO_BACK_TO_FOREGROUND, BOTH_QUARN_OSTREL));
       dispatch(onStartOfflineSession());
     }
     dispatch(appStateChange(status));
-  };
-
-const record =
-  (eventName: string): AppThunk =>
-  (_, __, { listApi }) => {
-    listApi
-      .startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
-      .recordEvent()
-      .catch(() => undefined);
   };

@@ -1,11 +1,10 @@
 import { useContext, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
-import { themed } from '~/resources/themed';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { onAddItemKeyword } from '~/state/items/addItems';
 import type { IAppState } from '~/state/state';
@@ -25,7 +24,7 @@ export function AddItemViewHeader() {
   const { ADD_ITEM_BUTTON } = getLocalizedConstants();
   return (
     <TextField
-      style={[styles().field, isFocused && styles().focused]}
+      style={[styles.field, isFocused && styles.focused]}
       accessibilityLabel={ADD_ITEM_BUTTON}
       placeholder={ADD_ITEM_BUTTON}
       placeholderTextColor="#767676"
@@ -55,7 +54,7 @@ const addItemFromView =
     showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item }));
   };
 
-const styles = themed(() => ({
+const styles = StyleSheet.create({
   field: {
     minHeight: 47,
     marginTop: 12,
@@ -67,4 +66,4 @@ const styles = themed(() => ({
     borderRadius: 3,
   },
   focused: { borderColor: '#E77502', boxShadow: '0 0 3px rgba(231, 117, 2, 0.5)' },
-}));
+});

@@ -1,7 +1,6 @@
-import { Image, Pressable } from 'react-native';
+import { Image, Pressable, StyleSheet } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
-import { themed } from '~/resources/themed';
 import { buildAccessibilityLabel } from '~/uikit/accessibilityLabels';
 import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/uikit/sheet/bottomSheetStyles';
 import { Text } from '~/uikit/Text';
@@ -12,7 +11,7 @@ export function BackToItemMenuHeader({ message, onPress }: { message: string; on
   const { getImageUri, getImageStyle } = getImageManager();
   return (
     <Pressable
-      style={styles().header}
+      style={styles.header}
       role="button"
       accessibilityLabel={buildAccessibilityLabel(
         [message],
@@ -23,14 +22,14 @@ export function BackToItemMenuHeader({ message, onPress }: { message: string; on
       onPress={onPress}
     >
       <Image source={{ uri: getImageUri('CARET_LEFT') }} style={getImageStyle('CARET_LEFT')} />
-      <Text style={[bottomSheetStyles().bottomSheetHeaderText, styles().text]} numberOfLines={2} ellipsizeMode="middle">
+      <Text style={[bottomSheetStyles().bottomSheetHeaderText, styles.text]} numberOfLines={2} ellipsizeMode="middle">
         {message}
       </Text>
     </Pressable>
   );
 }
 
-const styles = themed(() => ({
+const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: LIST_ROW_HEIGHT, paddingStart: 14 },
   text: { flexShrink: 1, minWidth: 0, paddingStart: 8 },
-}));
+});
