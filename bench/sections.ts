@@ -5,10 +5,10 @@
 import { FilterByDaysProvider } from '~/lists/providers';
 import { fillShelves, sectionsOf } from '~/lists/shelves';
 import { updateListItem } from '~/sdk/state/listActions';
+import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from '~/selectors/items';
+import { listDataSelector } from '~/selectors/listPage';
+import { organisedLayoutSelector } from '~/selectors/sections';
 import { ActionType } from '~/state/actionTypes';
-import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from '~/state/selectors/items';
-import { listDataSelector } from '~/state/selectors/listPage';
-import { organisedLayoutSelector } from '~/state/selectors/sections';
 import { aListPage, anItem } from '../dev/listPage';
 
 const ITEMS = 5000;

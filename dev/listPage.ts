@@ -16,8 +16,8 @@ import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { type CategoryOverrideMetadata, type ListMetadata, MetadataType } from '~/sdk/model/metadata';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
+import { listDataSelector } from '~/selectors/listPage';
 import { reducers } from '~/start/reducers';
-import { listDataSelector } from '~/state/selectors/listPage';
 
 export const LIST_ID = 'list-1';
 

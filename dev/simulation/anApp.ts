@@ -9,17 +9,17 @@
  */
 import type { UnknownAction } from 'redux';
 import { onTestFinished } from 'vitest';
+import { onInitNetworkListener } from '~/actions/connectivity/network';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { NativeMetricEvent } from '~/platform/appModules';
 import type { AppStatus } from '~/platform/ports';
 import { onErrorMessage } from '~/resources/notices';
 import type { Fetch } from '~/sdk/http/fetch';
-import { onInitNetworkListener } from '~/state/connectivity/network';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
-import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
-import { isUserSignedIn } from '~/state/signIn/signIn';
-import type { AppThunk } from '~/state/thunk';
 import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/calls';
 import { createHostModules } from '../host/hostModules';

@@ -1,10 +1,10 @@
+import type { AppThunk } from '~/actions/thunk';
 import type { ShareAnswer, ShareSheet } from '~/platform/ports';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
 import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
+import { currentListNameSelector } from '~/selectors/currentList';
 import { ActionType } from '~/state/actionTypes';
 import { EVENT } from '~/state/metrics/events';
-import { currentListNameSelector } from '~/state/selectors/currentList';
-import type { AppThunk } from '~/state/thunk';
 import { formatForSharing } from './listText';
 
 const FAILURE = 'There was a problem with your\nrequest, please try again later';

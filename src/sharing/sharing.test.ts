@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import type { ShareAnswer, SharedText, ShareSheet } from '~/platform/ports';
 import { initLocalizedResources } from '~/resources/current';
 import { bannerManager } from '~/resources/notices';
 import type { ListInfo } from '~/sdk/model/lists';
-import { onAddItemKeyword } from '~/state/items/addItems';
-import { onCompleteOrRestore } from '~/state/items/changeItems';
 import { anApp } from '../../dev/simulation/anApp';
 import { getDisplayedListName } from './listNames';
 import { formatForSharing } from './listText';

@@ -1,12 +1,13 @@
 /** Follows the app into the background and back, as long as the page is set up. */
-import { parseUrl } from '~/deeplinks/state/parseUrl';
+
+import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import type { AppThunk } from '~/actions/thunk';
 import type { AppStatus } from '~/platform/ports';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { appExit, appLoad, appStateChange, appStateSelector } from '~/state/appState';
+import { parseUrl } from '~/state/deeplinks/parseUrl';
 import { EVENT } from '~/state/metrics/events';
-import { onEndOfflineSession, onStartOfflineSession } from '~/state/metrics/offlineSession';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import type { AppThunk } from '~/state/thunk';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 

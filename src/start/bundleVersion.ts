@@ -1,8 +1,8 @@
+import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { bundleVersionSelector, fetchBundleVersion, fetchBundleVersionComplete } from '~/state/appState';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
-import type { AppThunk } from '~/state/thunk';
 
 /** Counts under the name and the version of the screen's code. A host that cannot tell the version is asked again next time. */
 export const logMetricBundleVersion =

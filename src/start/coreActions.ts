@@ -2,39 +2,42 @@
  * The application's action types and actions in one place, for code outside of it that has the store. Nothing in here
  * imports this: each action is taken from the file that declares it.
  */
-import * as deepLinks from '~/deeplinks/state/handleDeeplink';
+
+import * as network from '~/actions/connectivity/network';
+import * as deepLinks from '~/actions/deeplinks/handleDeeplink';
+import * as allItems from '~/actions/fetch/fetchAllItems';
+import * as listItems from '~/actions/fetch/fetchListItems';
+import * as inStoreRequest from '~/actions/fetch/inStoreRequest';
+import * as poller from '~/actions/fetch/poller';
+import * as rejection from '~/actions/fetch/rejection';
+import * as addItems from '~/actions/items/addItems';
+import * as changeItems from '~/actions/items/changeItems';
+import * as changeLists from '~/actions/lists/changeLists';
+import * as listsInfo from '~/actions/lists/listsInfo';
+import * as switchList from '~/actions/lists/switchList';
+import * as wishLists from '~/actions/lists/wishLists';
+import * as metricQueue from '~/actions/metrics/metricQueue';
+import * as offlineSession from '~/actions/metrics/offlineSession';
+import * as publishBIMetrics from '~/actions/metrics/publishBIMetrics';
+import * as navigation from '~/actions/navigation';
+import * as categoryView from '~/actions/organise/categoryView';
+import * as changeCategory from '~/actions/organise/changeCategory';
+import * as customOrder from '~/actions/organise/customOrder';
+import * as debugPreferences from '~/actions/organise/debugPreferences';
+import * as dropItem from '~/actions/organise/dropItem';
+import * as geolocationFeedback from '~/actions/organise/geolocationFeedback';
+import * as sorting from '~/actions/organise/sorting';
+import * as csrfTokens from '~/actions/shopping/csrfTokens';
+import * as customer from '~/actions/signIn/customer';
+import * as signIn from '~/actions/signIn/signIn';
+import * as chooseStore from '~/actions/stores/chooseStore';
+import * as j4Store from '~/actions/stores/j4StoreActions';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import * as sharing from '~/sharing/shareList';
-import * as csrfTokens from '~/shopping/state/csrfTokens';
 import { ActionType } from '~/state/actionTypes';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
-import * as network from '~/state/connectivity/network';
-import * as allItems from '~/state/fetch/fetchAllItems';
-import * as listItems from '~/state/fetch/fetchListItems';
-import * as inStoreRequest from '~/state/fetch/inStoreRequest';
-import * as poller from '~/state/fetch/poller';
-import * as rejection from '~/state/fetch/rejection';
-import * as addItems from '~/state/items/addItems';
-import * as changeItems from '~/state/items/changeItems';
-import * as changeLists from '~/state/lists/changeLists';
-import * as listsInfo from '~/state/lists/listsInfo';
-import * as switchList from '~/state/lists/switchList';
-import * as wishLists from '~/state/lists/wishLists';
-import * as metricQueue from '~/state/metrics/metricQueue';
-import * as offlineSession from '~/state/metrics/offlineSession';
-import * as publishBIMetrics from '~/state/metrics/publishBIMetrics';
-import * as navigation from '~/state/navigation';
-import * as categoryView from '~/state/organise/categoryView';
-import * as changeCategory from '~/state/organise/changeCategory';
-import * as customOrder from '~/state/organise/customOrder';
-import * as debugPreferences from '~/state/organise/debugPreferences';
-import * as dropItem from '~/state/organise/dropItem';
-import * as geolocationFeedback from '~/state/organise/geolocationFeedback';
-import * as sorting from '~/state/organise/sorting';
 import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
-import * as customer from '~/state/signIn/customer';
-import * as signIn from '~/state/signIn/signIn';
 import {
   clearIngressIntent,
   ingressIntent,
@@ -47,8 +50,6 @@ import {
   updateQVXMarketingState,
   updateShareListState,
 } from '~/state/uiState';
-import * as chooseStore from '~/stores/state/chooseStore';
-import * as j4Store from '~/stores/state/j4StoreActions';
 import * as appLifecycle from './appLifecycle';
 import * as bundleVersion from './bundleVersion';
 import * as loadApp from './loadApp';

@@ -1,7 +1,7 @@
+import { LogLevel } from '~/actions/services/listService';
+import type { AppServices } from '~/actions/thunk';
 import type { ErrorHandler, GlobalErrors } from '~/platform/ports';
 import { EVENT } from '~/state/metrics/events';
-import { LogLevel } from '~/state/services/listService';
-import type { AppServices } from '~/state/thunk';
 
 const LONGEST_NAME = 300;
 

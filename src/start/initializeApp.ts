@@ -1,13 +1,14 @@
 /** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
-import { getEventNameForDeepLinkIngressWithIngressUrl } from '~/deeplinks/state/eventNames';
+
+import { getAppStore } from '~/actions/services/appServices';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { localizeMoment } from '~/resources/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { getEventNameForDeepLinkIngressWithIngressUrl } from '~/selectors/deeplinks/eventNames';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
 import { directedIdSelector } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
-import { getAppStore } from '~/state/services/appServices';
-import { isUserSignedIn } from '~/state/signIn/signIn';
 import type { Core } from './createCore';
 import { loadApp } from './loadApp';
 import { setupApp } from './page';

@@ -1,13 +1,13 @@
+import { onAddItemWithMetadata } from '~/actions/items/addItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { publishBIMetrics } from '~/actions/metrics/publishBIMetrics';
+import { setStoreForInStoreView, unsetStoreForInStoreView } from '~/actions/stores/chooseStore';
+import type { AppStore, AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { IngressType, type IStore } from '~/sdk/model/stores';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
-import { onAddItemWithMetadata } from '~/state/items/addItems';
-import { onCompleteOrRestore } from '~/state/items/changeItems';
-import { publishBIMetrics } from '~/state/metrics/publishBIMetrics';
-import type { AppStore, AppThunk } from '~/state/thunk';
-import { setStoreForInStoreView, unsetStoreForInStoreView } from '~/stores/state/chooseStore';
 
 export type ListSdkFacade = ReturnType<typeof createListSdkFacade>;
 

@@ -1,15 +1,15 @@
+import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
+import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
-import { handleDeeplink } from '~/deeplinks/state/handleDeeplink';
 import { STATUS } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { fetchCsrfTokens } from '~/shopping/state/csrfTokens';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { failureText } from '~/state/failureText';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
-import { onFetchListItemsV2 } from '~/state/fetch/fetchListItems';
-import { onFetchCorvaneLists } from '~/state/lists/wishLists';
 import { EVENT } from '~/state/metrics/events';
-import type { AppThunk } from '~/state/thunk';
 import { logMetricBundleVersion } from './bundleVersion';
 import { onLoadConfig } from './remoteConfig';
 

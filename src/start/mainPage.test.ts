@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { onConnectionFailure } from '~/actions/connectivity/network';
 import { featureStore } from '~/core/features/current';
 import { appEvents } from '~/platform/appEvents';
-import { onConnectionFailure } from '~/state/connectivity/network';
 import { ann, sam } from '../../dev/services/people';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
 import { createMainPageSession } from './mainPageSession';

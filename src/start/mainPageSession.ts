@@ -1,10 +1,10 @@
+import { getAppStore } from '~/actions/services/appServices';
+import { onUserSignedIn } from '~/actions/signIn/customer';
+import { onUserSignedOut } from '~/actions/signIn/signIn';
+import type { AppStore } from '~/actions/thunk';
 import { createLiveState } from '~/core/liveState';
 import { textOr } from '~/sdk/model/reading';
 import { directedIdSelector } from '~/state/auth';
-import { getAppStore } from '~/state/services/appServices';
-import { onUserSignedIn } from '~/state/signIn/customer';
-import { onUserSignedOut } from '~/state/signIn/signIn';
-import type { AppStore } from '~/state/thunk';
 import type { Core } from './createCore';
 import { continueInitialization, initializeApp, type Opening } from './initializeApp';
 import { closePage, onPageBackToFocus, onPageExit, setupApp } from './page';

@@ -1,22 +1,23 @@
 /** What runs while the host shows the list: set up when it appears, ended when the customer leaves it. */
-import { featureStore } from '~/core/features/current';
-import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { currentListIdSelector } from '~/sdk/state/list';
-import { resetUpdateSources } from '~/sdk/state/listActions';
-import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
-import { ActionType } from '~/state/actionTypes';
+
 import {
   calculateTimeInNetworkState,
   onInitNetworkListener,
   onTerminateNetworkListener,
-} from '~/state/connectivity/network';
-import { onStartPollingEvents, onStopPollingEvents } from '~/state/fetch/poller';
+} from '~/actions/connectivity/network';
+import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
+import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
+import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { resetUpdateSources } from '~/sdk/state/listActions';
+import { ActionType } from '~/state/actionTypes';
 import { EVENT } from '~/state/metrics/events';
-import { orgFeatureResetFilterAction } from '~/state/organise/sorting';
 import { type PreferenceAction, shouldOrgPreferencesMigrateSelector } from '~/state/preference';
-import type { AppThunk } from '~/state/thunk';
-import { fetchJ4StoreSelectorData } from '~/stores/state/j4StoreActions';
-import { unSetJ4StoreSelectorData } from '~/stores/state/store';
+import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
+import { unSetJ4StoreSelectorData } from '~/state/stores/store';
 import { onAppExit, onAppLoad } from './appLifecycle';
 import { logMetricBundleVersion } from './bundleVersion';
 

@@ -1,23 +1,23 @@
 import { combineReducers } from 'redux';
-import { profilesReducer } from '~/profiles/state/profiles';
 import { rootReducers } from '~/sdk/state/rootState';
 import type { AnyReducer } from '~/sdk/state/stateStore';
-import { clmStoreConfigReducer } from '~/shopping/state/clmStoreConfig';
-import { onlineShoppingRootReducer } from '~/shopping/state/onlineShoppingRoot';
-import { onlineShoppingSelectionReducer } from '~/shopping/state/onlineShoppingSelection';
+import { ftuxReducer } from '~/selectors/ftux';
 import { appStateReducer } from '~/state/appState';
 import { authReducer } from '~/state/auth';
 import { corvaneListReducer } from '~/state/corvaneList';
-import { ftuxReducer } from '~/state/ftux';
 import { metricReducer } from '~/state/metric';
 import { preferenceReducer } from '~/state/preference';
+import { profilesReducer } from '~/state/profiles/profiles';
 import { remoteConfigReducer } from '~/state/remoteConfig';
+import { clmStoreConfigReducer } from '~/state/shopping/clmStoreConfig';
+import { onlineShoppingRootReducer } from '~/state/shopping/onlineShoppingRoot';
+import { onlineShoppingSelectionReducer } from '~/state/shopping/onlineShoppingSelection';
 import type { IAppState } from '~/state/state';
+import { legacyStoreReducer } from '~/state/stores/store';
 import { subscriptionsReducer } from '~/state/subscriptions';
 import { syncReducer } from '~/state/sync';
 import { tooltipReducer } from '~/state/tooltipInfo';
 import { uiStateReducer } from '~/state/uiState';
-import { legacyStoreReducer } from '~/stores/state/store';
 
 const slices = {
   ...rootReducers,

@@ -1,19 +1,20 @@
 /** Experiment treatments and settings of the customer, loaded at each start. */
 import type { UnknownAction } from 'redux';
+import { onConnectionFailure, onConnectionSuccess } from '~/actions/connectivity/network';
+import type { MetricEventRecorder } from '~/actions/metrics/metricEventRecorder';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import type { FeatureAccessModule } from '~/sdk/model/hostModules';
 import { isText } from '~/sdk/model/shapes';
-import { isAppInitializedInBackground } from '~/state/appState';
-import { onConnectionFailure, onConnectionSuccess } from '~/state/connectivity/network';
-import { failureText } from '~/state/failureText';
 import {
   shouldGetVantroSegmentsForReaccelerationSelector,
   shouldShowBottomSheetTargetedFtuxSelector,
   shouldShowFtuxV2ToLapsedCustomers,
-} from '~/state/ftux';
+} from '~/selectors/ftux';
+import { isAppInitializedInBackground } from '~/state/appState';
+import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
-import type { MetricEventRecorder } from '~/state/metrics/metricEventRecorder';
 import {
   loadNativeTrivexs,
   loadNativeTrivexsComplete,
@@ -22,7 +23,6 @@ import {
   loadRemoteSettingsComplete,
 } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 
 const NETWORK_FAILURE = STATUS.NETWORK_FAILURE.text;
 

@@ -1,9 +1,9 @@
 import type { Clock } from '~/platform/ports';
-import { storedProfiles } from '~/profiles/state/profiles';
 import type { StoredSlice } from '~/sdk/state/persistence/sliceRecords';
-import { storedStoreSelections } from '~/shopping/state/storedStoreSelections';
 import { storedAuth } from '~/state/auth';
 import { storedMetric } from '~/state/metric';
+import { storedProfiles } from '~/state/profiles/profiles';
+import { storedStoreSelections } from '~/state/shopping/storedStoreSelections';
 import type { IAppState } from '~/state/state';
 
 /** What this device keeps between two starts of the app. */

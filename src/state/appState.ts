@@ -1,7 +1,8 @@
 /** Start-up, session and launch address. Lives as long as the process. */
-import type { ParsedUrl } from '~/deeplinks/state/parseUrl';
+
 import type { Unsubscribe } from '~/platform/ports';
 import { textOr } from '~/sdk/model/reading';
+import type { ParsedUrl } from '~/state/deeplinks/parseUrl';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 

@@ -1,7 +1,7 @@
+import type { QueuedMetric } from '~/actions/metrics/metricEventRecorder';
 import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
-import type { QueuedMetric } from './metrics/metricEventRecorder';
 import type { IAppState } from './state';
 
 /** Events that wait for a connection, and since when the device is offline. */

@@ -4,7 +4,7 @@ import {
   type ShoppingTabAction,
   ShoppingTabReducer,
   type ShoppingTabState,
-} from '~/shopping/state/shoppingTabs';
+} from '~/state/shopping/shoppingTabs';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';

@@ -1,11 +1,11 @@
 import { memo, useContext, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { isCompletedItemsInCurrentListSelector } from '~/selectors/items';
 import { EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { isCompletedItemsInCurrentListSelector } from '~/state/selectors/items';
 import type { IAppState } from '~/state/state';
 import { CompletedSectionContext } from '~/ui/main/list/completedSection';
 import { useAppDispatch } from '~/uikit/appStore';

@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { themed } from '~/resources/themed';
+import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { Text } from '~/uikit/Text';
-import type { RecommendationItem } from './state/recommendationItems';
 
 export type EntriesProps = {
   shown: readonly RecommendationItem[];

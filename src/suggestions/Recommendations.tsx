@@ -1,10 +1,13 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { addRecommendation, recordSeeMore } from '~/actions/suggestions/addRecommendation';
 import { getLocalizationManager } from '~/resources/current';
 import { currentListItemsSelector } from '~/sdk/state/list';
-import { isCurrentListEmptySelector } from '~/state/selectors/currentList';
+import { isCurrentListEmptySelector } from '~/selectors/currentList';
+import { type RecommendationItem, recommendationItemsSelector } from '~/selectors/suggestions/recommendationItems';
 import type { IAppState } from '~/state/state';
+import { RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
 import { ToastContext } from '~/uikit/banners/Toast';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
@@ -19,9 +22,6 @@ import {
   getKeywordIndex,
   getLastRecommendedItemIndex,
 } from './selection';
-import { addRecommendation, recordSeeMore } from './state/addRecommendation';
-import { RECOMMENDATIONS } from './state/popularItems';
-import { type RecommendationItem, recommendationItemsSelector } from './state/recommendationItems';
 
 /** What the customer has made of the section. */
 export type RecommendationsInfo = {

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 import { useAppDispatch } from '~/uikit/appStore';
 import { RECOMMENDATIONS_SECTION, SectionHeader, SUGGESTED_FOR_YOU, toUpperCase } from './SectionHeader';
 import { TitleHeader } from './TitleHeader';

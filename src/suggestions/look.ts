@@ -1,5 +1,5 @@
 import { featureStore } from '~/core/features/current';
-import { createSelector } from '~/state/selectors/memo';
+import { createSelector } from '~/state/memo';
 import type { IAppState } from '~/state/state';
 
 /** How recommendations are drawn. With neither columns nor images they are plain rows. */

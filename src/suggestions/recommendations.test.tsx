@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { MetadataType } from '~/sdk/model/metadata';
 import { readMetadataEntry } from '~/sdk/model/readMetadata';
 import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
-import { onCompleteOrRestore } from '~/state/items/changeItems';
-import { onSwitchList } from '~/state/lists/switchList';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
 import { showScreen } from '../../dev/simulation/onScreen';
 

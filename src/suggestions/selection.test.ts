@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { ListItem } from '~/sdk/model/lists';
+import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { anItem } from '../../dev/listPage';
 import { createListItemsSet, getFilteredRecommendations, getKeywordIndex, type Paging } from './selection';
-import type { RecommendationItem } from './state/recommendationItems';
 
 const offer = (...keywords: string[]): RecommendationItem[] =>
   keywords.map((keyword) => ({ keyword, category: '', imageUri: '', modelType: '', modelVersion: '' }));

@@ -1,7 +1,7 @@
 /** Which recommendations are offered, and how many of them at a time. */
 import type { ListItem } from '~/sdk/model/lists';
-import { RECOMMENDATIONS } from './state/popularItems';
-import type { RecommendationItem } from './state/recommendationItems';
+import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
+import { RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 
 const ENDLESS_PAGE_SIZE = 20;
 

@@ -1,7 +1,7 @@
 import { useDispatch, useStore } from 'react-redux';
 import type { Store, UnknownAction } from 'redux';
+import type { AppDispatch } from '~/actions/thunk';
 import type { IAppState } from '~/state/state';
-import type { AppDispatch } from '~/state/thunk';
 
 /** Takes asynchronous actions too. */
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();

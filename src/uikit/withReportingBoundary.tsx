@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react';
-import { recordRenderFailure } from '~/state/metrics/sdkEvents';
+import { recordRenderFailure } from '~/actions/metrics/sdkEvents';
 import { useAppDispatch } from './appStore';
 import { withErrorBoundary } from './withErrorBoundary';
 

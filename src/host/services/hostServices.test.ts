@@ -1,9 +1,9 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { appEvents } from '~/platform/appEvents';
 import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
 import type { ListSdkFacade } from '~/start/listSdkFacade';
-import { onCompleteOrRestore } from '~/state/items/changeItems';
 import { type CallLog, createCallLog } from '../../../dev/host/calls';
 import { createNativeModules } from '../../../dev/host/nativeModules';
 import { anApp } from '../../../dev/simulation/anApp';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { isOnlineSelector } from '~/sdk/state/network';
-import { shoppingListTypeSelector } from '~/state/selectors/tabs';
+import { shoppingListTypeSelector } from '~/selectors/tabs';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
 import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
 import { Toast } from '~/uikit/banners/Toast';

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { CLICK_EVENT_TYPE, CLICK_EVENT_TYPE_PREFIX, EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
 import { useAppDispatch } from '~/uikit/appStore';
 import { BottomSheet } from '~/uikit/sheet/BottomSheet';

@@ -1,10 +1,11 @@
 /** How long the page took to appear. All times are milliseconds since 1970; a host that gives none gets no delays. */
-import { getEventNameForDeepLinkIngress } from '~/deeplinks/state/eventNames';
+
+import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { getEventNameForDeepLinkIngress } from '~/selectors/deeplinks/eventNames';
 import { wasPromptedToSignInSelector } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 
 const recordDelay =
   (eventName: string, from: number | undefined, to: number | undefined, facts?: Record<string, unknown>): AppThunk =>

@@ -1,10 +1,10 @@
 import { useSelector } from 'react-redux';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { currentListIdSelector } from '~/sdk/state/list';
-import { onAddItemKeyword } from '~/state/items/addItems';
-import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
+import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 import { useAppDispatch } from '~/uikit/appStore';
 import { swipeableManager } from '../rows/swipeableManager';
 import { InputRow, RoundedAddButton } from './InputRow';

@@ -1,14 +1,14 @@
 import { useContext, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { currentListIdSelector } from '~/sdk/state/list';
-import { onAddItemKeyword } from '~/state/items/addItems';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ToastContext } from '~/uikit/banners/Toast';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, TouchableHighlight, View } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme, getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { RoundedYellowButton } from '~/uikit/buttons/coreButtons';

@@ -1,4 +1,4 @@
-import type { AppThunk } from '~/state/thunk';
+import type { AppThunk } from '~/actions/thunk';
 import { onAddItemViewStateReset } from '~/state/uiState';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { DismissButtonText } from '~/uikit/sheet/sheetOptions';

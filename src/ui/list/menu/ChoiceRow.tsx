@@ -1,5 +1,5 @@
+import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
-import type { AppThunk } from '~/state/thunk';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import type { DisplayItem } from '~/lists/displayItem';
-import { shownItemSelector } from '~/state/selectors/currentList';
+import { shownItemSelector } from '~/selectors/currentList';
 import type { IAppState } from '~/state/state';
 import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';

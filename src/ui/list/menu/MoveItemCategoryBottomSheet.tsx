@@ -1,10 +1,10 @@
 import { useSelector } from 'react-redux';
+import { onChangeItemCategory } from '~/actions/organise/changeCategory';
+import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { bannerManager } from '~/resources/notices';
-import { onChangeItemCategory } from '~/state/organise/changeCategory';
-import { currentListCategoryStatsSelector, groceryListCategoriesSelector } from '~/state/selectors/listMetadata';
-import type { AppThunk } from '~/state/thunk';
+import { currentListCategoryStatsSelector, groceryListCategoriesSelector } from '~/selectors/listMetadata';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';

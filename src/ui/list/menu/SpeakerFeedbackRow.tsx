@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { onClickSpeakerFeedback } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
-import { onClickSpeakerFeedback } from '~/state/items/changeItems';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { onFetchCorvaneLists } from '~/state/lists/wishLists';
+import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { text } from '../../../../dev/services/wire';
 import { anApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';

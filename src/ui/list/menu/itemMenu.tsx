@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 import { Dimensions, Keyboard } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { shownItemSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { shownItemSelector } from '~/state/selectors/currentList';
-import type { AppThunk } from '~/state/thunk';
 import { useAppDispatch } from '~/uikit/appStore';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { swipeableManager } from '../rows/swipeableManager';

@@ -1,9 +1,9 @@
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import { onClickShopOnCorvane } from '~/actions/navigation';
+import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
 import { CLICK_EVENT_TYPE } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import { onClickShopOnCorvane } from '~/state/navigation';
-import type { AppThunk } from '~/state/thunk';
 import { itemIndex } from '../rows/rowActions';
 
 /** The customer has chosen something in the menu of an item. */

@@ -3,18 +3,18 @@ import type { DisplayItem } from '~/lists/displayItem';
 import { isItemReadOnly } from '~/lists/items';
 import { isDefaultList } from '~/sdk/model/lists';
 import { isOnlineSelector } from '~/sdk/state/network';
+import { currentListInfoSelector, isCurrentListSharedSelector } from '~/selectors/currentList';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
 import {
   shouldDisplayBrandLogoHeader,
   shouldDisplayShopTheKeyword,
   shouldShowInStore,
   shouldShowShopForSection,
   shouldShowShopOnCorvane,
-} from '~/shopping/state/itemOffers';
+} from '~/selectors/shopping/itemOffers';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { corvaneListsSelector } from '~/state/corvaneList';
-import { currentListInfoSelector, isCurrentListSharedSelector } from '~/state/selectors/currentList';
-import { isGroupByCategorySelector } from '~/state/selectors/preferences';
 import type { IAppState } from '~/state/state';
-import { selectedStoreSelector } from '~/stores/state/selectedStore';
 
 /** What a menu is built from beside its item. It is read when the menu opens, and holds until it closes. */
 export type ItemMenuContext = ReturnType<typeof itemMenuContext>;

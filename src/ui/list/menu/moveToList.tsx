@@ -1,15 +1,15 @@
 import { Pressable } from 'react-native';
+import { onMoveItemCompleted } from '~/actions/items/changeItems';
+import { onGotoWishListPage } from '~/actions/navigation';
+import { DataStore } from '~/actions/services/listService';
+import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
 import type { ListItem } from '~/sdk/model/lists';
+import { storedItemSelector } from '~/selectors/currentList';
 import type { WishList } from '~/state/corvaneList';
-import { onMoveItemCompleted } from '~/state/items/changeItems';
 import { EVENT } from '~/state/metrics/events';
-import { onGotoWishListPage } from '~/state/navigation';
-import { storedItemSelector } from '~/state/selectors/currentList';
-import { DataStore } from '~/state/services/listService';
-import type { AppThunk } from '~/state/thunk';
 import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
 import { Text } from '~/uikit/Text';
 

@@ -1,12 +1,13 @@
 /** What customers do to an item in its row. All but the item itself is asked for at the moment of the press. */
+
+import { onCompleteOrRestore, onDeleteListItem, onEditListItem, onUpdateQuantity } from '~/actions/items/changeItems';
+import type { AppThunk } from '~/actions/thunk';
 import { getLocalizationManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
-import { onCompleteOrRestore, onDeleteListItem, onEditListItem, onUpdateQuantity } from '~/state/items/changeItems';
+import { storedItemSelector } from '~/selectors/currentList';
+import { listDataSelector } from '~/selectors/listPage';
 import { EVENT } from '~/state/metrics/events';
-import { storedItemSelector } from '~/state/selectors/currentList';
-import { listDataSelector } from '~/state/selectors/listPage';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 import { editKey, itemEditing } from './editing';
 import { swipeableManager } from './swipeableManager';
 

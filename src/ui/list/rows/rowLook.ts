@@ -1,10 +1,10 @@
 import { featureStore } from '~/core/features/current';
 import { saysSame } from '~/sdk/state/sameness';
-import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
-import { shouldShowInStore } from '~/shopping/state/itemOffers';
-import { createSelector } from '~/state/selectors/memo';
+import { shouldShowInStore } from '~/selectors/shopping/itemOffers';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { createSelector } from '~/state/memo';
+import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
-import { selectedStoreSelector } from '~/stores/state/selectedStore';
 
 /** All that a row's look depends on beside its item. */
 export type RowLook = ReturnType<typeof rowLook>;

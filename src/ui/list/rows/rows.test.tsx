@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen, waitFor, within } from '@testing-librar
 import { memo, Profiler } from 'react';
 import { Provider, useSelector } from 'react-redux';
 import { expect, test } from 'vitest';
+import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
-import { onCompleteOrRestore, onUpdateListItemNote } from '~/state/items/changeItems';
-import { listDataSelector } from '~/state/selectors/listPage';
+import { listDataSelector } from '~/selectors/listPage';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 import { ListItemsRow } from './ListItemsRow';

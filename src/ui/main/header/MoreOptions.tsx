@@ -1,8 +1,8 @@
 import { TouchableOpacity } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';

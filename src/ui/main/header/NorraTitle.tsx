@@ -3,7 +3,7 @@ import { Image, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
-import { currentListInfoSelector, currentListNameSelector } from '~/state/selectors/currentList';
+import { currentListInfoSelector, currentListNameSelector } from '~/selectors/currentList';
 import { Text } from '~/uikit/Text';
 import { headerIconTop, mainPageHeaderStyles } from './mainPageHeaderStyles';
 

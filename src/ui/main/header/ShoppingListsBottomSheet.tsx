@@ -1,11 +1,11 @@
 import { TouchableHighlight, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import { useRelativeTime } from '~/resources/useRelativeTime';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { getDisplayedListName } from '~/sharing/listNames';
-import { onSwitchList } from '~/state/lists/switchList';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';

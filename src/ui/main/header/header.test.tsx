@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
 import { anApp } from '../../../../dev/simulation/anApp';

@@ -1,8 +1,8 @@
 import { memo, useRef, useState, useSyncExternalStore } from 'react';
 import { type FlatList, type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
-import { onCustomSortOrderChange } from '~/state/organise/dropItem';
-import { activeListLengthSelector } from '~/state/selectors/items';
-import { isShoppingListDragDropAvailableSelector } from '~/state/selectors/organisation';
+import { onCustomSortOrderChange } from '~/actions/organise/dropItem';
+import { activeListLengthSelector } from '~/selectors/items';
+import { isShoppingListDragDropAvailableSelector } from '~/selectors/organisation';
 import type { IAppState } from '~/state/state';
 import { useAppStore } from '~/uikit/appStore';
 import { keepFromScrolling } from '~/uikit/keepFromScrolling';

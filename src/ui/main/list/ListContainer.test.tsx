@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { SortByAtoZProvider, SortByInStoreProvider } from '~/lists/providers';
 import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
+import { currentSortPreferenceSelector } from '~/selectors/preferences';
 import { ActionType } from '~/state/actionTypes';
-import { onSwitchList } from '~/state/lists/switchList';
-import { currentSortPreferenceSelector } from '~/state/selectors/preferences';
 import { ingressIntent, ingressIntentSelector } from '~/state/uiState';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';

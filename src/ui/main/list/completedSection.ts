@@ -1,7 +1,7 @@
 /** The section of done items, which the customer opens and closes. */
 import { createContext, useCallback, useState } from 'react';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import { useAppDispatch } from '~/uikit/appStore';
 
 /** Shared by all parts of one list; without a list around them it is closed. */

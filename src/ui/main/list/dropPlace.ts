@@ -1,8 +1,9 @@
 /** Where a dragged row comes to lie between the others. */
+
+import type { DragCompletion } from '~/actions/organise/dropItem';
 import type { DisplayItem } from '~/lists/displayItem';
 import { SECTION } from '~/lists/sections';
-import type { DragCompletion } from '~/state/organise/dropItem';
-import type { DragDropSection } from '~/state/selectors/listPage';
+import type { DragDropSection } from '~/selectors/listPage';
 import { itemRowOf, type ListRow } from './listRows';
 
 type Rows = readonly ListRow[];

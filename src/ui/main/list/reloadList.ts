@@ -1,10 +1,10 @@
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
+import { onResetUpdateSources } from '~/actions/items/changeItems';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { currentListIdSelector } from '~/sdk/state/list';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
-import { onFetchItemsByListIdV2 } from '~/state/fetch/fetchListItems';
-import { onResetUpdateSources } from '~/state/items/changeItems';
 import { EVENT } from '~/state/metrics/events';
-import type { AppThunk } from '~/state/thunk';
 
 /** The customer has pulled the list down. Nobody waits: what comes is shown as it comes. */
 export const reloadList = (): AppThunk => (dispatch, getState) => {

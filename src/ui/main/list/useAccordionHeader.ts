@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import type { AppThunk } from '~/state/thunk';
 import { useAppDispatch } from '~/uikit/appStore';
 import { useLatest } from '~/uikit/useLatest';
 import type { StartTabHeaderAnimation } from '../registry/slots';

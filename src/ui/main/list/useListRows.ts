@@ -1,6 +1,6 @@
 import { useCallback, useContext, useMemo, useSyncExternalStore } from 'react';
 import { onMinutePassed } from '~/resources/relativeTime';
-import { listDataSelector } from '~/state/selectors/listPage';
+import { listDataSelector } from '~/selectors/listPage';
 import { useAppStore } from '~/uikit/appStore';
 import { CompletedSectionContext } from './completedSection';
 import { getListRows, type ListRow } from './listRows';

@@ -1,16 +1,16 @@
 /** What the list page does by itself, when it appears and when the customer goes to another list. */
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
+import { updateSortingPreference } from '~/actions/organise/sorting';
+import type { AppThunk } from '~/actions/thunk';
 import { SORTING } from '~/lists/organisation';
-import { selectedProfileIdSelector } from '~/profiles/state/profiles';
 import { currentListIdSelector } from '~/sdk/state/list';
+import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
+import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
+import { currentSortPreferenceSelector } from '~/selectors/preferences';
 import { wasPromptedToSignInSelector } from '~/state/auth';
-import { updateSortingPreference } from '~/state/organise/sorting';
 import { sortingCustomerOverrideSelector } from '~/state/preference';
-import { isCurrentListDefaultListSelector } from '~/state/selectors/currentList';
-import { isInStoreSortingEnabledSelector } from '~/state/selectors/organisation';
-import { currentSortPreferenceSelector } from '~/state/selectors/preferences';
-import type { AppThunk } from '~/state/thunk';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { clearIngressIntent, ingressIntentSelector } from '~/state/uiState';
 import { renderAddItemView } from '~/ui/list/entry/renderAddItemView';
 import { useAppDispatch } from '~/uikit/appStore';

@@ -1,11 +1,11 @@
 import { useSelector } from 'react-redux';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { onGotoListRegistry } from '~/actions/navigation';
+import { onToggleCategoryView } from '~/actions/organise/categoryView';
 import { getLocalizedConstants } from '~/resources/constants';
-import { onSwitchList } from '~/state/lists/switchList';
-import { onGotoListRegistry } from '~/state/navigation';
-import { onToggleCategoryView } from '~/state/organise/categoryView';
-import { currentListInfoSelector } from '~/state/selectors/currentList';
-import type { ListLevelRow } from '~/state/selectors/listsSheet';
-import { isGroupByCategorySelector } from '~/state/selectors/preferences';
+import { currentListInfoSelector } from '~/selectors/currentList';
+import type { ListLevelRow } from '~/selectors/listsSheet';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';

@@ -1,8 +1,8 @@
 import { TouchableOpacity } from 'react-native';
 import { useSelector } from 'react-redux';
+import { onSelectSortPreference } from '~/actions/organise/sorting';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
-import { onSelectSortPreference } from '~/state/organise/sorting';
 import { sortPreferenceIdSelector } from '~/state/preference';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';

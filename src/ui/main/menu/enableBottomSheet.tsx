@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
+import type { AppThunk } from '~/actions/thunk';
 import { EVENT } from '~/state/metrics/events';
-import type { AppThunk } from '~/state/thunk';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { ListMenu } from './ListMenu';
 import { menuPositions, menuRowsSelector } from './menuRows';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { isGroupByCategorySelector } from '~/state/selectors/preferences';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
 import { anApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 import { menuPositions } from './menuRows';

@@ -1,6 +1,6 @@
 import { featureStore } from '~/core/features/current';
-import { type ListLevelRow, listLevelBottomSheetDataSelector } from '~/state/selectors/listsSheet';
-import { isCategoryViewEnabledSelector } from '~/state/selectors/preferences';
+import { type ListLevelRow, listLevelBottomSheetDataSelector } from '~/selectors/listsSheet';
+import { isCategoryViewEnabledSelector } from '~/selectors/preferences';
 import type { IAppState } from '~/state/state';
 
 export type MenuRow = { readonly kind: 'grouping' } | { readonly kind: 'sorting' } | ListLevelRow;

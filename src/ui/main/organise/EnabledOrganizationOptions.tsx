@@ -1,12 +1,12 @@
 import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { setActiveProvider } from '~/actions/organise/activeProvider';
 import { SUBNAV_SUFFIX } from '~/lists/organisation';
 import type { OrgProvider } from '~/lists/providers';
 import { getLocalizedConstants, getLocalizedString } from '~/resources/constants';
 import { currentListIdSelector } from '~/sdk/state/list';
-import { setActiveProvider } from '~/state/organise/activeProvider';
-import { isActiveItemsInCurrentListSelector } from '~/state/selectors/items';
-import { activeProvidersSelector } from '~/state/selectors/organisation';
+import { isActiveItemsInCurrentListSelector } from '~/selectors/items';
+import { activeProvidersSelector } from '~/selectors/organisation';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { windowStyles } from '~/uikit/windowStyles';

@@ -1,8 +1,8 @@
 import { useSelector } from 'react-redux';
+import { setActiveProvider } from '~/actions/organise/activeProvider';
 import { DAY_OPTIONS } from '~/lists/organisation';
 import { FilterByDaysProvider } from '~/lists/providers';
 import { getLocalizedConstants } from '~/resources/constants';
-import { setActiveProvider } from '~/state/organise/activeProvider';
 import { orgFilteringByDaySelector } from '~/state/preference';
 import { useAppDispatch } from '~/uikit/appStore';
 import { BottomSheetSectionSubHeader } from './BottomSheetSection';

@@ -1,8 +1,8 @@
 import { TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
-import { orgFeatureResetFilterAction } from '~/state/organise/sorting';
 import { orgFilterActiveSelector } from '~/state/preference';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Text } from '~/uikit/Text';

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { FEATURE, type Feature } from '~/lists/organisation';
 import { getLocalizedConstants } from '~/resources/constants';
-import { organizedListLengthSelector } from '~/state/selectors/listPage';
+import { organizedListLengthSelector } from '~/selectors/listPage';
 import type { IAppState } from '~/state/state';
 import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';

@@ -1,8 +1,8 @@
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import type { AppThunk } from '~/actions/thunk';
 import type { Feature } from '~/lists/organisation';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
-import type { AppThunk } from '~/state/thunk';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import {
   OrganizationControlOptionsBottomSheet,

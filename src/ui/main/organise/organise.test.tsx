@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { onCompleteOrRestore } from '~/state/items/changeItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { anApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 

@@ -1,15 +1,15 @@
 /** The chips for the ways of sorting and of grouping, each with a word on why it cannot be had at the moment. */
 import { Fragment } from 'react';
 import { useSelector } from 'react-redux';
+import { setActiveProvider } from '~/actions/organise/activeProvider';
 import { BOTTOMSHEET_SUFFIX, SORT_LIST_PREFERENCE_ID, type Sorting } from '~/lists/organisation';
 import type { OrgProvider } from '~/lists/providers';
 import { getLocalizedConstants, getLocalizedString } from '~/resources/constants';
-import { setActiveProvider } from '~/state/organise/activeProvider';
 import {
   activeProvidersSelector,
   orgProviderDisableConditionSelector,
   orgProvidersSelector,
-} from '~/state/selectors/organisation';
+} from '~/selectors/organisation';
 import { useAppDispatch } from '~/uikit/appStore';
 import { OrgInfoTooltip } from './OrgInfoTooltip';
 import { SheetOption } from './SheetOption';

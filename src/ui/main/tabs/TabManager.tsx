@@ -1,7 +1,7 @@
 import { memo, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { tabListSelector } from '~/state/selectors/tabs';
+import { tabListSelector } from '~/selectors/tabs';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ProgressIndicator } from '~/uikit/ProgressIndicator';
 import type { PageLoad } from '../registry/slots';

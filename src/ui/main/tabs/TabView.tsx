@@ -1,7 +1,7 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { activeTabIndexSelector } from '~/state/selectors/tabs';
+import { activeTabIndexSelector } from '~/selectors/tabs';
 import { type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { AnimatedCollapsibleRow } from '../AnimatedCollapsibleRow';

@@ -1,8 +1,8 @@
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
-import { eligibilityCompleted } from '~/shopping/state/shoppingTabs';
+import { eligibilityCompleted } from '~/state/shopping/shoppingTabs';
 import { addTab, LIST_TAB } from '~/state/tabs';
-import type { AppThunk } from '~/state/thunk';
 import type { PageLoad } from '../registry/slots';
 
 const getManageYourListTab = (pageLoad: PageLoad) => {

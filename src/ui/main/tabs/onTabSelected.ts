@@ -1,10 +1,10 @@
+import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { SORT_LIST_PREFERENCE_ID } from '~/lists/organisation';
 import { SortByInStoreProvider } from '~/lists/providers';
-import { selectedProfileIdSelector } from '~/profiles/state/profiles';
 import { ActionType } from '~/state/actionTypes';
 import type { PreferenceAction } from '~/state/preference';
-import type { AppThunk } from '~/state/thunk';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 
 /** Whoever turns to a tab is on the way through the store, where that order can be had. */
 export const onTabSelectedCallback = (): AppThunk => (dispatch, getState) => {

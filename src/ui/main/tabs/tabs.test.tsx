@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { updateLastUsedShoppingTab } from '~/shopping/state/shoppingTabs';
 import { appLoad } from '~/state/appState';
 import { loadNativeTrivexsComplete } from '~/state/remoteConfig';
+import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { onResetUIState } from '~/state/uiState';
 import { anApp } from '../../../../dev/simulation/anApp';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { activeTabIndexSelector } from '~/state/selectors/tabs';
+import { activeTabIndexSelector } from '~/selectors/tabs';
 import { WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch } from '~/uikit/appStore';
 import { logTabFirstRender } from '../pageMetrics';

@@ -1,8 +1,8 @@
 import { type ReactElement, useMemo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { clmStoreConfigSelector } from '~/shopping/state/clmStoreConfig';
-import type { AppThunk } from '~/state/thunk';
+import type { AppThunk } from '~/actions/thunk';
+import { clmStoreConfigSelector } from '~/state/shopping/clmStoreConfig';
 import { useAppDispatch } from '~/uikit/appStore';
 import { hostElement } from './hostElement';
 

@@ -1,10 +1,10 @@
 import { type ReactElement, useEffect, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { AppThunk } from '~/state/thunk';
-import { type J4StoreSelectorData, readJ4StoreSelectorData } from '~/stores/state/j4Store';
-import { fetchJ4StoreSelectorData, selectJ4StoreSelectorStore } from '~/stores/state/j4StoreActions';
-import { j4StoreSelectorDataSelector, waitingForJ4StoreSelectorSelector } from '~/stores/state/store';
+import { fetchJ4StoreSelectorData, selectJ4StoreSelectorStore } from '~/actions/stores/j4StoreActions';
+import type { AppThunk } from '~/actions/thunk';
+import { type J4StoreSelectorData, readJ4StoreSelectorData } from '~/state/stores/j4Store';
+import { j4StoreSelectorDataSelector, waitingForJ4StoreSelectorSelector } from '~/state/stores/store';
 import { useAppDispatch } from '~/uikit/appStore';
 import { useTimer } from '~/uikit/useTimer';
 import { hostElement } from './hostElement';

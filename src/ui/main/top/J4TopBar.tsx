@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
-import { getIsJ4InstoreModeEnabled } from '~/shopping/state/clmStoreConfig';
+import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 import { ClmSubnav } from './ClmSubnav';
 import { J4StoreSelector } from './J4StoreSelector';

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { useRelativeTime } from '~/resources/useRelativeTime';
-import { listLastRefreshSelector } from '~/state/selectors/currentList';
+import { listLastRefreshSelector } from '~/selectors/currentList';
 import { BannerMinHeight } from '~/uikit/banners/messageBannerStyles';
 import { Text } from '~/uikit/Text';
 

@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { onResetUpdateSources } from '~/actions/items/changeItems';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { featureStore } from '~/core/features/current';
 import { hasNewUpdateReminders } from '~/lists/updateReminders';
 import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
 import { appStateSelector } from '~/state/appState';
-import { onResetUpdateSources } from '~/state/items/changeItems';
 import { EVENT } from '~/state/metrics/events';
-import { recordSdkEvent } from '~/state/metrics/sdkEvents';
 import type { IAppState } from '~/state/state';
 import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';

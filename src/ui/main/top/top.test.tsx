@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { appLoad, appStateChange } from '~/state/appState';
-import { onFetchAllItems } from '~/state/fetch/fetchAllItems';
 import { Text } from '~/uikit/Text';
 import { addItem } from '../../../../dev/services/lists/items';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';

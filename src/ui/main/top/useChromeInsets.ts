@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Platform } from 'react-native';
+import type { AppThunk } from '~/actions/thunk';
 import { chromeInfo } from '~/platform/chromeInfo';
-import { isCLMIngress } from '~/shopping/state/clmStoreConfig';
-import type { AppThunk } from '~/state/thunk';
+import { isCLMIngress } from '~/state/shopping/clmStoreConfig';
 import { useAppDispatch } from '~/uikit/appStore';
 import { type ChromeInsets, noInsets, readChromeInsets } from './chromeInsets';
 

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { onConnectionFailure, onConnectionSuccess, onInitNetworkListener } from './network';
+
+type Event = { eventName: string };
+const events = (app: TestApp, name: string) =>
+  (app.sent('logevents') as Event[]).filter(({ eventName }) => eventName === name);
+
+/** What each side believes. */
+const beliefs = ({ services, state }: TestApp) => [services.listApi.isOnline(), state().network.isOnline];
+
+const MINUTE = 60_000;
+
+test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
+  ['the device loses its network, and finds it', (app) => app.connect(false), (app) => app.connect(true)],
+  [
+    'a list cannot be read, and the list SDK asks by itself',
+    (app) => {
+      app.disturb('', { isLost: true }, 2);
+      return app.do(onFetchAllItems('Get_list_items'));
+    },
+    () => undefined,
+  ],
+  [
+    'the configuration cannot be loaded, and can',
+    (app) => app.store.dispatch(onConnectionFailure()),
+    (app) => app.store.dispatch(onConnectionSuccess()),
+  ],
+])('%s: everybody knows, and reacts once', async (_, loseNetwork, findNetwork) => {
+  const app = await anApp({ items: ['Milk'] });
+  app.store.dispatch(onStartPollingEvents());
+  app.actions.length = 0;
+
+  await loseNetwork(app);
+  expect(beliefs(app)).toEqual([false, false]);
+  expect(app.state().subscriptions.itemPoller).toBeUndefined();
+  const start = app.state().metric.offlineStartTime;
+  expect(start).toBeGreaterThan(0);
+
+  await findNetwork(app);
+  await app.time.pass(MINUTE);
+  expect(beliefs(app)).toEqual([true, true]);
+  expect(app.state().subscriptions.itemPoller).toBeDefined();
+  expect(events(app, 'End_offline_session')).toMatchObject([{ eventStartTime: start, isOnline: false }]);
+  for (const change of ['DEVICE_GOES_OFFLINE', 'DEVICE_GOES_ONLINE', 'START_OFFLINE_SESSION', 'END_OFFLINE_SESSION']) {
+    expect(app.actions.filter((type) => type === change)).toHaveLength(1);
+  }
+});
+
+test('the time offline is told, and a page set up twice listens once', async () => {
+  const app = await anApp();
+  await app.do(onInitNetworkListener());
+  await app.connect(false);
+  await app.time.pass(5 * MINUTE - 1_000);
+  await app.connect(true);
+  await app.time.pass(1_000);
+  expect(events(app, 'End_offline_session')).toMatchObject([{ delay: 5 * MINUTE, isOnline: false }]);
+  expect(app.actions.filter((type) => type === 'DEVICE_CONNECTION_CHANGE')).toHaveLength(2);
+});

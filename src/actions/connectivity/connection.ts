@@ -1,0 +1,68 @@
+import type { AppMetrics } from '~/actions/metrics/appMetrics';
+import type { AppStore, AppThunk } from '~/actions/thunk';
+import type { Unsubscribe } from '~/platform/ports';
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { INetworkState } from '~/sdk/state/network';
+import { SDK_NETWORK_STATE } from '~/sdk/state/networkSwitcher';
+import { EVENT } from '~/state/metrics/events';
+
+/** Who found out, as connectivity events tell it. */
+export const NetworkChangeType = { NETWORK_LISTENER: 0, NETWORK_SUCCESS: 1, NETWORK_FAILURE: 2 } as const;
+
+/** What begins or ends with the connection, in this order. */
+export type ConnectionReactions = {
+  readonly online: readonly (() => AppThunk<unknown>)[];
+  readonly offline: readonly (() => AppThunk<unknown>)[];
+};
+
+export type Connection = ReturnType<typeof createConnection>;
+
+/**
+ * Whether we are online is decided in one place, the list SDK's switch: it holds requests back, writes the `network`
+ * slice and asks by itself while nothing else would tell. Here the application tells it what it learns, and follows it:
+ * once for each change, whoever has brought it about.
+ */
+export function createConnection(
+  listApi: Pick<ListSdk, 'switchNetworkStatus'>,
+  metrics: AppMetrics,
+  reactions: ConnectionReactions,
+) {
+  let isToldByDevice = false;
+
+  function record(before: INetworkState, { isOnline, networkStateChangeTime }: INetworkState) {
+    const time = networkStateChangeTime - before.networkStateChangeTime;
+    const { NETWORK_SUCCESS, NETWORK_FAILURE } = NetworkChangeType;
+    const facts = isOnline
+      ? { networkChangeType: NETWORK_SUCCESS, timeOffline: time }
+      : { networkChangeType: NETWORK_FAILURE, timeOnline: time };
+    const name = isOnline ? EVENT.DEVICE_WENT_ONLINE : EVENT.DEVICE_WENT_OFFLINE;
+    metrics.startLogQuarn(name).addRawData(facts).recordEvent();
+  }
+
+  function switchTo(isOnline: boolean): void {
+    listApi.switchNetworkStatus(isOnline ? SDK_NETWORK_STATE.ONLINE : SDK_NETWORK_STATE.OFFLINE);
+  }
+
+  return {
+    switchTo,
+
+    /** The device's own reports have events of their own. */
+    switchByDevice(isOnline: boolean): void {
+      isToldByDevice = true;
+      switchTo(isOnline);
+      isToldByDevice = false;
+    },
+
+    /** Once for a store. */
+    follow({ getState, subscribe, dispatch }: AppStore): Unsubscribe {
+      let last = getState().network;
+      return subscribe(() => {
+        const before = last;
+        last = getState().network;
+        if (last.isOnline === before.isOnline) return;
+        if (!isToldByDevice) record(before, last);
+        for (const react of last.isOnline ? reactions.online : reactions.offline) dispatch(react());
+      });
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import type { AppThunk } from '~/actions/thunk';
+import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { DEVICE_CONNECTION_CHANGE, NETWORK_FAILURE } from '~/sdk/state/network';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { initNetworkListener, terminateNetworkListener } from '~/state/subscriptions';
+import { NetworkChangeType } from './connection';
+
+/** Milliseconds since we last came or went. */
+export const calculateTimeInNetworkState = (state: IAppState, now: number): number =>
+  now - state.network.networkStateChangeTime;
+
+/** Listens to the device. A listener that is still there makes room first: it would be forgotten, and go on. */
+export const onInitNetworkListener =
+  (): AppThunk =>
+  (dispatch, getState, { connectivity }) => {
+    getState().subscriptions.networkChangeSubscription?.();
+    dispatch(
+      initNetworkListener(connectivity.subscribe((isConnected) => dispatch(handleNetworkChangeWithSDK(isConnected)))),
+    );
+  };
+
+export const onTerminateNetworkListener = (): AppThunk => (dispatch, getState) => {
+  getState().subscriptions.networkChangeSubscription?.();
+  dispatch(terminateNetworkListener());
+};
+
+/** The device reports whether it has a network. Each report is an event, also one that changes nothing. */
+export const handleNetworkChangeWithSDK =
+  (isConnected: boolean): AppThunk =>
+  (dispatch, getState, { listApi, connection, clock }) => {
+    const name = isConnected ? EVENT.DEVICE_WENT_ONLINE : EVENT.DEVICE_WENT_OFFLINE;
+    const event = listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL).addRawData({
+      networkChangeType: NetworkChangeType.NETWORK_LISTENER,
+      timeOffline: calculateTimeInNetworkState(getState(), clock.now()),
+    });
+    listApi.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS).catch(() => undefined);
+    if (isConnected === getState().network.isOnline) return;
+    connection.switchByDevice(isConnected);
+    dispatch({ type: DEVICE_CONNECTION_CHANGE, isNetworkConnected: isConnected });
+  };
+
+/** A request was answered. */
+export const onConnectionSuccess =
+  (): AppThunk =>
+  (_, getState, { connection }) => {
+    if (!getState().network.isOnline) connection.switchTo(true);
+  };
+
+/** A request stayed unanswered. */
+export const onConnectionFailure =
+  (): AppThunk =>
+  (dispatch, getState, { connection, kova }) => {
+    dispatch({ type: NETWORK_FAILURE });
+    // The switch counts the failure that turns it.
+    if (getState().network.isOnline) connection.switchTo(false);
+    else kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
+  };

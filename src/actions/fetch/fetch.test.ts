@@ -1,0 +1,143 @@
+import { expect, test, vi } from 'vitest';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { ListStatus } from '~/sdk/model/enumerations';
+import { setCurrentListId } from '~/sdk/state/listActions';
+import { userSignedOut } from '~/state/auth';
+import { storeList } from '../../../dev/services/lists/lists';
+import { ann } from '../../../dev/services/people';
+import { json, text } from '../../../dev/services/wire';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { onFetchAllItems, onFetchAllItemsOverridePoller } from './fetchAllItems';
+import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
+import { onStartPollingEvents, onStopPollingEvents } from './poller';
+
+const v2 = { isListSdkV2Enabled: true };
+const READ = /getlistitems|items\/fetch/;
+const PROBLEM = 'There was a problem with your request. Please try again later.';
+const reads = (app: TestApp) => app.requests.filter(({ path }) => READ.test(path)).length;
+
+test.each([
+  ['v1', {}],
+  ['v2', v2],
+])('the poller reads every ten seconds, %s', async (_, flags) => {
+  const app = await anApp({ flags });
+  const countOver = async (milliseconds: number) => {
+    app.forgetRequests();
+    await app.time.pass(milliseconds);
+    return reads(app);
+  };
+  // Leaving and showing the page again and again makes no second one.
+  for (let shown = 0; shown < 3; shown++) app.store.dispatch(onStartPollingEvents());
+  expect(await countOver(9_900)).toBe(0);
+  expect(await countOver(200)).toBe(1);
+  expect(await countOver(30_000)).toBe(3);
+
+  await app.connect(false);
+  expect(app.state().subscriptions.itemPoller).toBeUndefined();
+  app.store.dispatch(onStartPollingEvents());
+  expect(await countOver(60_000)).toBe(0);
+  await app.connect(true);
+  expect(await countOver(30_000)).toBe(3);
+
+  app.store.dispatch(onStopPollingEvents());
+  app.store.dispatch(onStopPollingEvents());
+  expect(await countOver(60_000)).toBe(0);
+});
+
+test('the poller leaves its turn out while somebody waits for a fetch', async () => {
+  const app = await anApp();
+  app.store.dispatch(onStartPollingEvents());
+  await app.time.pass(9_000);
+  app.disturb('getlistitems', { there: 3_000 });
+  const waiting = app.store.dispatch(onFetchAllItemsOverridePoller());
+  await app.time.pass(4_000);
+  expect(await waiting).toEqual({ status: ListStatus.Success });
+  expect(reads(app)).toBe(1);
+  await app.time.pass(10_000);
+  expect(reads(app)).toBe(2);
+});
+
+test.each([
+  ['v1 without a word', {}, 'getlistitems', text('UnknownFailure', 500), 0],
+  ['v2 each time', v2, 'items/fetch', json({ errorType: 'InternalServerException', errorMessage: 'no' }, 500), 2],
+])('a failed poll fails on %s', async (_, flags, route, refusal, banners) => {
+  const app = await anApp({ flags });
+  app.store.dispatch(onStartPollingEvents());
+  app.disturb(route, { refusal }, 2);
+  await app.time.pass(31_000);
+  expect(app.banners).toEqual(Array(banners).fill(PROBLEM));
+});
+
+test.each([
+  ['answered', () => {}, { status: ListStatus.Success }, []],
+  ['signed out', (app) => app.store.dispatch(userSignedOut()), { status: ListStatus.ActionSkipped }, []],
+  ['offline', (app) => app.connect(false), { status: ListStatus.Offline, error: new Error('NetworkFailure') }, []],
+  [
+    'unanswered',
+    (app) => app.disturb('getlistitems', { isLost: true }, 2),
+    { status: ListStatus.Offline, error: new Error('NetworkFailure') },
+    [],
+  ],
+  [
+    'refused',
+    (app) => app.disturb('getlistitems', { refusal: text('DependencyFailure', 500) }),
+    { status: ListStatus.Failure, error: new Error('UnknownFailure') },
+    [PROBLEM],
+  ],
+] satisfies [string, (app: TestApp) => unknown, object, string[]][])(
+  'who pulls the list down learns how it went: %s',
+  async (_, prepare, outcome, banners) => {
+    const app = await anApp();
+    await prepare(app);
+    const callback = vi.fn();
+    expect(await app.do(onFetchAllItemsOverridePoller(true, callback))).toEqual(outcome);
+    expect(callback).toHaveBeenCalledExactlyOnceWith(outcome);
+    expect(app.banners).toEqual(banners);
+    expect(app.state().network.pendingItemReqCount).toBe(0);
+  },
+);
+
+test('an expired access token is renewed at once, and the customer is not disturbed', async () => {
+  const app = await anApp();
+  app.disturb('getlistitems', { refusal: text('AuthenticationFailure', 401) });
+  await app.do(onFetchAllItems('Pull_to_refresh'));
+  expect(app.banners).toEqual([]);
+  expect(app.state().auth.signInStatus).toBe('SignedIn');
+});
+
+const addList = (app: TestApp, listId: string) => {
+  const at = { world: app.world, now: app.time.now, newId: () => `${listId}-id` };
+  storeList(at, { listId, listName: listId, customerId: ann.customerId, isDefault: false });
+};
+
+test('lists are read one by one: the current one first, then the others that were known', async () => {
+  const app = await anApp({ flags: v2 });
+  for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  app.forgetRequests();
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  const lists = app.requests.flatMap(({ path }) => /([^/]*)\/items\/fetch/.exec(path)?.[1] ?? []);
+  expect(lists).toEqual(['A1ANN-shopping-list', 'picnic', 'pharmacy']);
+});
+
+test('a slow answer does not bring back the list that the customer has left', async () => {
+  const app = await anApp({ flags: v2 });
+  for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  app.disturb('picnic/items/fetch', { back: 3_000 });
+  void app.store.dispatch(onSwitchList('picnic'));
+  await app.time.pass(500);
+  await app.do(onSwitchList('pharmacy'));
+  await app.time.pass(5_000);
+  expect(app.state().list.currentListId).toBe('pharmacy');
+  expect(app.sent('logevents')).toContainEqual(
+    expect.objectContaining({ eventName: 'Switch_list_success', listId: 'pharmacy', ownerCustomerId: ann.customerId }),
+  );
+});
+
+test('without a list there is nothing to read', async () => {
+  const app = await anApp({ flags: v2 });
+  app.store.dispatch(setCurrentListId(''));
+  await app.do(onFetchItemsByListIdV2('Get_list_items'));
+  expect(reads(app)).toBe(0);
+});

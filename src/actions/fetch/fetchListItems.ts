@@ -1,0 +1,79 @@
+/** Reads lists one by one through the second interface of the list service. */
+
+import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
+import { getPaginatedItemsRequestParamsForAppInit } from '~/actions/lists/requestParameters';
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { buildInStoreRequestMetadata } from './inStoreRequest';
+import { untilAnswered } from './rejection';
+import { replayFirst } from './replayFirst';
+
+/** The service knows the customer's default list by this name, too. */
+export const DEFAULT_LIST_ID = 'SHOP';
+
+export type ListFetchOptions = {
+  /** The list read becomes the current one. */
+  readonly isActiveList?: boolean;
+  /** Lets the waiting changes go first. */
+  readonly forceSync?: boolean;
+  /** All pages instead of the first. */
+  readonly getAll?: boolean;
+};
+
+/** Without a list id: the current list. */
+export const onFetchItemsByListIdV2 =
+  (eventName: string, listId?: string, options: ListFetchOptions = {}): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi }) => {
+    const { BOTH_QUARN_OSTREL, OSTREL_ONLY } = PUBLISH_SINK_CONFIG;
+    const wanted = listId || currentListIdSelector(getState());
+    if (!wanted) {
+      const event = listApi.startSDKMetricEvent(EVENT.LIST_ID_MISSING, OSTREL_ONLY);
+      event.recordFailure('ListId not found before calling getListItemsV2').catch(() => undefined);
+      return;
+    }
+    try {
+      await dispatch(fetchItems(eventName, wanted, options));
+    } catch (error) {
+      const event = listApi.startSDKMetricEvent('onFetchItemsFailure', BOTH_QUARN_OSTREL);
+      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+      throw error;
+    }
+  };
+
+const fetchItems =
+  (
+    eventName: string,
+    listId: string,
+    { isActiveList = false, forceSync = false, getAll = false }: ListFetchOptions,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, _, services) => {
+    const { listApi } = services;
+    if (forceSync) await dispatch(replayFirst());
+    const context = await dispatch(buildInStoreRequestMetadata());
+    const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
+    const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
+    await untilAnswered(
+      dispatch,
+      getAll
+        ? listApi.getAllListItemsByIdV2(...request)
+        : listApi.getPaginatedListItemsByIdV2(...request, queryParameters),
+    );
+  };
+
+/** At the start: the current list first, then what lists there are, then the others that we knew. */
+export const onFetchListItemsV2 =
+  (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const known = getState();
+    const currentListId = currentListIdSelector(known);
+    // A list that is current already must not become so again by a late answer: the customer may have opened another.
+    const options = { isActiveList: currentListId === '', forceSync };
+    await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
+    await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
+    for (const listId of allListsSelector(known).keys()) {
+      if (listId !== currentListId) dispatch(onFetchItemsByListIdV2(eventName, listId)).catch(() => undefined);
+    }
+  };

@@ -1,0 +1,43 @@
+/** What becomes of a read or a change of lists that failed. */
+
+import { onConnectionFailure } from '~/actions/connectivity/network';
+import { onRefreshAccessToken, onUserAuthFailure } from '~/actions/signIn/signIn';
+import type { AppDispatch } from '~/actions/thunk';
+import { getLocalizedConstants } from '~/resources/constants';
+import { showErrorMessage } from '~/resources/notices';
+import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
+import { STATUS, STATUS_V2 } from '~/sdk/http/status';
+import { failureText } from '~/state/failureText';
+
+/** The second interface adds its own message to the text. */
+const isAuthFailure = (text: string | undefined): boolean =>
+  text === STATUS.AUTHENTICATION_FAILURE.text || text?.startsWith(STATUS_V2.AUTHENTICATION_EXCEPTION.text) === true;
+
+/** The callback comes last, whatever the failure was. */
+export async function handlePromiseRejection(
+  dispatch: AppDispatch,
+  failure: unknown,
+  callback?: () => void,
+): Promise<void> {
+  const text = failureText(failure);
+  if (isAuthFailure(text)) {
+    dispatch(onUserAuthFailure());
+    dispatch(onRefreshAccessToken()).catch(() => undefined);
+  } else if (text === STATUS.NETWORK_FAILURE.text) {
+    dispatch(onConnectionFailure());
+  } else if (text !== ACTIVITY_IGNORED) {
+    showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+  }
+  callback?.();
+}
+
+/** Answers, when the operation has been answered, whether it went well. A failure is dealt with here and goes no further. */
+export async function untilAnswered(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
+  try {
+    await operation;
+    return true;
+  } catch (failure) {
+    await handlePromiseRejection(dispatch, failure);
+    return false;
+  }
+}

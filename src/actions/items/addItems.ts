@@ -1,0 +1,74 @@
+/** Every way in which an item comes onto a list. */
+
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import type { ListMetadata } from '~/sdk/model/metadata';
+import type { Fields } from '~/sdk/model/shapes';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { EVENT } from '~/state/metrics/events';
+import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
+import { type WidgetId, type WidgetItem, widgetClickEventTypeMap } from '~/state/suggestions/widgetItems';
+import { write } from './write';
+
+/** Begins the click type of items that came from a code on a printed recipe. */
+const SCAN_RECIPE_INGRESS_SOURCE = 'Scan_recipe';
+
+const announce = (name: string) => WidgetEventSubscription.emitEvent(ADD_TO_LIST, itemSuffix(name));
+
+/** A name that the customer has typed. */
+export const onAddItemKeyword =
+  (name: string, listId: string): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    announce(name);
+    return dispatch(onAddItemWithMetadata(name, listId, [], EVENT.ADD_ITEM_TYPED));
+  };
+
+export const onAddItemWithMetadata =
+  (
+    name: string,
+    listId: string,
+    metadata: readonly ListMetadata[] | undefined,
+    clickEventType: string,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, _, { kova }) => {
+    const trimmed = name.trim();
+    if (trimmed === '') return;
+    const addition = { name: trimmed, listId, metadata, facts: { clickEventType }, eventType: EVENT.ADD_ITEM };
+    const isAdded = await dispatch(write((writer) => writer.add(addition)));
+    if (!isAdded && clickEventType.startsWith(SCAN_RECIPE_INGRESS_SOURCE)) {
+      kova.start(EVENT.ADD_ITEM + EVENT.QR_CODE_DEEP_LINK_EVENT_SUFFIX).recordStatus(false);
+    }
+  };
+
+export const onAddItems =
+  (names: readonly string[], listId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await Promise.all(names.map((name) => dispatch(onAddItemKeyword(name, listId))));
+  };
+
+/** From a card of a suggestion widget, to the current list. */
+export const onAddItemFromWidget =
+  (item: WidgetItem, keywordIndex: number, widgetId: WidgetId): AppThunk<Promise<boolean>> =>
+  (dispatch, getState) => {
+    announce(item.name);
+    const { modelType = 'NonKeyword', modelVersion = '1' } = item.keywordRecommendationMetadata ?? {};
+    const facts = { clickEventType: widgetClickEventTypeMap[widgetId], modelType, modelVersion, keywordIndex };
+    const listId = currentListIdSelector(getState());
+    return dispatch(addItemFromSource(item.name, listId, item.category ?? 'Other', EVENT.ADD_ITEM_PAGE, facts));
+  };
+
+export const onAddItemFromAutoComplete =
+  (name: string, listId: string, category: string): AppThunk<Promise<boolean>> =>
+  (dispatch, getState) => {
+    announce(name);
+    const isV2 = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
+    const clickEventType = isV2 ? EVENT.AUTOCOMPLETE_ADD_V2 : EVENT.AUTOCOMPLETE_ADD;
+    return dispatch(addItemFromSource(name, listId, category, EVENT.ADD_ITEM_PAGE, { clickEventType }));
+  };
+
+/** `eventType` is the page on which the recommendation stood. */
+export const onAddItemFromRecommendation = (name: string, listId: string, category: string, eventType: string) =>
+  addItemFromSource(name, listId, category, eventType, { clickEventType: EVENT.RECOMMENDATIONS_ADD });
+
+export const addItemFromSource = (name: string, listId: string, category: string, eventType: string, facts: Fields) =>
+  write((writer) => writer.add({ name: name.trim(), listId, category, facts, eventType }));

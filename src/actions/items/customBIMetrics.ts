@@ -1,0 +1,39 @@
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { Fields } from '~/sdk/model/shapes';
+import { actorRole } from '~/selectors/actorRole';
+import { customerIdSelector } from '~/selectors/currentList';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { activeTabIndexSelector, tabViewStateSelector } from '~/selectors/tabs';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { LIST_TAB } from '~/state/tabs';
+
+/** Where the customer changes an item, and as whom. What goes wrong here never stops the change itself. */
+export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType?: string): Fields | undefined {
+  try {
+    const store = selectedStoreSelector(state);
+    return {
+      ...(store && {
+        placeId: store.id,
+        providerPlaceId: store.sourceData.id,
+        providerPlaceType: store.sourceData.idType,
+      }),
+      actorRole: actorRole(state),
+      ownerCustomerId: customerIdSelector(state),
+      pageName: pageName(state),
+      ...(eventType !== undefined && { eventType }),
+    };
+  } catch (error) {
+    const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+    const event = listApi.startSDKMetricEvent(EVENT.RECORD_CUSTOM_BI_METRICS, BOTH_QUARN_OSTREL);
+    event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+    return undefined;
+  }
+}
+
+function pageName(state: IAppState): string {
+  const tab = tabViewStateSelector(state).tabs[activeTabIndexSelector(state)];
+  return tab?.type === LIST_TAB ? LIST_TAB : (tab?.header?.subHeading ?? '');
+}

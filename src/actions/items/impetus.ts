@@ -1,0 +1,41 @@
+/** Who in the household makes a change: the person of the account that is active on the device. */
+
+import type { AppServices } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { type ImpetusMetadata, type ListMetadata, MetadataType, type PersonInfoV2Metadata } from '~/sdk/model/metadata';
+import type { IAppState } from '~/state/state';
+
+export type ImpetusEntries = readonly [ImpetusMetadata, PersonInfoV2Metadata];
+type Services = Pick<AppServices, 'viroModule' | 'clock'>;
+
+const CLIENT = 'ImpetusUtility';
+
+/** Nothing while the household chooses its profiles itself, or while nobody could be told. */
+export async function findImpetus(state: IAppState, services: Services): Promise<ImpetusEntries | undefined> {
+  if (!featureStore().isProfilePickerRetiredSelector(state) || !state.network.isOnline) return undefined;
+  return buildImpetusIdMetadata(state.profiles.personName ?? '', services);
+}
+
+/** What is known of an item to be added, and who adds it. */
+export const withImpetus = (entries: readonly ListMetadata[] | undefined, impetus: ImpetusEntries | undefined) =>
+  entries || impetus ? [...(entries ?? []), ...(impetus ?? [])] : undefined;
+
+export async function buildImpetusIdMetadata(
+  formattedName: string,
+  { viroModule, clock }: Services,
+): Promise<ImpetusEntries> {
+  const identifier = (await viroModule.getActorWithActiveAccount().catch(() => undefined)) ?? '';
+  const created = { createTime: clock.now(), createClientIdentity: CLIENT };
+  return [
+    {
+      ...created,
+      type: MetadataType.ITEM_IMPETUS_METADATA,
+      metadataId: 'list_item_with_actor_impetus_id',
+      identifier,
+      identifierType: 'PersonEcId',
+      updateTime: created.createTime,
+      updateClientIdentity: CLIENT,
+    },
+    { ...created, type: MetadataType.ITEM_PERSON_INFO_V2_METADATA, personIdentifier: identifier, formattedName },
+  ];
+}

@@ -1,0 +1,49 @@
+/**
+ * What a customer wants of an item is told once, here. Each interface of the list service has a writer that puts it into
+ * the service's words.
+ */
+
+import type { AppServices } from '~/actions/thunk';
+import type { ListItem } from '~/sdk/model/lists';
+import type { ListMetadata } from '~/sdk/model/metadata';
+import type { Fields } from '~/sdk/model/shapes';
+import type { IAppState } from '~/state/state';
+
+export type Addition = {
+  readonly name: string;
+  readonly listId: string;
+  /** Where the item is filed until the service has chosen its category. */
+  readonly category?: string;
+  readonly metadata?: readonly ListMetadata[];
+  /** For the event of the change. */
+  readonly facts: Fields;
+  /** Where the item was added, as the first interface's events tell it. */
+  readonly eventType: string;
+};
+
+/** One thing at a time. */
+export type Edit =
+  | { readonly value: string }
+  | { readonly completed: boolean }
+  | { readonly quantity: number }
+  /** Empty for no note. */
+  | { readonly note: string };
+
+export type ItemWriter = {
+  add(addition: Addition): Promise<unknown>;
+  edit(item: ListItem, edit: Edit, eventName: string, facts: Fields): Promise<unknown>;
+  remove(item: ListItem, facts: Fields): Promise<unknown>;
+  /** The item was credited to the wrong person. */
+  removeSpeaker(item: ListItem): Promise<unknown>;
+};
+
+export type Writing = {
+  /** As it was when the customer pressed. */
+  readonly state: IAppState;
+  readonly services: AppServices;
+  /** The account's person stands for the member of the household. */
+  readonly isProfilePickerRetired: boolean;
+  customBIMetrics(eventType?: string): Fields | undefined;
+  /** The record as it stands at the moment: it may have changed, and what screens show has fields of its own. */
+  stored(item: ListItem): ListItem;
+};

@@ -1,0 +1,237 @@
+import { expect, test, vi } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import type { AppThunk } from '~/actions/thunk';
+import type { ListItem } from '~/sdk/model/lists';
+import { ADD_TO_LIST, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
+import { text } from '../../../dev/services/wire';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import {
+  onAddItemFromAutoComplete,
+  onAddItemFromRecommendation,
+  onAddItemFromWidget,
+  onAddItemKeyword,
+  onAddItems,
+  onAddItemWithMetadata,
+} from './addItems';
+import {
+  onClickSpeakerFeedback,
+  onCompleteOrRestore,
+  onDeleteListItem,
+  onEditListItem,
+  onUpdateListItemNote,
+  onUpdateQuantity,
+} from './changeItems';
+
+const CREATE_V2 = 'POST v2/lists/*/items';
+const UPDATE_V2 = 'PUT v2/lists/*/items/*';
+const DELETE_V2 = 'DELETE v2/lists/*/items/*';
+
+type Intent = (app: TestApp) => AppThunk<unknown>;
+const listIdOf = (app: TestApp) => app.list().listInfo.listId;
+const onMilk =
+  (act: (milk: ListItem) => AppThunk<unknown>): Intent =>
+  (app) =>
+    act(app.item('Milk'));
+
+const widgetItem = { name: 'Eggs', imageUrl: '' };
+const intents: readonly [
+  string,
+  Intent,
+  rows: readonly string[],
+  writesV1: string[],
+  writesV2: string[],
+  event: object,
+][] = [
+  [
+    'a typed name is added without the blanks around it',
+    (app) => onAddItemKeyword(' Brown Eggs ', listIdOf(app)),
+    ['Milk', 'Brown Eggs'],
+    ['POST addlistitem'],
+    [CREATE_V2],
+    { eventName: 'Add_item_success', clickEventType: 'type', eventType: 'Add_item' },
+  ],
+  ['blanks are no item', (app) => onAddItemKeyword('  ', listIdOf(app)), ['Milk'], [], [], {}],
+  [
+    'several names at once',
+    (app) => onAddItems(['Eggs', 'Flour'], listIdOf(app)),
+    ['Milk', 'Eggs', 'Flour'],
+    ['POST addlistitem', 'POST addlistitem'],
+    [CREATE_V2, CREATE_V2],
+    { eventName: 'Add_item_success' },
+  ],
+  [
+    'an item from a widget that says little of it',
+    () => onAddItemFromWidget(widgetItem, 3, 'popular_list_items'),
+    ['Milk', 'Eggs'],
+    ['POST addlistitem'],
+    [CREATE_V2],
+    { clickEventType: 'Recommendations_added', modelType: 'NonKeyword', modelVersion: '1', keywordIndex: 3 },
+  ],
+  [
+    'an item that was completed while it was typed',
+    (app) => onAddItemFromAutoComplete('Eggs', listIdOf(app), 'Dairy'),
+    ['Milk', 'Eggs'],
+    ['POST addlistitem'],
+    [CREATE_V2],
+    { clickEventType: 'AutoComplete' },
+  ],
+  [
+    'a recommended item',
+    (app) => onAddItemFromRecommendation('Eggs', listIdOf(app), 'Dairy', 'List_page'),
+    ['Milk', 'Eggs'],
+    ['POST addlistitem'],
+    [CREATE_V2],
+    { clickEventType: 'Recommendations_added' },
+  ],
+  [
+    'an item is ticked',
+    onMilk((milk) => onCompleteOrRestore(milk, 4, undefined, 'Tap')),
+    ['(Milk)'],
+    ['PUT updatelistitem'],
+    [UPDATE_V2],
+    { eventName: 'Mark_complete_success', clickEventType: 'Tap', index: 4 },
+  ],
+  [
+    'an item gets another name',
+    onMilk((milk) => onEditListItem(milk, 'Oat milk', 0)),
+    ['Oat milk'],
+    ['PUT updatelistitem'],
+    [UPDATE_V2],
+    { eventName: 'Edit_item_success', index: 0 },
+  ],
+  [
+    'an item is deleted',
+    onMilk((milk) => onDeleteListItem(milk, 'Swipe_delete')),
+    [],
+    ['DELETE deletelistitem'],
+    [DELETE_V2],
+    { eventName: 'Delete_item_success', clickEventType: 'Swipe_delete' },
+  ],
+  [
+    'a quantity goes through the second interface, whatever the flag says',
+    onMilk((milk) => onUpdateQuantity(milk, 3, 0, 'Tap')),
+    ['Milk'],
+    [UPDATE_V2],
+    [UPDATE_V2],
+    { eventName: 'Update_quantity_success', clickEventType: 'Tap' },
+  ],
+  [
+    'none of an item is its deletion',
+    onMilk((milk) => onUpdateQuantity(milk, 0, 0)),
+    [],
+    ['DELETE deletelistitem'],
+    [DELETE_V2],
+    { eventName: 'Delete_item_success', clickEventType: 'noQuantity' },
+  ],
+  [
+    'a note goes through the second interface, too',
+    onMilk((milk) => onUpdateListItemNote(milk, '2%')),
+    ['Milk'],
+    [UPDATE_V2],
+    [UPDATE_V2],
+    { eventName: 'Edit_item_success', clickEventType: 'Note' },
+  ],
+  [
+    'an item was credited to the wrong person',
+    onMilk(onClickSpeakerFeedback),
+    ['Milk'],
+    ['PUT updatelistitem'],
+    [UPDATE_V2],
+    { eventName: 'Click_feedback_incorrect_speaker_success' },
+  ],
+];
+
+test.each(intents)('%s', async (_, intent, rows, writesV1, writesV2, event) => {
+  for (const [isListSdkV2Enabled, writes] of [
+    [false, writesV1],
+    [true, writesV2],
+  ] as const) {
+    const app = await anApp({ flags: { isListSdkV2Enabled }, items: ['Milk'] });
+    await app.do(intent(app));
+    expect(app.rows()).toEqual(rows);
+    expect(app.writes()).toEqual(writes);
+    if (writes.length > 0) expect(app.sent('logevents')[0]).toMatchObject(event);
+    expect(app.banners).toEqual([]);
+  }
+});
+
+test('what is sent of a note', async () => {
+  const app = await anApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'] });
+  for (const note of ['2%', '2%', '', '']) await app.do(onUpdateListItemNote(app.item('Milk'), note));
+  expect(app.sent('/items/id-')).toMatchObject([
+    { itemAttributesToUpdate: [{ type: 'note', value: '2%' }] },
+    { itemAttributesToUpdate: [], itemAttributesToRemove: ['note'] },
+  ]);
+});
+
+test.each([
+  [
+    'tells the customer once',
+    text('UnknownFailure', 500),
+    ['There was a problem with your request. Please try again later.'],
+  ],
+  ['for its access token renews that, without a word', text('AuthenticationFailure', 401), []],
+])('a refused addition shows at once, goes again, and %s', async (_, refusal, banners) => {
+  const app = await anApp();
+  app.disturb('addlistitem', { refusal, there: 300 });
+  const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
+  await app.time.pass(100);
+  expect(app.rows()).toEqual(['Eggs']);
+  await app.time.pass(1_000);
+  await adding;
+  expect(app.rows()).toEqual([]);
+  expect(app.banners).toEqual(banners);
+  expect(app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync')).toEqual([]);
+});
+
+test('a failed code scan is counted; a refused tick gives the row back to the customer', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  app.disturb('listitem', { refusal: text('UnknownFailure', 500) }, 2);
+  await app.do(onAddItemWithMetadata('Eggs', listIdOf(app), undefined, 'Scan_recipe-1'));
+  const counters = app.calls('METRIC_LOGGER').map(({ args }) => JSON.stringify(args));
+  expect(counters.some((event) => event.includes('Add_item_qr_code.Failure'))).toBe(true);
+
+  const callback = vi.fn();
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0, callback));
+  expect(callback).toHaveBeenCalledOnce();
+  expect(app.rows()).toEqual(['Milk']);
+});
+
+test('suggestions hear of what is typed, however it is written', async () => {
+  const app = await anApp();
+  const onAdded = vi.fn();
+  const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, onAdded, 'oat milk');
+  await app.do(onAddItemKeyword(' Oat Milk', listIdOf(app)));
+  WidgetEventSubscription.removeEventListener(key);
+  await app.do(onAddItemKeyword('oat milk', listIdOf(app)));
+  expect(onAdded).toHaveBeenCalledOnce();
+});
+
+test('the member of the household who uses the account is told, as long as somebody hears it', async () => {
+  const host = { modules: { APP_INFO: { APP_VERSION: '30.1' } } };
+  for (const isListSdkV2Enabled of [false, true]) {
+    const app = await anApp({
+      flags: { isListSdkV2Enabled, isProfilePickerRetiredSelector: true },
+      host,
+      items: ['Milk'],
+    });
+    await app.do(onAddItemKeyword('Eggs', listIdOf(app)));
+    await app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0));
+    const bodies = app.sent(/(add|update)listitem|items(\/id-.*)?$/).map((body) => JSON.stringify(body));
+    expect(bodies.map((body) => body.includes('crvn1.person.ANN'))).toEqual([true, true]);
+  }
+});
+
+test('a menu that was opened before the service had confirmed the item still changes that item', async () => {
+  const app = await anApp();
+  app.disturb('addlistitem', { there: 500 });
+  const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
+  await app.time.pass(100);
+  const shown = app.item('Eggs');
+  await app.time.pass(2_000);
+  await adding;
+  expect(app.item('Eggs').id).not.toBe(shown.id);
+  await app.do(onEditListItem(shown, 'Brown eggs', 0));
+  await app.do(onFetchAllItems('Pull_to_refresh'));
+  expect([app.rows(), app.banners]).toEqual([['Brown eggs'], []]);
+});

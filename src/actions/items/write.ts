@@ -1,0 +1,25 @@
+import { untilAnswered } from '~/actions/fetch/rejection';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { storedItemSelector } from '~/selectors/currentList';
+import { getCustomBIMetrics } from './customBIMetrics';
+import type { ItemWriter, Writing } from './itemWriter';
+import { createWriterV1 } from './writerV1';
+import { createWriterV2 } from './writerV2';
+
+/** Answers, when the service has or when the change is kept offline, whether it went well. Deals with failures. */
+export const write =
+  (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState, services) => {
+    const state = getState();
+    const writing: Writing = {
+      state,
+      services,
+      isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
+      customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
+      stored: (item) => storedItemSelector(getState(), item) ?? item,
+    };
+    const writerV2 = createWriterV2(writing);
+    const writer = featureStore().isListSdkV2Enabled(state) ? writerV2 : createWriterV1(writing, writerV2);
+    return untilAnswered(dispatch, send(writer));
+  };

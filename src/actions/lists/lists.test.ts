@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest';
+import { onFetchAllItems, onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import type { AppThunk } from '~/actions/thunk';
+import type { IFullList } from '~/sdk/model/lists';
+import { corvaneListsSelector } from '~/state/corvaneList';
+import { addItem } from '../../../dev/services/lists/items';
+import { storeList } from '../../../dev/services/lists/lists';
+import { ann, sam } from '../../../dev/services/people';
+import { json, text } from '../../../dev/services/wire';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { onClearList, onCreateList, onDeleteList, onUpdateList } from './changeLists';
+import { onSwitchList } from './switchList';
+import { onFetchCorvaneLists } from './wishLists';
+
+const v2 = { isListSdkV2Enabled: true };
+
+/** Ann's picnic, or one of Sam's that she has joined. */
+function addPicnic(app: TestApp, owner = ann) {
+  const at = { world: app.world, now: app.time.now, newId: () => 'picnic-id' };
+  const list = storeList(at, { listId: 'picnic', listName: 'Picnic', customerId: owner.customerId, isDefault: false });
+  addItem(at, list, { name: 'Cups', itemType: 'KEYWORD' });
+  if (owner !== ann) list.collaboratorIds = [ann.customerId];
+}
+
+const renamed = (list: IFullList) => ({ ...list, listInfo: { ...list.listInfo, listName: 'Sunday' } });
+const names = (app: TestApp) => [...app.state().list.allLists.values()].map(({ listInfo }) => listInfo.listName);
+
+test.each([
+  ['made', () => onCreateList('Sunday', ann.customerId), ['Norra Shopping List', 'Picnic', 'Sunday'], 'POST v2/lists'],
+  ['renamed', (list) => onUpdateList(renamed(list), list), ['Norra Shopping List', 'Sunday'], 'PUT v2/lists/*'],
+  [
+    'emptied',
+    (list) => onClearList(list, ann.customerId),
+    ['Norra Shopping List', 'Picnic'],
+    'DELETE v2/lists/*/clear',
+  ],
+  ['deleted', (list) => onDeleteList(list), ['Norra Shopping List'], 'DELETE v2/lists/*'],
+] satisfies [string, (list: IFullList) => AppThunk<unknown>, string[], string][])(
+  'a list is %s through the second interface, and not at all without it',
+  async (_, change, after, write) => {
+    for (const flags of [v2, {}]) {
+      const app = await anApp({ flags });
+      addPicnic(app);
+      await app.do(flags === v2 ? onFetchListItemsV2('Get_list_items') : onFetchAllItems('Get_list_items'));
+      const picnic = app.state().list.allLists.get('picnic');
+      if (!picnic) throw new Error('Ann does not see her picnic');
+      await app.do(change(picnic));
+      expect(names(app)).toEqual(flags === v2 ? after : ['Norra Shopping List', 'Picnic']);
+      expect(app.writes()).toEqual(flags === v2 ? [write] : []);
+    }
+  },
+);
+
+test.each([
+  ['an own list', ann, undefined],
+  ['a list of somebody else', sam, 'COLLABORATOR'],
+])('opening %s fetches nothing through the first interface, and tells as whom', async (_, owner, actorRole) => {
+  const app = await anApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
+  addPicnic(app, owner);
+  await app.do(onFetchAllItems('Get_list_items'));
+  app.forgetRequests();
+  await app.do(onSwitchList('picnic'));
+  expect(app.rows()).toEqual(['Cups']);
+  expect(app.requests.map(({ path }) => path.split('/').at(-1))).toEqual(['logevents']);
+  const [event] = app.sent('logevents');
+  expect(event).toMatchObject({
+    eventName: 'Switch_list_success',
+    listId: 'picnic',
+    ownerCustomerId: owner.customerId,
+  });
+  expect(event).toHaveProperty('actorRole', actorRole ?? '');
+});
+
+test('a joined list stays when the customer pulls the list down', async () => {
+  const app = await anApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
+  addPicnic(app, sam);
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onFetchAllItemsOverridePoller());
+  expect(names(app)).toEqual(['Norra Shopping List', 'Picnic']);
+});
+
+test.each([
+  ['are refused', text('DependencyFailure', 500), 'DependencyFailure'],
+  ['come without lists', json({}), 'Unknown_error'],
+])('wish lists stay when new ones %s, and the customer hears nothing of it', async (_, refusal, failureEventReason) => {
+  const app = await anApp();
+  await app.do(onFetchCorvaneLists());
+  app.disturb('getlistinfos', { refusal });
+  await app.do(onFetchCorvaneLists());
+  expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
+  expect(app.sent('logevents')).toMatchObject([
+    { eventName: 'Fetch_corvane_lists_success' },
+    { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
+  ]);
+  expect(app.banners).toEqual([]);
+});

@@ -1,0 +1,56 @@
+import type { AppDispatch } from '~/actions/thunk';
+import { MetricEventRecorder, type RecorderSurroundings } from './metricEventRecorder';
+import { onLogQuarnOstrelRecorder } from './metricQueue';
+
+/** Starts the application's business events, and numbers them: one for a process. */
+export type AppMetrics = {
+  /** Ostrel gets the event; Quarn only when asked. */
+  start(eventName: string, toQuarn?: boolean, startTime?: number, eventVersion?: number): MetricEventRecorder;
+  /** Both sinks get the event. */
+  startLogQuarn(eventName: string, startTime?: number, eventVersion?: number): MetricEventRecorder;
+  /** Only Quarn gets the event. */
+  startQuarnOnly(eventName: string, startTime?: number): MetricEventRecorder;
+};
+
+type Surroundings = Omit<RecorderSurroundings, 'getState' | 'publish'> & {
+  /** Asked at each use: the services exist before the store does. */
+  getStore(): { getState: RecorderSurroundings['getState']; dispatch: AppDispatch };
+};
+
+export function createAppMetrics({ getStore, ...device }: Surroundings): AppMetrics {
+  let lastEventId = 0;
+  const surroundings: RecorderSurroundings = {
+    ...device,
+    getState: () => getStore().getState(),
+    publish: (event) =>
+      void getStore()
+        .dispatch(onLogQuarnOstrelRecorder(event))
+        .catch(() => undefined),
+  };
+
+  const start: AppMetrics['start'] = (
+    eventName,
+    publishToQuarn = false,
+    startTime = device.clock.now(),
+    eventVersion = 1,
+  ) => {
+    lastEventId += 1;
+    return new MetricEventRecorder(surroundings, {
+      eventName,
+      eventId: lastEventId,
+      startTime,
+      eventVersion,
+      publishToQuarn,
+    });
+  };
+
+  return {
+    start,
+    startLogQuarn: (eventName, startTime, eventVersion) => start(eventName, true, startTime, eventVersion),
+    startQuarnOnly: (eventName, startTime) => {
+      const recorder = start(eventName, true, startTime);
+      recorder.setShouldPublishOstrel(false);
+      return recorder;
+    },
+  };
+}

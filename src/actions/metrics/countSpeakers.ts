@@ -1,0 +1,33 @@
+import type { AppServices, AppStore } from '~/actions/thunk';
+import { changesBetween } from '~/lists/changes';
+import { type SpeakerType, speakerOf } from '~/lists/speakers';
+import type { Unsubscribe } from '~/platform/ports';
+import type { ListItem } from '~/sdk/model/lists';
+import { currentListItemsSelector } from '~/sdk/state/list';
+
+/**
+ * Counts how often it is known who put an item on the list: each item once, when it is first on screen. To be started
+ * once for a store.
+ */
+export function countSpeakers({ getState, subscribe }: AppStore, { kova }: Pick<AppServices, 'kova'>): Unsubscribe {
+  const counted = new Set<string>();
+  const count = (items: readonly ListItem[]) => {
+    const counts = new Map<SpeakerType, number>();
+    for (const item of items) {
+      const type = speakerOf(item)?.type;
+      if (!type || counted.has(item.id)) continue;
+      counted.add(item.id);
+      counts.set(type, (counts.get(type) ?? 0) + 1);
+    }
+    for (const [type, number] of counts) kova.start(type).record(number);
+  };
+
+  let items = currentListItemsSelector(getState());
+  count(items);
+  return subscribe(() => {
+    const next = currentListItemsSelector(getState());
+    if (next === items) return;
+    count(changesBetween(items, next)?.came ?? next);
+    items = next;
+  });
+}

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { appLoad } from '~/state/appState';
+import { parseUrl } from '~/state/deeplinks/parseUrl';
+import { fetchJ4StoreSelectorDataSuccess } from '~/state/stores/store';
+import { anApp } from '../../../dev/simulation/anApp';
+
+test('an event tells the store in which the customer shops, also one that only the host knows', async () => {
+  const app = await anApp();
+  app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?clmBrandId=brand&instore=true')));
+  const place = { name: 'Corner', city: 'Seattle', postalCode: '98101', countryCode: 'US' };
+  const store = { storeRegion: 'region-1', brandId: 'brand' };
+  app.store.dispatch(fetchJ4StoreSelectorDataSuccess({ ...place, store }));
+  app.services.metrics.startLogQuarn('Tap').recordEvent();
+  await app.time.pass(1_000);
+  expect(app.sent('logevents')).toMatchObject([{ providerPlaceId: 'region-1', providerPlaceType: 'CLM' }]);
+});

@@ -1,0 +1,178 @@
+import { featureStore } from '~/core/features/current';
+import type { Clock, Device, RandomBytes } from '~/platform/ports';
+import { factsOfDeals, factsOfList } from '~/sdk/metrics/listFacts';
+import type { MetricData } from '~/sdk/metrics/metricData';
+import { SUFFIX } from '~/sdk/metrics/metricsConstants';
+import { Recorder } from '~/sdk/metrics/recorder';
+import type { ListItem } from '~/sdk/model/lists';
+import { allListsSelector, currentListIdSelector, currentListSelector } from '~/sdk/state/list';
+import { initialFacts } from '~/selectors/initialFacts';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { bundleVersionSelector } from '~/state/appState';
+import type { IAppState } from '~/state/state';
+
+/** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
+export type QueuedMetric = {
+  /** By this id the sinks know an event that reaches them twice. */
+  readonly metricId: string;
+  readonly eventId: number;
+  readonly eventName: string;
+  /** Follows the name in what the sinks get. */
+  readonly suffix: string;
+  readonly startTime: number;
+  readonly delay: number;
+  readonly isSuccess: boolean;
+  readonly error?: string | undefined;
+  readonly bundleVersion: string;
+  readonly metricData: MetricData;
+  /** Quarn has the event, or needs none. */
+  readonly isPublishDone: boolean;
+  readonly isPublishOstrelDone: boolean;
+  readonly numOfRetry: number;
+};
+
+export type RecorderSurroundings = {
+  readonly clock: Clock;
+  readonly randomBytes: RandomBytes;
+  readonly device: Pick<Device, 'screen'>;
+  getState(): IAppState;
+  /** Takes the event over: counts it, sends it or keeps it. */
+  publish(event: QueuedMetric): void;
+};
+
+export type EventStart = {
+  readonly eventName: string;
+  readonly eventId: number;
+  readonly startTime: number;
+  readonly eventVersion: number;
+  readonly publishToQuarn: boolean;
+};
+
+/** One business event of the application. Setters answer the recorder; one of the `record…` operations ends it. */
+export class MetricEventRecorder extends Recorder {
+  private readonly bundleVersion: string;
+  private publishToOstrel = true;
+  private suffix = '';
+  private error: string | undefined;
+  private delay = 0;
+
+  constructor(
+    private readonly surroundings: RecorderSurroundings,
+    private readonly event: EventStart,
+  ) {
+    super(surroundings.randomBytes, event.eventName, event.startTime);
+    const state = surroundings.getState();
+    this.bundleVersion = bundleVersionSelector(state);
+    this.set(initialFacts(state, event.eventVersion));
+    const store = selectedStoreSelector(state);
+    if (store) this.addPlace(store);
+  }
+
+  setShouldPublishOstrel(isOn: boolean): void {
+    this.publishToOstrel = isOn;
+  }
+
+  setDelay(milliseconds: number): void {
+    this.delay = milliseconds;
+  }
+
+  /** All four answer how long the event took. */
+  recordSuccess(): number {
+    this.suffix = SUFFIX.SUCCESS;
+    return this.recordDone(true);
+  }
+
+  recordFailure(error: string): number {
+    this.suffix = SUFFIX.FAILURE;
+    this.error = error;
+    return this.recordDone(false);
+  }
+
+  recordEvent(): number {
+    this.suffix = '';
+    return this.recordDone(true);
+  }
+
+  /** The analytics know a duplicate by its error; its name says success. */
+  recordDuplicate(error: string): number {
+    this.error = error;
+    return this.recordSuccess();
+  }
+
+  recordDone(isSuccess: boolean): number {
+    const { metricId, eventName, suffix, startTime, error, bundleVersion, numOfRetry } = this;
+    this.delay ||= this.surroundings.clock.now() - startTime;
+    this.surroundings.publish({
+      metricId,
+      eventId: this.event.eventId,
+      eventName,
+      suffix,
+      startTime,
+      delay: this.delay,
+      isSuccess,
+      error,
+      bundleVersion,
+      metricData: { ...this.metricData },
+      isPublishDone: !this.event.publishToQuarn,
+      isPublishOstrelDone: !this.publishToOstrel,
+      numOfRetry,
+    });
+    return this.delay;
+  }
+
+  addAllListProperties(): this {
+    const state = this.surroundings.getState();
+    return this.addList(currentListIdSelector(state)).addListsProperties(allListsSelector(state));
+  }
+
+  addListProperties(listId: string): this {
+    return this.addList(listId);
+  }
+
+  addList(listId: string): this {
+    return this.set(factsOfList(listId, this.surroundings.getState()));
+  }
+
+  addItemProperties(item: ListItem, index?: number, isOutboundChange = true): this {
+    this.addListProperties(item.mergedListId).set({ index, item, numLists: 1, isOutboundChange });
+    for (const deal of factsOfDeals(item)) this.addRawData(deal);
+    return this;
+  }
+
+  /** Which member of the household acted, and whose list it was. */
+  addProfilePickerFeature(): this {
+    const state = this.surroundings.getState();
+    if (!featureStore().isProfilePickerRetiredSelector(state)) return this;
+    return this.set({
+      actorId: state.profiles.profileWithMetadata?.selectedPersonID,
+      actorIdType: 'PERSON_ECID',
+      ownerCustomerId: currentListSelector(state)?.listInfo.customerId,
+    });
+  }
+
+  addScreenSize(): this {
+    return this.set({ screenSize: this.surroundings.device.screen() });
+  }
+
+  addCompletedItemEvent(completedItemsAction: string, numCompletedListItems: number): this {
+    return this.set({ completedItemsAction, numCompletedListItems });
+  }
+  addGeofenceFeedback(geofenceFeedbackType: string, viewIngress: string): this {
+    return this.set({ geofenceFeedbackType, view: 'geofenceFeedback', viewIngress });
+  }
+  addLocationPermission(isLocationEnabled: boolean): this {
+    return this.set({ isLocationEnabled, useCase: 'GEOFENCING' });
+  }
+  addNotificationPermission(isNotificationPermissionEnabled: boolean): this {
+    return this.set({ isNotificationPermissionEnabled, useCase: 'GEOFENCING' });
+  }
+  addViewHit(view: string, viewIngress: string, timeInView: number): this {
+    return this.set({ view, viewIngress, timeInView });
+  }
+  addViewHitPageNumber(pageNumber: number, viewIngress: string, timeInView: number): this {
+    return this.addViewHit(String(pageNumber), viewIngress, timeInView);
+  }
+  addBazroHeaderSize(bazroHeaderHeight: number): this {
+    return this.set({ bazroHeaderHeight });
+  }
+}

@@ -1,0 +1,82 @@
+/** Sends business events: at once while online, else when the connection is back. */
+
+import type { AppThunk } from '~/actions/thunk';
+import { STATUS } from '~/sdk/http/status';
+import { MAX_RETRY, SUFFIX } from '~/sdk/metrics/metricsConstants';
+import { isAnotherCustomer } from '~/state/auth';
+import { failureText } from '~/state/failureText';
+import {
+  addToMetricQueue,
+  endMetricSync,
+  metricQueueLengthSelector,
+  metricsQueueSelector,
+  removeFromMetricQueue,
+  shouldProcessMetricQueueSelector,
+  startMetricSync,
+} from '~/state/metric';
+import { EVENT } from '~/state/metrics/events';
+import { isSyncingMetricsSelector } from '~/state/sync';
+import type { QueuedMetric } from './metricEventRecorder';
+import { publishBI } from './publishMetric';
+
+/** What becomes of each finished event: it is counted here and now, and sent or kept. */
+export const onLogQuarnOstrelRecorder =
+  (event: QueuedMetric): AppThunk<Promise<boolean>> =>
+  (dispatch, _, { kova }) => {
+    kova.start(event.eventName).recordStatus(event.isSuccess, event.delay);
+    return dispatch(publishMetricRecorder(event));
+  };
+
+/** Completes with true when every sink that needs the event has it. */
+export const publishMetricRecorder =
+  (event: QueuedMetric): AppThunk<Promise<boolean>> =>
+  async (dispatch) =>
+    (await dispatch(publishOrKeep(event))) === 'published';
+
+type Outcome = 'published' | 'unanswered' | 'refused';
+
+const publishOrKeep =
+  (queued: QueuedMetric): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState, { kova }) => {
+    // It would go out with the token of the customer who is here now.
+    if (isAnotherCustomer(getState(), queued.metricData.directedId)) return 'refused';
+    if (!getState().network.isOnline) {
+      dispatch(addToMetricQueue(queued));
+      return 'unanswered';
+    }
+
+    const { event, failure } = await dispatch(publishBI(queued));
+    if (!failure) return 'published';
+    if (failureText(failure.reason) === STATUS.NETWORK_FAILURE.text) {
+      dispatch(addToMetricQueue(event));
+      return 'unanswered';
+    }
+    if (event.numOfRetry < MAX_RETRY) dispatch(addToMetricQueue({ ...event, numOfRetry: event.numOfRetry + 1 }));
+    else kova.start(event.eventName + SUFFIX.TARVIN_FAILURE).record();
+    return 'refused';
+  };
+
+/** Sends what has waited, one event after another. While it runs, a second call does nothing. */
+export const onSyncMetricQueue =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { kova }) => {
+    if (isSyncingMetricsSelector(getState()) || !shouldProcessMetricQueueSelector(getState())) return;
+    dispatch(startMetricSync());
+    // Tried again at once, an event that nobody answers would go round for ever.
+    const unanswered = new Set<string>();
+    const next = () =>
+      shouldProcessMetricQueueSelector(getState())
+        ? metricsQueueSelector(getState()).find(({ metricId }) => !unanswered.has(metricId))
+        : undefined;
+    try {
+      kova.start(EVENT.METRIC_QUEUE_SIZE).record(metricQueueLengthSelector(getState()));
+      for (let event = next(); event; event = next()) {
+        dispatch(removeFromMetricQueue(event));
+        if ((await dispatch(publishOrKeep(event))) === 'unanswered') unanswered.add(event.metricId);
+      }
+    } catch {
+      // What is left waits for the next run.
+    } finally {
+      dispatch(endMetricSync());
+    }
+  };

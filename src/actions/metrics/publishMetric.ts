@@ -1,0 +1,34 @@
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { CALL_OSTREL } from '~/sdk/metrics/metricsConstants';
+import type { QueuedMetric } from './metricEventRecorder';
+import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
+
+export type Attempt = {
+  /** The event as it stands now: a sink that has taken it does not get it again. */
+  readonly event: QueuedMetric;
+  /** Why a sink did not take it. */
+  readonly failure?: { readonly reason: unknown } | undefined;
+};
+
+/** Offers an event to the sinks that still need it. */
+export const publishBI =
+  (event: QueuedMetric): AppThunk<Promise<Attempt>> =>
+  async (_, getState, { listService, listApi, kova, appSession }) => {
+    async function toQuarn() {
+      if (!event.isPublishDone) await listService.logEvents(createILogEventRequest(event));
+    }
+    async function toOstrel() {
+      if (event.isPublishOstrelDone || !featureStore().isPublishToAmplitudeEnabled(getState())) return;
+      await listApi.publishOstrel(createIOstrelRequest(event, appSession.getSessionData()), kova.start(CALL_OSTREL));
+    }
+    const quarn = await failureOf(toQuarn);
+    const ostrel = await failureOf(toOstrel);
+    return { event: { ...event, isPublishDone: !quarn, isPublishOstrelDone: !ostrel }, failure: quarn ?? ostrel };
+  };
+
+const failureOf = (send: () => Promise<void>): Promise<Attempt['failure']> =>
+  send().then(
+    () => undefined,
+    (reason) => ({ reason }),
+  );

@@ -1,0 +1,45 @@
+/** Sections by category, and the hint that tells customers of them. */
+
+import type { AppThunk } from '~/actions/thunk';
+import { ActionType } from '~/state/actionTypes';
+import { sessionIdSelector } from '~/state/appState';
+import { EVENT } from '~/state/metrics/events';
+import type { PreferenceAction } from '~/state/preference';
+
+export const onToggleCategoryView =
+  (): AppThunk =>
+  (dispatch, _, { metrics }) => {
+    // Told of the view that the customer leaves.
+    metrics.startLogQuarn(EVENT.TOGGLE_LIST_VIEW).recordSuccess();
+    dispatch({ type: ActionType.TOGGLE_CATEGORY_VIEW } satisfies PreferenceAction);
+  };
+
+export const onLoadCategoryTooltip =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi, kova, metrics }) => {
+    const sessionId = sessionIdSelector(getState());
+    dispatch({ type: ActionType.LOAD_CATEGORY_TOOLTIP, sessionId } satisfies PreferenceAction);
+    const persistor = listApi.getPersistor();
+    if (persistor) {
+      // Shown once, whatever happens to the app in the next moments.
+      const counter = kova.start(EVENT.FLUSH_STORE);
+      const isStored = await persistor.flush().then(
+        () => true,
+        () => false,
+      );
+      counter.recordStatus(isStored);
+    }
+    metrics.startLogQuarn(EVENT.TOOLTIP_CATEGORY_LOAD).recordEvent();
+  };
+
+const finishTooltip =
+  (eventName: string) =>
+  (tooltipDisplayTime: number): AppThunk =>
+  (dispatch, _, { metrics }) => {
+    dispatch({ type: ActionType.FINISHED_CATEGORY_TOOLTIP } satisfies PreferenceAction);
+    metrics.startLogQuarn(eventName).addRawData({ tooltipDisplayTime }).recordEvent();
+  };
+export const onClickCategoryTooltip = finishTooltip(EVENT.TOOLTIP_CATEGORY_CLICK);
+export const onDismissCategoryTooltip = finishTooltip(EVENT.TOOLTIP_CATEGORY_DISMISS);
+
+export const onResetCategoryTooltip = (): PreferenceAction => ({ type: ActionType.RESET_CATEGORY_TOOLTIP });

@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { featureStore } from '~/core/features/current';
+import type { IStore } from '~/sdk/model/stores';
+import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import { ann } from '../../../dev/services/people';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { DataStore, LogLevel } from './listService';
+import { constructQueryString } from './restService';
+
+const store: IStore = {
+  id: 'place-1',
+  name: 'Corner store',
+  brandId: 'GVM',
+  address: { streetAddress: '', city: '', stateCode: 'WA', countryCode: 'US' },
+  geolocation: null,
+  distance: null,
+  openingHours: [],
+  closingHours: [],
+  capabilities: [],
+  subscribedForGeofencing: false,
+  sourceData: { id: 'S1', idType: 'CLM', source: 'CorvaneLocalMarkets' },
+};
+
+const last = (app: TestApp) => {
+  const request = app.requests.at(-1);
+  if (!request) throw new Error('Nothing was sent');
+  return request;
+};
+const tokensAsked = (app: TestApp) => app.calls('AUTH').filter(({ operation }) => operation === 'getAccessTokenAsync');
+
+test('events go out without the customer, all else with the token and what the client is', async () => {
+  const app = await anApp();
+  const { listService } = app.services;
+  const asked = tokensAsked(app).length;
+  await app.do(() => listService.logEvents({ eventName: 'Tap' }));
+  expect(last(app).headers).toMatchObject({ 'x-crv-access-token': 'unauthenticated', 'x-crv-trivexs': '' });
+  expect(tokensAsked(app)).toHaveLength(asked);
+
+  expect(await app.do(() => listService.getPreferences(['NEW_MENU', 'OTHER']))).toEqual({
+    trivexTreatments: { NEW_MENU: 'C', OTHER: 'C' },
+  });
+  const { headers, path } = last(app);
+  expect(path).toBe('/norrashoppinglists/api/getpreferences');
+  expect(headers).toMatchObject({
+    'x-crv-access-token': 'token-of-ann',
+    'x-crv-trivexs': 'NEW_MENU,OTHER',
+    'x-crv-marketplace': 'US',
+  });
+  expect(JSON.parse(headers['x-crvn-ns-metadata'] ?? '')).toMatchObject({ requestType: 'GVM', isTest: false });
+});
+
+test('in the in-store view every request tells the store', async () => {
+  const flags = { isIntegratedListStoreSelectorInStoreEnabledSelector: true };
+  const app = await anApp({ flags });
+  Object.assign(featureStore(), { isFastPathFeatureSupported: () => true });
+  const lorunIds = vi.spyOn(app.services.lorunService, 'getLORUNApplicationId');
+  const contextOf = () => JSON.parse(last(app).headers['x-crvn-ns-context'] ?? 'null');
+
+  await app.do(() => app.services.listService.fetchCorvaneLists());
+  expect(contextOf()).toBeNull();
+  app.store.dispatch(setStoreForInStoreViewSuccess(store, app.time.now));
+  await app.do(() => app.services.listService.fetchCorvaneLists());
+  expect(contextOf()).toMatchObject({ storeInformation: { storeId: 'S1', storeIdType: 'CLM' }, lorunAppId: 'lorun-1' });
+  await app.do(() => app.services.listService.getRemoteSettings(['isJ4Eligible']));
+  expect(contextOf()).not.toBeNull();
+  expect(last(app).headers['x-crv-remote-settings']).toBe('{"remoteSettings":["isJ4Eligible"]}');
+  expect(lorunIds).toHaveBeenCalledTimes(1);
+});
+
+test('an item moves to a wish list', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  const { listService } = app.services;
+  const [wishList] = (await app.do(() => listService.fetchCorvaneLists())) ?? [];
+  expect(wishList).toMatchObject({ listName: 'Wish List' });
+  const milk = app.item('Milk');
+  const origin = { listId: milk.listId, dataStore: DataStore.NORRA_LIST };
+  await app.do(() =>
+    listService.moveListItem(milk, origin, { listId: wishList?.listId ?? '', dataStore: DataStore.WISH_LIST }),
+  );
+  expect(app.world.customers[ann.customerId]?.wishLists[0]?.items).toEqual(['Milk']);
+});
+
+test('a diagnostic record tells what went wrong, and the state', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  await app.do(() => app.services.listService.logDebugData('Error', 5, LogLevel.Error, new TypeError('Oops')));
+  expect(last(app).query).toEqual({ eventName: 'Error', logLevel: 'Error' });
+  expect(last(app).body).toMatchObject({
+    directedUserId: ann.directedId,
+    eventTime: 5,
+    isException: true,
+    exceptionType: 'TypeError',
+    rawData: expect.stringContaining('"Milk"'),
+  });
+});
+
+test.each([
+  [{}, ''],
+  [{ logLevel: 'Debug', eventName: 'Load App' }, '/?eventName=Load%20App&logLevel=Debug'],
+])('the query of %j', (parameters, expected) => expect(constructQueryString(parameters)).toBe(expected));

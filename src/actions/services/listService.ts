@@ -1,0 +1,120 @@
+import type { LorunService } from '~/actions/thunk';
+import type { HttpHeaders } from '~/sdk/http/fetch';
+import type { ILogEventRequest } from '~/sdk/metrics/sinkRecords';
+import type { ListItem } from '~/sdk/model/lists';
+import { fieldsOf, readEach, readTexts, textOr } from '~/sdk/model/reading';
+import { isRecord, isText } from '~/sdk/model/shapes';
+import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
+import { firstOf } from '~/sdk/services/firstOf';
+import { storeInformation } from '~/selectors/inStoreContext';
+import { getJSONStoreState } from '~/selectors/stateDump';
+import { sessionIdSelector } from '~/state/appState';
+import { directedIdSelector } from '~/state/auth';
+import type { WishList } from '~/state/corvaneList';
+import type { Preferences, RemoteSettings } from '~/state/remoteConfig';
+import type { IAppState } from '~/state/state';
+import { API, type Operation } from './api';
+import { type HeaderFacts, RestService, type RestSurroundings } from './restService';
+
+/** Where a list is kept: among the shopping lists, or among the account's wish lists. */
+export const DataStore = { NORRA_LIST: 'NORRA_LIST', WISH_LIST: 'WISH_LIST' } as const;
+export type ListPlace = { readonly listId: string; readonly dataStore: keyof typeof DataStore };
+
+export const LogLevel = { Debug: 'Debug', Info: 'Info', Error: 'Error' } as const;
+
+type Surroundings = RestSurroundings & {
+  readonly lorunService: Pick<LorunService, 'getLORUNApplicationId'>;
+  getState(): IAppState;
+};
+
+/** What the application itself asks of the list service or tells it. */
+export class ListService extends RestService {
+  private readonly getLorunAppId: () => Promise<string>;
+
+  constructor(private readonly host: Surroundings) {
+    super(host);
+    this.getLorunAppId = firstOf(() => host.lorunService.getLORUNApplicationId());
+  }
+
+  async fetchCorvaneLists(): Promise<readonly WishList[]> {
+    const answer = await this.callTarvin(API.GET_LIST_INFOS, { query: { dataStore: DataStore.WISH_LIST } });
+    // Taken for an empty list, it would cost the customer those that we hold.
+    if (!Array.isArray(answer)) throw new Error('Unknown_error');
+    return readEach(answer, readWishList);
+  }
+
+  moveListItem(item: ListItem, origin: ListPlace, destination: ListPlace): Promise<unknown> {
+    return this.callTarvin(API.MOVE_LIST_ITEMS, { body: { listItems: [item], origin, destination } });
+  }
+
+  logEvents(event: ILogEventRequest): Promise<unknown> {
+    return this.callTarvin(API.LOG_EVENTS, { body: event });
+  }
+
+  logMetadata(record: object): Promise<unknown> {
+    return this.callTarvin(API.LOG_METADATA, { body: record });
+  }
+
+  /** Sends the whole state along, for whoever has to find out what went wrong. */
+  logDebugData(
+    eventName: string,
+    eventTime: number,
+    logLevel: keyof typeof LogLevel = LogLevel.Debug,
+    exception?: Error,
+  ): Promise<unknown> {
+    const state = this.host.getState();
+    const body = {
+      directedUserId: directedIdSelector(state),
+      eventName,
+      dataVersion: 1,
+      eventTime,
+      isOnline: state.network.isOnline,
+      isException: exception !== undefined,
+      exceptionType: exception?.name ?? '',
+      failureStackTrace: exception?.stack ?? '',
+      rawData: getJSONStoreState(this.host.getState, this.host.kova),
+      sessionId: sessionIdSelector(state),
+    };
+    return this.callTarvin(API.LOG_DEBUG_DATA, { body, query: { logLevel, eventName } });
+  }
+
+  /** Treatments of these experiments, and whatever else the service knows of the customer's choices. */
+  async getPreferences(treatments: readonly string[]): Promise<Preferences | undefined> {
+    const marketplace = await this.findMarketplace();
+    const answer = await this.callTarvin(API.GET_PREFERENCES, { treatments: treatments.join(','), marketplace });
+    return isRecord(answer) ? { ...answer, trivexTreatments: readTexts(answer.trivexTreatments) } : undefined;
+  }
+
+  async getRemoteSettings(remoteSettings: readonly string[]): Promise<{ remoteSettings: RemoteSettings }> {
+    const marketplace = await this.findMarketplace();
+    const extra = { [HEADERS.REMOTE_SETTINGS]: toHeaderJson({ remoteSettings }) };
+    const answer = await this.callTarvin(API.GET_REMOTE_SETTINGS, { marketplace, extra });
+    return { remoteSettings: readTexts(fieldsOf(answer).remoteSettings) };
+  }
+
+  protected override async constructHeaders(
+    operation: Operation,
+    facts: HeaderFacts,
+    customer: string | undefined,
+  ): Promise<HttpHeaders> {
+    const headers = await super.constructHeaders(operation, facts, customer);
+    const store = storeInformation(this.host.getState());
+    if (!store) return headers;
+    const context = { storeInformation: store, lorunAppId: await this.getLorunAppId() };
+    return { ...headers, [HEADERS.CONTEXT]: toHeaderJson(context) };
+  }
+
+  /** Left out where the host cannot tell. */
+  private async findMarketplace(): Promise<string | undefined> {
+    try {
+      return await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
+    } catch {
+      return undefined;
+    }
+  }
+}
+
+const readWishList = (value: unknown): WishList | undefined =>
+  isRecord(value) && isText(value.listId)
+    ? { ...value, listId: value.listId, listName: textOr(value.listName, '') }
+    : undefined;

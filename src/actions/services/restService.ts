@@ -1,0 +1,87 @@
+import type { GetAccessToken } from '~/actions/signIn/authenticationHandler';
+import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
+import type { SdkTools } from '~/sdk/config/tools';
+import type { HttpHeaders } from '~/sdk/http/fetch';
+import { CONTENT_TYPE } from '~/sdk/http/networkClient';
+import { RequestError } from '~/sdk/http/requestError';
+import { commonHeaders, HEADERS } from '~/sdk/services/baseService';
+import { firstOf } from '~/sdk/services/firstOf';
+import { getRequestMetadata } from '~/sdk/services/requestMetadata';
+import { segment } from '~/sdk/services/serviceClient';
+import { UNAUTHENTICATED_TOKEN } from '~/sdk/services/sharingHeaders';
+import { API, type Operation } from './api';
+
+export type RestSurroundings = Pick<SdkTools, 'modules' | 'networkClient' | 'kova' | 'getOwner'> & {
+  readonly getAccessToken: GetAccessToken;
+};
+
+export type HeaderFacts = {
+  /** Names of experiments, joined by commas. */
+  readonly treatments?: string | undefined;
+  readonly marketplace?: string | undefined;
+  /** These replace others of the same name. */
+  readonly extra?: HttpHeaders | undefined;
+};
+
+export type RestRequest = HeaderFacts & {
+  readonly body?: unknown;
+  readonly id?: string;
+  readonly query?: Readonly<Record<string, string>>;
+};
+
+/** Requests to the list service that the application sends itself, past the queue of changes. */
+export class RestService {
+  // Unlike the list SDK, which asks anew each time: asked once and kept. A question that failed is asked again.
+  private readonly getBaseUrl: () => Promise<string>;
+  private readonly getMetadata: () => ReturnType<typeof getRequestMetadata>;
+
+  constructor(private readonly surroundings: RestSurroundings) {
+    const { modules } = surroundings;
+    this.getBaseUrl = firstOf(() => modules.getSDKConfig().getBaseUrl());
+    this.getMetadata = firstOf(() => getRequestMetadata(modules));
+  }
+
+  /** Fails with the HTTP client's error, or silently when another customer has signed in before the answer came. */
+  async callTarvin(operation: Operation, { body, id, query = {}, ...facts }: RestRequest = {}): Promise<unknown> {
+    const { networkClient, kova, getOwner } = this.surroundings;
+    const customer = getOwner();
+    const headers = await this.constructHeaders(operation, facts, customer);
+    const { name, method } = operation;
+    const path = id === undefined ? name : `${name}/${segment(id)}`;
+    const url = (await this.getBaseUrl()) + path + constructQueryString(query);
+    const answer = await networkClient.makeCall(
+      kova.start(name),
+      url,
+      method,
+      CONTENT_TYPE.APP_JSON,
+      name,
+      headers,
+      body,
+    );
+    if (customer !== undefined && customer !== getOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
+    return answer;
+  }
+
+  protected async constructHeaders(
+    operation: Operation,
+    { treatments, marketplace, extra }: HeaderFacts,
+    customer: string | undefined,
+  ): Promise<HttpHeaders> {
+    const isOpen = operation.name === API.LOG_EVENTS.name;
+    const token = isOpen ? UNAUTHENTICATED_TOKEN : await this.surroundings.getAccessToken(customer);
+    return {
+      ...commonHeaders(await this.getMetadata(), treatments),
+      [HEADERS.X_CRV_ACCESS_TOKEN]: token,
+      ...(marketplace && { 'x-crv-marketplace': marketplace }),
+      ...extra,
+    };
+  }
+}
+
+/** Keys in the order of their names. The service wants the slash before the question mark. */
+export function constructQueryString(parameters: Readonly<Record<string, string>>): string {
+  const pairs = Object.keys(parameters)
+    .sort()
+    .map((name) => `${encodeURIComponent(name)}=${encodeURIComponent(parameters[name] ?? '')}`);
+  return pairs.length > 0 ? `/?${pairs.join('&')}` : '';
+}

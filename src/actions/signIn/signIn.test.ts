@@ -1,0 +1,168 @@
+import { expect, test, vi } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { featureStore } from '~/core/features/current';
+import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
+import { STATUS } from '~/sdk/http/status';
+import { ActionType } from '~/state/actionTypes';
+import { fetchCorvaneListsComplete } from '~/state/corvaneList';
+import { ann, sam } from '../../../dev/services/people';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { AuthenticationHandler } from './authenticationHandler';
+import { onCheckLastAuthTime, onUserSignedIn } from './customer';
+import { isUserSignedIn, onRefreshAccessToken } from './signIn';
+
+const SEVEN_DAYS = 604_800_000;
+const SIGN_IN = /^(RESET_STORE|USER_|CHECK_USER|FORCE_|REFRESH_)/;
+const signInActions = ({ actions }: TestApp) => actions.filter((type) => SIGN_IN.test(type));
+const asked = (app: TestApp) => app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync').length;
+const opened = (app: TestApp) => app.calls('APP_NAV').map(({ args: [address] }) => address);
+
+/** Each step of the customer is one of the check, too. */
+const recognised = ['CHECK_USER_SIGNED_IN', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
+const reset = ['CHECK_USER_SIGNED_IN', 'RESET_STORE', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
+
+test('the first sign-in empties what was there, the next ones of the same customer do not', async () => {
+  const app = await anApp({ isOpen: false });
+  expect(await app.do(isUserSignedIn())).toBe(true);
+  expect(signInActions(app)).toEqual(reset);
+  await app.do(isUserSignedIn());
+  expect(signInActions(app)).toEqual([...reset, ...recognised]);
+});
+
+test('a customer whom the host cannot name is signed in all the same', async () => {
+  const app = await anApp({ isOpen: false, host: { modules: { AUTH: { getDirectedIdAsync: 'anonymous' } } } });
+  expect(await app.do(isUserSignedIn())).toBe(true);
+  expect(signInActions(app)).toEqual(reset);
+  expect(app.state().auth).toMatchObject({
+    signInStatus: 'SignedIn',
+    directedId: 'anonymous',
+    lastValidDirectedId: '',
+  });
+});
+
+test.each([
+  ['signs in when asked', true, ['RESET_STORE', 'USER_SIGN_IN_SUCCESS'], []],
+  ['does not', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], ['https://www.corvane.example']],
+])('nobody is signed in at the start, and the customer %s', async (_, signsIn, last, pages) => {
+  const app = await anApp({ isOpen: false, host: { user: undefined } });
+  const check = app.store.dispatch(isUserSignedIn());
+  await app.time.pass(1_000);
+  if (signsIn) app.settings.user = { name: 'ann', isSolvo: false };
+  app.prompt.close();
+  await app.time.pass(1_000);
+  expect(await check).toBe(signsIn);
+  expect(asked(app)).toBe(1);
+  expect(opened(app)).toEqual(pages);
+  expect(signInActions(app)).toEqual([
+    'CHECK_USER_SIGNED_IN',
+    'USER_SIGN_IN_FAILURE',
+    'USER_PROMPT_SIGN_IN',
+    'CHECK_USER_SIGNED_IN',
+    ...last,
+  ]);
+});
+
+/** Ann's list after a while, with an item that waits for the network. */
+async function withWaitingItem(after = 0) {
+  const app = await anApp({ items: ['Milk'] });
+  await app.time.pass(after);
+  await app.connect(false);
+  const { listApi } = app.services;
+  await app.do(() => listApi.addItemToListAsync('Oat milk', app.list().listInfo.listId, 'Add_item', ''));
+  app.actions.length = 0;
+  return app;
+}
+const names = (app: TestApp) =>
+  [...app.state().list.allLists.values()].flatMap(({ listItems }) => listItems.map(({ value }) => value));
+
+test.each([
+  ['a week to the millisecond keeps the lists', 0, [], ['Milk', 'Oat milk']],
+  ['a millisecond more does not, but what waits is still sent', 1, ['RESET_STORE'], []],
+])('away for a week: %s', async (_, more, actions, shown) => {
+  const app = await withWaitingItem(SEVEN_DAYS - 60_000);
+  await app.time.pass(app.state().auth.lastAuthTime + SEVEN_DAYS + more - app.time.now);
+  app.store.dispatch(onCheckLastAuthTime());
+  expect(signInActions(app)).toEqual(actions);
+  expect(names(app)).toEqual(shown);
+
+  await app.connect(true);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect(app.writes()).toEqual(['POST addlistitem']);
+  expect(names(app)).toEqual(['Milk', 'Oat milk']);
+});
+
+test('another customer finds nothing of the former one, and sends nothing of theirs', async () => {
+  const app = await withWaitingItem();
+  app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
+  app.store.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'A_TO_Z' });
+  app.services.metrics.startLogQuarn('Switch_list').recordEvent();
+  app.settings.user = { name: 'ann', isSolvo: true };
+  featureStore().setUserInfo(await app.services.modules.getAuthService().getUserInfoAsync());
+  app.forgetRequests();
+
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  expect(names(app)).toEqual([]);
+  expect(featureStore().isSolvoUserSelector(app.state())).toBe(false);
+  expect(app.state().corvaneList.allLists).toEqual([]);
+  expect(app.state().preference.sortPreferenceId).toBe('A_TO_Z');
+
+  await app.connect(true);
+  await app.do(onFetchAllItems('Get_list_items'));
+  const sent = JSON.stringify(app.requests);
+  expect(sent).toContain(sam.accessToken);
+  for (const trace of ['Oat milk', 'Switch_list', ann.accessToken]) expect(sent).not.toContain(trace);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+});
+
+test.each([
+  ['first', false],
+  ['second', true],
+])('their own list follows by itself, through the %s interface', async (_, isListSdkV2Enabled) => {
+  const app = await anApp({ flags: { isListSdkV2Enabled } });
+  app.store.dispatch(onStartPollingEvents());
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  await app.time.pass(11_000);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+});
+
+test('an answer for the former customer is not taken for the next one', async () => {
+  const app = await anApp();
+  const answer = app.services.listService.fetchCorvaneLists();
+  const outcome = expect(answer).rejects.toThrow(ACTIVITY_IGNORED);
+  await app.time.pass(10);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  app.store.dispatch(onUserSignedIn());
+  await app.time.pass(1_000);
+  await outcome;
+});
+
+test('requests that find the token refused share one renewal, and the customer is asked once', async () => {
+  const app = await anApp();
+  app.actions.length = 0;
+  app.settings.user = undefined;
+  const renewals = [1, 2, 3].map(() => app.store.dispatch(onRefreshAccessToken()));
+  await app.time.pass(1_000);
+  app.settings.user = { name: 'ann', isSolvo: false };
+  app.prompt.close();
+  await app.time.pass(1_000);
+  await Promise.all(renewals);
+  expect(asked(app)).toBe(1);
+  expect(signInActions(app).filter((type) => type === ActionType.REFRESH_ACCESS_TOKEN)).toHaveLength(1);
+  expect(app.state().auth.signInStatus).toBe('SignedIn');
+});
+
+test.each([
+  ['without network it fails at once', STATUS.NETWORK_FAILURE.text, 1, 0],
+  ['after any other failure it is asked for once more, beside a renewal', 'Expired', 2, 1],
+])('an access token: %s', async (_, failure, attempts, renewals) => {
+  const getToken = vi.fn(() => Promise.reject(new Error(failure)));
+  const renew = vi.fn();
+  const noModule = () => Promise.reject(new Error('Not asked')) as never;
+  const handler = new AuthenticationHandler(noModule, getToken, renew);
+  await expect(handler.getAccessTokenFromZENTRYOrSignIn()).rejects.toThrow(failure);
+  expect(getToken).toHaveBeenCalledTimes(attempts);
+  expect(renew).toHaveBeenCalledTimes(renewals);
+});

@@ -1,0 +1,147 @@
+/** Makes sure that somebody is signed in, and asks the host for it where nobody is. */
+
+import type { MetricEventRecorder } from '~/actions/metrics/metricEventRecorder';
+import { onNavigateToCorvaneHomePage } from '~/actions/navigation';
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { ActionType } from '~/state/actionTypes';
+import {
+  refreshAccessToken,
+  userPromptSignIn,
+  userSignedOut,
+  userSignInFailure,
+  userWasAlreadySignedIn,
+} from '~/state/auth';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { subscribeAuthEvents, unsubscribeAuthEvents } from '~/state/subscriptions';
+import type { SignInCheck } from './authenticationHandler';
+import { onCheckLastAuthTime, onUserSignedIn } from './customer';
+
+/** The check at the start. Never fails: where it goes wrong, the host leaves for the marketplace's home page. */
+export const isUserSignedIn =
+  (): AppThunk<Promise<boolean>> =>
+  async (dispatch, _, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.CHECK_SIGN_IN, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+    dispatch(onCheckLastAuthTime());
+    try {
+      const { isRecognized } = await dispatch(onSignInIfNecessary());
+      const recorded = isRecognized
+        ? event.recordSuccess()
+        : event.recordFailure('User was not recognized after sign in check');
+      recorded.catch(() => undefined);
+      return isRecognized;
+    } catch (error) {
+      event.recordFailure(failureText(error) || 'There was a sign in error').catch(() => undefined);
+      try {
+        dispatch(onNavigateToCorvaneHomePage());
+      } catch {
+        // A host that opens no pages keeps the customer here.
+      }
+      return false;
+    }
+  };
+
+export const onSignInIfNecessary =
+  (): AppThunk<Promise<SignInCheck>> =>
+  (dispatch, _, { authenticationHandler }) =>
+    authenticationHandler.shareCheck(() => dispatch(signInIfNecessary()));
+
+const signInIfNecessary =
+  (): AppThunk<Promise<SignInCheck>> =>
+  async (dispatch, _, { authenticationHandler, metrics }) => {
+    const event = metrics.startQuarnOnly(EVENT.SIGN_IN_IF_NECESSARY);
+    return recordingFailure(event, async () => {
+      if (await dispatch(onCheckRecognizedCustomer())) {
+        dispatch(userWasAlreadySignedIn());
+        event.recordSuccess();
+        return { isRecognized: true, wasAskedToSignIn: false };
+      }
+      metrics.startLogQuarn(EVENT.ASKED_TO_SIGN_IN).recordEvent();
+      dispatch(userPromptSignIn());
+      await authenticationHandler.promptUserSignIn();
+      const check = await dispatch(onCheckSignInExitIfFalse());
+      event.recordSuccess();
+      return check;
+    });
+  };
+
+/** After the host has asked: a customer who still is not signed in leaves the screen. */
+export const onCheckSignInExitIfFalse =
+  (): AppThunk<Promise<SignInCheck>> =>
+  async (dispatch, _, { metrics }) => {
+    const event = metrics.startQuarnOnly(EVENT.SIGN_IN_EXIT_IF_FALSE);
+    const isRecognized = await recordingFailure(event, () => dispatch(onCheckRecognizedCustomer()));
+    if (isRecognized) event.recordSuccess();
+    else {
+      dispatch({ type: ActionType.FORCE_NAVIGATE_OUT });
+      dispatch(onNavigateToCorvaneHomePage());
+    }
+    return { isRecognized, wasAskedToSignIn: true };
+  };
+
+export const onCheckRecognizedCustomer =
+  (): AppThunk<Promise<boolean>> =>
+  async (dispatch, _, { authenticationHandler, kova }) => {
+    try {
+      const isRecognized = await authenticationHandler.checkUserRecognized();
+      dispatch({ type: ActionType.CHECK_USER_SIGNED_IN, isInitiallySignedIn: isRecognized });
+      if (isRecognized) {
+        kova.start(EVENT.WAS_RECOGNIZED).recordStatus(true);
+        await dispatch(onUserSignedIn());
+      } else dispatch(onSignInFailure('FAILED_TO_SIGN_IN'));
+      return isRecognized;
+    } catch (error) {
+      dispatch(onSignInFailure('FAILED_TO_SIGN_IN'));
+      throw error;
+    }
+  };
+
+/** A request was refused for its access token: the customer counts as signed out until a check says otherwise. */
+export const onUserAuthFailure = (): AppThunk => onSignInFailure('FAILED_TO_AUTHENTICATE');
+
+const onSignInFailure =
+  (reason: 'FAILED_TO_SIGN_IN' | 'FAILED_TO_AUTHENTICATE'): AppThunk =>
+  (dispatch, _, { metrics }) => {
+    metrics.startQuarnOnly(EVENT.SIGNED_IN).recordFailure(reason);
+    dispatch(userSignInFailure());
+  };
+
+/** Many requests may find the token refused at once: they share one renewal, and the customer is asked once. */
+export const onRefreshAccessToken =
+  (): AppThunk<Promise<SignInCheck>> =>
+  (dispatch, _, { authenticationHandler, metrics, clock }) =>
+    authenticationHandler.shareRenewal(() => {
+      dispatch(refreshAccessToken(clock.now()));
+      metrics.startLogQuarn(EVENT.START_RETRIEVE_NEW_TOKEN).recordEvent();
+      return dispatch(onSignInIfNecessary());
+    });
+
+export const onUserSignedOut = () => userSignedOut();
+
+export const onSubscribeAuthEvents =
+  (): AppThunk =>
+  (dispatch, _, { authenticationHandler }) => {
+    const { signInEventSubscription, signOutEventSubscription } = authenticationHandler.subscribeToAuthEvents(
+      () => void dispatch(onUserSignedIn()).catch(() => undefined),
+      () => void dispatch(onUserSignedOut()),
+    );
+    dispatch(subscribeAuthEvents(signInEventSubscription, signOutEventSubscription));
+  };
+
+export const onUnsubscribeAuthEvents =
+  (): AppThunk =>
+  (dispatch, getState, { authenticationHandler }) => {
+    const { signInEventSubscription, signOutEventSubscription } = getState().subscriptions;
+    authenticationHandler.unsubscribeToAuthEvents(signInEventSubscription, signOutEventSubscription);
+    dispatch(unsubscribeAuthEvents());
+  };
+
+async function recordingFailure<T>(event: MetricEventRecorder, step: () => Promise<T>): Promise<T> {
+  try {
+    return await step();
+  } catch (error) {
+    event.recordFailure(failureText(error) ?? '');
+    throw error;
+  }
+}

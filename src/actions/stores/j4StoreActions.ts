@@ -1,0 +1,50 @@
+/** The store of a local market, which the host's own selector knows. */
+
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { getCLMBrandId } from '~/state/shopping/clmStoreConfig';
+import {
+  getIStoreFromJ4StoreSelectorData,
+  type J4StoreSelectorData,
+  readJ4StoreSelectorData,
+} from '~/state/stores/j4Store';
+import {
+  fetchJ4StoreSelectorDataFailure,
+  fetchJ4StoreSelectorDataStart,
+  fetchJ4StoreSelectorDataSuccess,
+  setJ4StoreForMetadataOverride,
+  setJ4StoreSelectorStore,
+  unSetJ4StoreForMetadataOverride,
+} from '~/state/stores/store';
+
+/** Never fails: without data the failure is in the state. */
+export const fetchJ4StoreSelectorData =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { applicationContext, listApi }) => {
+    dispatch(fetchJ4StoreSelectorDataStart());
+    const event = listApi.startSDKMetricEvent(EVENT.FETCH_J4_STORE_DATA, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+    try {
+      const answer = await applicationContext.getJ4StoreSelectorModule().getStoreData(getCLMBrandId(getState()));
+      const data = readJ4StoreSelectorData(answer);
+      if (!data) throw new Error('No response from J4 store selector service');
+      dispatch(fetchJ4StoreSelectorDataSuccess(data));
+      event.recordSuccess().catch(() => undefined);
+    } catch (error) {
+      dispatch(fetchJ4StoreSelectorDataFailure());
+      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+    }
+  };
+
+/** The customer has picked another one: the list comes again with what it has there. */
+export const selectJ4StoreSelectorStore =
+  (data: J4StoreSelectorData): AppThunk =>
+  (dispatch) => {
+    dispatch(setJ4StoreSelectorStore(data));
+    dispatch(setJ4StoreForMetadataOverride(getIStoreFromJ4StoreSelectorData(data)));
+    dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
+    // The fetch has taken the store with it.
+    dispatch(unSetJ4StoreForMetadataOverride());
+  };

@@ -1,0 +1,31 @@
+import { onAddItemFromRecommendation } from '~/actions/items/addItems';
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { currentListIdSelector } from '~/sdk/state/list';
+import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
+import { EVENT } from '~/state/metrics/events';
+
+/** `eventType` is the page on which the recommendation stands, `keywordIndex` its place among all proposals. */
+export const addRecommendation =
+  (
+    { keyword, category, modelType, modelVersion }: RecommendationItem,
+    keywordIndex: number,
+    eventType: string,
+  ): AppThunk =>
+  (dispatch, getState, { listApi }) => {
+    const listId = currentListIdSelector(getState());
+    dispatch(onAddItemFromRecommendation(keyword, listId, category, eventType)).catch(() => undefined);
+    listApi
+      .startSDKMetricEvent(EVENT.RECOMMENDATIONS_SOURCE, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
+      .addKeywordModelType(modelType)
+      .addKeywordModelVersion(modelVersion)
+      .addKeywordIndex(keywordIndex)
+      .recordDone(true)
+      .catch(() => undefined);
+  };
+
+export const recordSeeMore =
+  (lastRecommendedItemIndex: number): AppThunk =>
+  (_, __, { metrics }) => {
+    metrics.start(EVENT.RECOMMENDATIONS_SEE_MORE_CLICKED).addIndex(lastRecommendedItemIndex).recordEvent();
+  };

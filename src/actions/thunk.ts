@@ -1,0 +1,47 @@
+/** Asynchronous actions. All that they need of the outside comes with `services`, so a test builds a whole phone. */
+import type { UnknownAction } from 'redux';
+import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
+import type { ApplicationContext } from '~/core/context/applicationContext';
+import type { AppSessionData } from '~/core/context/appSessionData';
+import type { AppLifecycle, Connectivity, Unsubscribe } from '~/platform/ports';
+import type { SdkTools } from '~/sdk/config/tools';
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { IAppState } from '~/state/state';
+import type { Connection } from './connectivity/connection';
+import type { AppMetrics } from './metrics/appMetrics';
+import type { ListService } from './services/listService';
+import type { AuthenticationHandler } from './signIn/authenticationHandler';
+
+export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
+export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
+
+export type AppStore = { getState(): IAppState; subscribe(listener: () => void): Unsubscribe; dispatch: AppDispatch };
+
+export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova'> & {
+  readonly applicationContext: ApplicationContext;
+  readonly listApi: ListSdk;
+  /** The list-service requests that go past the queue of changes. */
+  readonly listService: ListService;
+  readonly lorunService: LorunService;
+  readonly authenticationHandler: AuthenticationHandler;
+  readonly viroModule: VIROModule;
+  readonly appSession: AppSessionData;
+  /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
+  readonly metrics: AppMetrics;
+  readonly connection: Connection;
+  readonly connectivity: Connectivity;
+  readonly lifecycle: AppLifecycle;
+};
+
+/** Watches the regions around stores. */
+export type LorunService = {
+  /** The empty text where the host has no such thing. */
+  getLORUNApplicationId(): Promise<string>;
+  refreshRegionMonitors(): Promise<boolean>;
+};
+
+/** The accounts on the device, and which member of the household uses each. */
+export type VIROModule = {
+  /** The person's id; empty or missing while nobody is chosen. */
+  getActorWithActiveAccount(): Promise<string | null | undefined>;
+};

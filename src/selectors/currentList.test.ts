@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { MetadataType } from '~/sdk/model/metadata';
+import { fetchListsV2Complete, updateListItem } from '~/sdk/state/listActions';
+import { type ShareListStatus, updateShareListState } from '~/state/uiState';
+import { aList, aListPage, anItem, anOverride } from '../../dev/listPage';
+import { categories as serviceCategories } from '../../dev/services/lists/categories';
+import { currentListNameSelector, listItemsMetadataOverflowSelector } from './currentList';
+import { keywordRecommendationMetadataWithoutActiveItemsSelector } from './keywordRecommendations';
+import {
+  currentListCategoryStatsSelector,
+  groceryCategoriesPartitionedListSelector,
+  groceryOtherCategoryIdSelector,
+} from './listMetadata';
+import { listLevelBottomSheetDataSelector } from './listsSheet';
+import { shareListBannerMessageSelector } from './shareListBanner';
+
+const entry = { createTime: 0, createClientIdentity: '' };
+
+test('open items are counted by category, those by the customer too; a change that moves none changes no count', () => {
+  const items = [anItem('Milk', { categoryId: 1 }), anItem('Tofu'), anItem('Rye', { categoryId: 2, completed: true })];
+  const page = aListPage({ items, categories: ['Dairy', 'Bakery', 'Other'], listMetadata: [anOverride('tofu', 1)] });
+  const before = currentListCategoryStatsSelector(page.state);
+  expect([...before]).toEqual([[1, 2]]);
+  page.dispatch(updateListItem({ ...page.item('Milk'), note: '2%' }));
+  expect(currentListCategoryStatsSelector(page.state)).toBe(before);
+  page.dispatch(updateListItem({ ...page.item('Rye'), completed: false }));
+  expect([...currentListCategoryStatsSelector(page.state)]).toEqual([
+    [1, 2],
+    [2, 1],
+  ]);
+  expect(groceryOtherCategoryIdSelector(page.state)).toBe(3);
+});
+
+test('the categories stand in three rows, and a list without one for the rest says so', () => {
+  const page = aListPage({ items: [], categories: [...'abcdefghij'] });
+  const rows = groceryCategoriesPartitionedListSelector(page.state);
+  expect(rows.map((row) => row.map(({ value }) => value).join(''))).toEqual(['abcd', 'efg', 'hij']);
+  expect(groceryOtherCategoryIdSelector(page.state)).toBe(255);
+});
+
+test('what many people buy is proposed until it is on the list or the service knows better', () => {
+  const names = (page: ReturnType<typeof aListPage>) =>
+    keywordRecommendationMetadataWithoutActiveItemsSelector(page.state).map(({ keyword }) => keyword);
+  const items = [anItem('MILK'), anItem('Eggs', { completed: true })];
+  const page = aListPage({ items });
+  const proposals = keywordRecommendationMetadataWithoutActiveItemsSelector(page.state);
+  expect(proposals).toHaveLength(195);
+  expect(proposals[0]).toMatchObject({ keyword: 'Eggs', type: 'static-client', category: { value: 'Dairy' } });
+  const known = new Set(serviceCategories.map(({ value }) => value));
+  expect(proposals.filter(({ category }) => !known.has((category as { value: string }).value))).toEqual([]);
+
+  const type = MetadataType.KEYWORD_RECOMMENDATIONS_METADATA;
+  const keywordRecommendationList = [{ keyword: 'milk' }, { keyword: 'Kefir' }];
+  expect(names(aListPage({ items, listMetadata: [{ ...entry, type, keywordRecommendationList }] }))).toEqual(['Kefir']);
+});
+
+test('the menu has a row for the default list under its own name first, then for the others', () => {
+  const features = { isMainPageHeaderRefactorEnabled: false };
+  const page = aListPage({ items: [anItem('Milk'), anItem('Eggs', { completed: true })], features });
+  const party = aList({ items: [], listInfo: { listId: 'party', listName: 'Party', defaultList: false } });
+  const own = aList({ items: [] });
+  page.dispatch(fetchListsV2Complete(new Map([party, own].map((list) => [list.listInfo.listId, list]))));
+  expect(listLevelBottomSheetDataSelector(page.state)).toMatchObject([
+    { listName: 'Norra Shopping List', numberOfListItems: 1 },
+    { listName: 'Party', numberOfListItems: 0 },
+  ]);
+  expect(currentListNameSelector(page.state)).toBe('Norra Shopping List');
+});
+
+test.each([
+  [10, false],
+  [11, true],
+])('an item with %i entries of metadata: too many? %s', (length, isTooMany) => {
+  const listItemMetadata = Array.from({ length }, () => ({ ...entry, type: MetadataType.DEAL_INFO_METADATA }));
+  const page = aListPage({ items: [anItem('Milk', { listItemMetadata })] });
+  expect(listItemsMetadataOverflowSelector(page.state)).toBe(isTooMany);
+});
+
+test.each([
+  ['JOIN_LIST_SUCCESS', 'You have joined Party'],
+  ['NUMBER_OF_COLLABORATORS_LIMIT_REACHED', /collaborators on the list has reached the limit/],
+  ['SOMETHING_NEW', 'Unable to join the list.'],
+])('joining a list ends with %s', (status, text) => {
+  const page = aListPage({ items: [] });
+  expect(shareListBannerMessageSelector(page.state)).toBe('');
+  page.dispatch(updateShareListState('Party', status as ShareListStatus));
+  expect(shareListBannerMessageSelector(page.state)).toMatch(text);
+});

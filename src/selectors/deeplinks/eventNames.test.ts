@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { featureStore } from '~/core/features/current';
+import { parseUrl } from '~/state/deeplinks/parseUrl';
+import type { IAppState } from '~/state/state';
+import { getEventNameForDeepLinkIngressWithIngressUrl } from './eventNames';
+
+test.each([
+  ['', undefined],
+  ['app://list', { url: 'app://list', query: [] }],
+  [
+    'app://list?a=1+2%26&b&a=3&&=x',
+    {
+      url: 'app://list',
+      query: [
+        ['a', ['1 2&', '3']],
+        ['b', undefined],
+        ['', 'x'],
+      ],
+    },
+  ],
+  [
+    '?a=b=c&d=%E0%A4%A',
+    {
+      url: '',
+      query: [
+        ['a', 'b=c'],
+        ['d', '%E0%A4%A'],
+      ],
+    },
+  ],
+])('reads %j', (address, expected) => {
+  const parsed = parseUrl(address);
+  expect(parsed && { url: parsed.url, query: [...parsed.query] }).toEqual(expected);
+});
+
+const items = 'itemValues=Eggs&itemTypes=itemName&source=Scan_recipe';
+
+test.each([
+  ['', ''],
+  ['listId=L1&placeId=P1', '_custom_list'],
+  ['listId=&placeId=P1', '_geo_fencing'],
+  [`action=addListItemFromRecipe&${items}&placeId=P1`, '_qr_code'],
+  [`action=addListItemFromRecipe&${items}`, ''],
+  ['shareid=S1', '_share_list'],
+  [`action=addListItem&${items}`, '_add_to_list'],
+])('the start by a link with %j ends in %j', (query, suffix) => {
+  const store = featureStore();
+  const on = () => true;
+  store.isAddToListScanFromRecipeEnabled = on;
+  store.isGeofenceLinkToInstoreLaunchEnabledSelector = on;
+  store.isSharedListDeeplinkEnabledSelector = on;
+  store.isAddToListCTAEnabled = on;
+  const url = `app://list?${query}`;
+  expect(getEventNameForDeepLinkIngressWithIngressUrl({} as IAppState, 'Init_app', url)).toBe(`Init_app${suffix}`);
+});

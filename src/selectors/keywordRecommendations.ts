@@ -1,0 +1,39 @@
+/** What could be on the list, too. */
+import { createTally } from '~/lists/tally';
+import { derived } from '~/resources/derived';
+import type { ListItem } from '~/sdk/model/lists';
+import type { KeywordRecommendation } from '~/sdk/model/metadata';
+import { currentListItemsSelector } from '~/sdk/state/list';
+import { createSelector } from '~/state/memo';
+import type { IAppState } from '~/state/state';
+import { type PopularItem, RECOMMENDATIONS } from '~/state/suggestions/popularItems';
+import { keywordRecommendationsMetadataSelector } from './listMetadata';
+
+/** Stand for the model and its version with keywords that came with the app. */
+export const KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT = 'static-client';
+export const KEYWORD_RECOMMENDATION_MODEL_VERSION_STATIC_CLIENT = '1';
+
+const popularRecommendations = derived(RECOMMENDATIONS.POPULAR_ITEMS, (items) => items.map(recommendationOf));
+
+const recommendationOf = ({ keyword, category, imageUri }: PopularItem): KeywordRecommendation => ({
+  keyword,
+  type: KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT,
+  version: KEYWORD_RECOMMENDATION_MODEL_VERSION_STATIC_CLIENT,
+  imageDetailList: [{ url: imageUri }],
+  category: { value: category },
+});
+
+const tallyNames = createTally<string>();
+const openName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
+
+/** The service's proposals for the current list, or what many people buy where it has none. */
+export const offeredRecommendationsSelector = createSelector(
+  [keywordRecommendationsMetadataSelector, popularRecommendations],
+  (proposed, popular) => (proposed.length > 0 ? proposed : popular),
+);
+
+/** Without what is on the list already. */
+export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
+  [(state: IAppState) => tallyNames(currentListItemsSelector(state), openName), offeredRecommendationsSelector],
+  (onList, offered) => offered.filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
+);

@@ -1,0 +1,79 @@
+/** What the service adds to the current list: its categories, how it is shared, and what else could be on it. */
+import { categoriesOf, getListItemCategoryId } from '~/lists/categories';
+import { getPartitionedArray } from '~/lists/partition';
+import { createTally } from '~/lists/tally';
+import type { ListItem } from '~/sdk/model/lists';
+import {
+  isCategoryOverrideMetadata,
+  isCollaboratorInfoListMetadata,
+  isKeywordRecommendationsMetadata,
+  isListCategoryMetadata,
+  isShareableInfoListMetadata,
+  type KeywordRecommendation,
+  type ListMetadata,
+  type Shareable,
+  type ShareableMetadata,
+} from '~/sdk/model/metadata';
+import { currentListItemsSelector, currentListSelector } from '~/sdk/state/list';
+import { saysSame } from '~/sdk/state/sameness';
+import { createSelector } from '~/state/memo';
+import type { IAppState } from '~/state/state';
+
+const noEntries: readonly ListMetadata[] = [];
+export const currentListMetadataSelector = (state: IAppState) => currentListSelector(state)?.listMetadata ?? noEntries;
+
+/** All entries come anew when the service changes one of them, and the order of the whole list hangs on these. */
+const categoryEntriesSelector = createSelector(
+  [currentListMetadataSelector],
+  (entries) => entries.filter((entry) => isListCategoryMetadata(entry) || isCategoryOverrideMetadata(entry)),
+  { memoizeOptions: { resultEqualityCheck: saysSame } },
+);
+export const categoriesSelector = createSelector([categoryEntriesSelector], categoriesOf);
+
+export const groceryListCategoriesSelector = (state: IAppState) => categoriesSelector(state).categoryMap;
+export const groceryListCategoryOverridesSelector = (state: IAppState) => categoriesSelector(state).overrideMap;
+export const groceryOtherCategoryIdSelector = (state: IAppState) => categoriesSelector(state).otherCategoryId;
+
+/** In three rows, as the item menu offers them. */
+export const groceryCategoriesPartitionedListSelector = createSelector([categoryEntriesSelector], (entries) => {
+  const categories = entries.find(isListCategoryMetadata)?.categories;
+  return categories ? getPartitionedArray(categories, 3) : [];
+});
+
+const tallyCategories = createTally<number>();
+const openItemCategorySelector = createSelector(
+  [categoriesSelector],
+  (categories) => (item: ListItem) => (item.completed ? undefined : getListItemCategoryId(categories, item)),
+);
+/** How many open items each category has, by its id. */
+export const currentListCategoryStatsSelector = (state: IAppState) =>
+  tallyCategories(currentListItemsSelector(state), openItemCategorySelector(state));
+
+const noRecommendations: readonly KeywordRecommendation[] = [];
+export const keywordRecommendationsMetadataSelector = (state: IAppState) =>
+  currentListMetadataSelector(state).find(isKeywordRecommendationsMetadata)?.keywordRecommendationList ??
+  noRecommendations;
+
+/** An entry that holds several links, or none, is of no scope. */
+export const firstShareableMetadataSelector = ({ shareableInfoList }: ShareableMetadata): Shareable | undefined =>
+  shareableInfoList.length === 1 ? shareableInfoList[0] : undefined;
+
+/** By what the link allows. */
+export const currentListShareableResourceSelector = createSelector(
+  [currentListMetadataSelector],
+  (entries): ReadonlyMap<string, ShareableMetadata> =>
+    new Map(
+      entries.filter(isShareableInfoListMetadata).flatMap((entry) => {
+        const scope = firstShareableMetadataSelector(entry)?.scope;
+        return scope ? [[scope, entry]] : [];
+      }),
+    ),
+);
+
+export const listCollaboratorResourceSelector = (entries: readonly ListMetadata[]) =>
+  entries.find(isCollaboratorInfoListMetadata);
+export const currentListCollaboratorInfoListMetadataSelector = (state: IAppState) =>
+  listCollaboratorResourceSelector(currentListMetadataSelector(state));
+export const currentListCollaboratorInfoListSelector = createSelector([currentListMetadataSelector], (entries) =>
+  entries.filter(isCollaboratorInfoListMetadata).flatMap(({ collaboratorInfoList }) => collaboratorInfoList ?? []),
+);

@@ -1,0 +1,35 @@
+/** How the customer wants to see the list, as far as that is left to them here. */
+import { featureStore } from '~/core/features/current';
+import { getLocalizationManager } from '~/resources/current';
+import { sessionIdSelector } from '~/state/appState';
+import {
+  isFinishedCategoryTooltipSelector,
+  orgPreferencesSelector,
+  shownCategoryTooltipSessionIdSelector,
+  sortPreferenceOf,
+} from '~/state/preference';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+import type { IAppState } from '~/state/state';
+
+/** The service knows categories in one language only. */
+export function isCategoryViewEnabledSelector(state: IAppState): boolean {
+  const { locale, defaultLocale } = getLocalizationManager().getLocaleInfo();
+  return locale === defaultLocale && featureStore().isCategorizationEnabled(state);
+}
+
+export const isGroupByCategorySelector = (state: IAppState): boolean =>
+  state.preference.isGroupByCategories && isCategoryViewEnabledSelector(state);
+
+/** The hint is for one session, and only until the customer has dealt with it. */
+export function shouldShowCategoryTooltipSelector(state: IAppState): boolean {
+  const shownIn = shownCategoryTooltipSessionIdSelector(state);
+  return (
+    !isFinishedCategoryTooltipSelector(state) &&
+    (!shownIn || shownIn === sessionIdSelector(state)) &&
+    featureStore().isCategoryTooltipEnabledSelector(state) &&
+    isCategoryViewEnabledSelector(state)
+  );
+}
+
+export const currentSortPreferenceSelector = (state: IAppState) =>
+  sortPreferenceOf(orgPreferencesSelector(state), selectedProfileIdSelector(state));

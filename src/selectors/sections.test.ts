@@ -1,0 +1,277 @@
+import type { UnknownAction } from 'redux';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { GUEST_PROFILE } from '~/lists/organisation';
+import {
+  FilterByDaysProvider,
+  FilterByProfilesProvider,
+  GroupByNoneProvider,
+  type OrgProvider,
+  SortByAtoZProvider,
+  SortByInStoreProvider,
+  SortByNewestToOldestProvider,
+  SortByOldestToNewestProvider,
+} from '~/lists/providers';
+import type { ListItem } from '~/sdk/model/lists';
+import { MetadataType } from '~/sdk/model/metadata';
+import type { IStore } from '~/sdk/model/stores';
+import { addItem, fetchAllListItemsByListIdV2Complete, resetStore, updateListItem } from '~/sdk/state/listActions';
+import { deviceGoesOffline } from '~/sdk/state/network';
+import { ActionType } from '~/state/actionTypes';
+import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import { addTab, setActiveTab } from '~/state/tabs';
+import { aList, aListPage, anItem, anOverride, LIST_ID } from '../../dev/listPage';
+import { sectionListActiveListDataLengthSelector } from './items';
+import {
+  currentSortedListItemIds,
+  firstShownListItemIdSelector,
+  listDataSelector,
+  organizedListLengthSelector,
+} from './listPage';
+
+const HOUR = 3_600_000;
+const now = 1000 * HOUR;
+
+beforeEach(() => void vi.useFakeTimers({ now }));
+
+const choose = (provider: OrgProvider, additionalPayload?: unknown) => ({
+  type: ActionType.ORGANIZATION_FEATURE_CHANGE,
+  payload: { provider, profileId: 'default', additionalPayload },
+});
+const drag = (...customSortOrder: readonly string[]) => ({
+  type: ActionType.ORGANIZATION_FEATURE_SORTING_CUSTOM_ORDER,
+  payload: { listId: LIST_ID, profileId: 'default', customSortOrder },
+});
+
+describe('sections by category', () => {
+  const categories = ['Produce', 'Other', 'Dairy'];
+  test.each<[string, ListItem[], (string | undefined)[][]]>([
+    [
+      'all categories in the order of the alphabet, then what has none, then what is completed',
+      [anItem('Milk', { categoryId: 3 }), anItem('Soap'), anItem('Pear', { categoryId: 1, completed: true })],
+      [['DAIRY', 'Milk'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap'], ['COMPLETED', 'Pear']],
+    ],
+    [
+      'what is in a category "Other" of the list stands with the rest',
+      [anItem('Soap', { categoryId: 2 })],
+      [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap']],
+    ],
+    [
+      "the customer's own choice for a word, in any letter case, counts before all others",
+      [anItem('TOFU', { categoryId: 1, categoryValue: 'Produce', newItemCategoryValue: 'Produce' })],
+      [['DAIRY', 'TOFU'], ['OTHER'], ['PRODUCE'], ['OTHER']],
+    ],
+    [
+      'a choice that the list does not know leads to the rest',
+      [anItem('Cake', { categoryValue: 'Dairy' })],
+      [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Cake']],
+    ],
+    [
+      'a new item stands where it was put until the service has chosen',
+      [anItem('Kefir', { newItemCategoryValue: 'Dairy' })],
+      [['DAIRY', 'Kefir'], ['OTHER'], ['PRODUCE'], ['OTHER']],
+    ],
+    [
+      'items may bring categories of their own, also ones that differ in letter case alone',
+      [anItem('Brie', { categoryValue: 'dairy' }), anItem('Bone', { categoryValue: 'Pets' })],
+      [['DAIRY'], ['DAIRY', 'Brie'], ['OTHER'], ['PETS', 'Bone'], ['PRODUCE'], ['OTHER']],
+    ],
+  ])('%s', (_, items, sections) => {
+    const listMetadata = [anOverride('tofu', 3), anOverride('cake', 77)];
+    expect(aListPage({ items, categories, listMetadata }).shown()).toEqual(sections);
+  });
+});
+
+describe('equal times', () => {
+  const items = [anItem('A', { updatedDateTime: 5 }), anItem('B', { updatedDateTime: 5 })];
+
+  test('newest first turns them round, and any way there and back gives the same order', () => {
+    const page = aListPage({ items, locale: 'de_DE' });
+    page.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'OLDEST_TO_NEWEST' });
+    const order = () => page.shown()[0];
+    expect(order()).toEqual(['', 'B', 'A']);
+    for (const provider of [SortByOldestToNewestProvider, SortByAtoZProvider]) {
+      page.dispatch(choose(provider));
+      expect(order()).toEqual(['', 'A', 'B']);
+      page.dispatch(choose(FilterByProfilesProvider, GUEST_PROFILE));
+      page.dispatch(choose(SortByNewestToOldestProvider));
+      expect(order()).toEqual(['', 'B', 'A']);
+    }
+  });
+});
+
+describe('the filter by days', () => {
+  const ago = (hours: number) => ({ updatedDateTime: now - hours * HOUR });
+
+  test('lets go of an item when its time is over, and takes it back when the clock is set back', () => {
+    const items = [anItem('Fresh', ago(1)), anItem('Yesterday', ago(30)), anItem('Ages', { updatedDateTime: 0 })];
+    const page = aListPage({ items, locale: 'de_DE' });
+    page.dispatch(choose(FilterByDaysProvider, 'FILTER_OPTION_LAST_DAY'));
+    expect(page.shown()[0]).toEqual(['', 'Fresh']);
+
+    page.dispatch(addItem(anItem('Late', ago(23))));
+    page.dispatch(addItem(anItem('Gone', ago(24.1))));
+    expect(page.shown()[0]).toEqual(['', 'Fresh', 'Late']);
+    const at = (hours: number) => {
+      vi.setSystemTime(now + hours * HOUR);
+      return page.shown()[0];
+    };
+    expect(at(0.99)).toEqual(['', 'Fresh', 'Late']);
+    expect(at(1)).toEqual(['', 'Fresh']);
+    expect(at(0)).toEqual(['', 'Fresh', 'Late']);
+    page.dispatch(updateListItem({ ...page.item('Gone'), ...ago(24.01) }));
+    expect(at(0)).toEqual(['', 'Fresh', 'Late']);
+    expect(at(-0.02)).toEqual(['', 'Fresh', 'Late', 'Gone']);
+    expect(organizedListLengthSelector(page.state)).toBe(3);
+  });
+});
+
+describe('the order that the customer dragged', () => {
+  const items = ['A', 'B', 'C', 'D'].map((name, at) => anItem(name, { createdDateTime: at, updatedDateTime: at }));
+  const aDraggedPage = () => {
+    const page = aListPage({ items, locale: 'de_DE', features: { isShoppingListDragDropEnabled: true } });
+    page.dispatch(drag('B', 'D', 'A'));
+    return page;
+  };
+
+  test('counts, with what was never dragged before it, and gives way to the newest first while offline', () => {
+    const page = aDraggedPage();
+    expect(page.shown()).toEqual([['', 'C', 'B', 'D', 'A'], ['COMPLETED']]);
+    page.dispatch(deviceGoesOffline(now));
+    expect(page.shown()).toEqual([['', 'D', 'C', 'B', 'A'], ['COMPLETED']]);
+  });
+
+  test('is one of each list: in another one items are dragged from the newest first', () => {
+    const page = aDraggedPage();
+    const other = aList({
+      items: items.map((item) => ({ ...item, mergedListId: 'other' })),
+      listInfo: { listId: 'other' },
+    });
+    page.dispatch(fetchAllListItemsByListIdV2Complete(true, other));
+    expect(currentSortedListItemIds(page.state)).toEqual(['D', 'C', 'B', 'A']);
+  });
+
+  test('a section tells which category an item gets that is dropped into it', () => {
+    const page = aListPage({
+      items: [anItem('Kefir', { newItemCategoryValue: 'Dairy' }), anItem('Soap'), anItem('Pear', { completed: true })],
+      categories: ['Dairy', 'Other'],
+      features: { isShoppingListDragDropEnabled: true },
+    });
+    expect(listDataSelector(page.state)).toMatchObject([
+      { title: 'DAIRY', categoryId: 1 },
+      { title: 'OTHER', data: [] },
+      { title: 'OTHER', categoryId: 2 },
+      { title: 'COMPLETED', dragDropDisabled: true },
+    ]);
+  });
+});
+
+describe('with groups as a part of organising', () => {
+  const features = { isOrgFeatureGroupingEnabledSelector: true };
+  const open = anItem('Milk', { categoryId: 1 });
+  const done = anItem('Pear', { completed: true });
+  const byGuest = choose(FilterByProfilesProvider, GUEST_PROFILE);
+  const byAnn = choose(FilterByProfilesProvider, { personId: 'ann', personName: 'Ann' });
+
+  test.each<[string, ListItem[], object[], string[][]]>([
+    ['a list by category', [open, done], [], [['DAIRY', 'Milk'], ['OTHER'], ['COMPLETED', 'Pear']]],
+    ['a list that is done has its categories still', [done], [], [['DAIRY'], ['OTHER'], ['COMPLETED', 'Pear']]],
+    ['an empty list has none', [], [], [[''], ['COMPLETED']]],
+    ['filters count for completed items, too', [open, done], [byAnn], [[''], ['COMPLETED']]],
+    ['a second press takes the filter away', [open], [byAnn, byGuest, byAnn], [['DAIRY', 'Milk'], ['OTHER']]],
+    [
+      'without categories',
+      [open, done],
+      [choose(GroupByNoneProvider)],
+      [
+        ['', 'Milk'],
+        ['COMPLETED', 'Pear'],
+      ],
+    ],
+  ])('%s', (_, items, choices, sections) => {
+    const page = aListPage({ items, categories: ['Dairy'], features });
+    for (const choice of choices) page.dispatch(choice as UnknownAction);
+    expect(page.shown()).toEqual(sections);
+  });
+});
+
+describe('in the store', () => {
+  const at = (aisle: string, brandId = 'brand') => ({
+    type: MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
+    createTime: 0,
+    createClientIdentity: '',
+    brandId,
+    productRecommendationList: [{ inStoreLocationList: [{ customerFriendlyString: aisle }] }],
+  });
+  const items = [
+    anItem('Nowhere'),
+    anItem('Tea', { listItemMetadata: [at('AISLE 10')] }),
+    anItem('Rice', { listItemMetadata: [at('AISLE 9')] }),
+    anItem('Rolls', { listItemMetadata: [at('Bakery')] }),
+  ];
+  const view = { isStoreSelectorEnabledSelector: true, isIntegratedListStoreSelectorInStoreEnabledSelector: true };
+  const shop = setStoreForInStoreViewSuccess({ id: 'store' } as IStore, now);
+
+  test('the list follows the way past the counters and from aisle to aisle', () => {
+    const page = aListPage({ items, categories: ['Dairy'], features: view });
+    page.dispatch(shop);
+    expect(page.shown()).toEqual([['', 'Rolls', 'Rice', 'Tea', 'Nowhere'], ['COMPLETED']]);
+  });
+
+  test('where that way is an order to choose, it takes the place of categories', () => {
+    const features = { ...view, isInStoreSortingEnabled: true, isOrgFeatureGroupingEnabledSelector: true };
+    const page = aListPage({ items, categories: ['Dairy'], features });
+    page.dispatch(shop);
+    page.dispatch(addTab({ type: 'LIST_TAB' }));
+    page.dispatch(addTab({ type: 'SHOPPING_TAB', initialProps: { tabId: 'brand' } }));
+    page.dispatch(setActiveTab(1));
+    expect(page.shown()[0]).toEqual(['DAIRY']);
+    page.dispatch(choose(SortByInStoreProvider));
+    expect(page.shown()).toEqual([['', 'Rolls', 'Rice', 'Tea', 'Nowhere'], ['COMPLETED']]);
+  });
+});
+
+describe('what did not change stays the same object', () => {
+  const listItems = () => ['Milk', 'Eggs', 'Pear'].map((name, at) => anItem(name, { categoryId: at < 2 ? 1 : 2 }));
+  const categories = ['Dairy', 'Produce'];
+
+  test('a poll that brings nothing new changes nothing on the page, a changed item its own section only', () => {
+    const page = aListPage({ items: listItems(), categories });
+    const before = listDataSelector(page.state);
+    page.dispatch(fetchAllListItemsByListIdV2Complete(true, aList({ items: listItems(), categories })));
+    expect(listDataSelector(page.state)).toBe(before);
+
+    page.dispatch(updateListItem({ ...page.item('Milk'), note: '2%' }));
+    const after = listDataSelector(page.state);
+    expect(after.map((section, at) => section === before[at])).toEqual([false, true, true]);
+    const eggs = ({ value }: ListItem) => value === 'Eggs';
+    expect(after[0]?.data.find(eggs)).toBe(before[0]?.data.find(eggs));
+  });
+
+  test('nothing is written into what is stored', () => {
+    const person = { createTime: 0, createClientIdentity: '', identifier: 'ann', personIdentifier: 'ann' };
+    const item = anItem('Milk', {
+      categoryId: 1,
+      listItemMetadata: [
+        { ...person, type: MetadataType.ITEM_PERSON_METADATA },
+        { ...person, type: MetadataType.ITEM_PERSON_INFO_V2_METADATA, formattedName: 'Ann' },
+      ],
+    });
+    const stored = structuredClone(item);
+    const page = aListPage({ items: Object.freeze([Object.freeze(item)]) as ListItem[], categories });
+    const [shown] = listDataSelector(page.state)[0]?.data ?? [];
+    expect(shown).toMatchObject({ categoryValue: 'Dairy', formattedName: 'Ann', personIdentifier: 'ann' });
+    expect(page.item('Milk')).toEqual(stored);
+  });
+});
+
+test.each<[string, ListItem[], string, number]>([
+  ['an empty list', [], '', 0],
+  ['a list with open items', [anItem('Soap'), anItem('Milk', { categoryId: 1 })], 'Milk', 2],
+  ['a list that is done', [anItem('Soap', { completed: true })], 'Soap', 0],
+])('first item and number of open ones: %s', (_, items, first, length) => {
+  const page = aListPage({ items, categories: ['Dairy'] });
+  expect(firstShownListItemIdSelector(page.state)).toBe(first);
+  expect(sectionListActiveListDataLengthSelector(page.state)).toBe(length);
+  page.dispatch(resetStore());
+  expect(sectionListActiveListDataLengthSelector(page.state)).toBe(-1);
+});

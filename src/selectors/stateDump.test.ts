@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { storeCsrfTokens } from '~/sdk/state/csrf';
+import type { IAppState } from '~/state/state';
+import { anApp } from '../../dev/simulation/anApp';
+import { getJSONStoreState } from './stateDump';
+
+test('the state as text holds lists and waiting changes, and no credential', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  await app.connect(false);
+  await app.do(() => app.services.listApi.addItemToListAsync('Oat milk', app.item('Milk').listId, 'Add_item', ''));
+  app.store.dispatch(storeCsrfTokens([{ scope: 'cart', token: 'secret-token', validUntil: 0 }]));
+  const live = app.state();
+  const [listId] = live.list.allLists.keys();
+
+  const text = getJSONStoreState(app.state, app.services.kova);
+  expect(text).not.toMatch(/secret-token|token-of-ann/);
+  expect(JSON.parse(text)).toMatchObject({
+    list: {
+      allLists: { dataType: 'Map', value: [[listId, { listItems: [{ value: 'Milk' }, { value: 'Oat milk' }] }]] },
+    },
+    activityQueue: { queue: [{ className: 'MetricActivity' }, { className: 'AddListItemActivity' }] },
+    appState: { ingressInfo: { query: { dataType: 'Map', value: [] } } },
+    subscriptions: {},
+  });
+  expect(app.state()).toBe(live);
+});
+
+test('one tooltip component for each kind of control', async () => {
+  const app = await anApp({ isOpen: false });
+  const ids = { a: 'Checkbox', b: 'SomethingElse', c: 'Checkbox', d: 'ShareIcon' };
+  const tooltipableComponents = Object.fromEntries(Object.entries(ids).map(([id, staticId]) => [id, { staticId }]));
+  const state: IAppState = { ...app.state(), tooltipInfo: { tooltipableComponents } };
+  const dump = JSON.parse(getJSONStoreState(() => state, app.services.kova));
+  expect(Object.keys(dump.tooltipInfo.tooltipableComponents)).toEqual(['a', 'd']);
+});
+
+test('a state that cannot be written tells why, and is counted', async () => {
+  const app = await anApp({ isOpen: false });
+  const round: Record<string, unknown> = {};
+  round.self = round;
+  const state: IAppState = { ...app.state(), tooltipInfo: { availableTooltips: [round] } };
+  expect(getJSONStoreState(() => state, app.services.kova)).toContain('circular');
+  expect(app.counted('GET_JSON_STORE_STATE_FAILURE')).toBe(1);
+});

@@ -1,0 +1,47 @@
+import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import type { SdkTools } from '~/sdk/config/tools';
+import { messageOf } from '~/sdk/http/requestError';
+import type { IAppState } from '~/state/state';
+import { TOOLTIP_TARGET_ID, type TooltipInfoState } from '~/state/tooltipInfo';
+
+const GET_JSON_STORE_STATE_FAILURE = 'GET_JSON_STORE_STATE_FAILURE';
+const DUMP_DATA_TYPE = 'Map';
+
+/** The whole state as text, for whoever has to find out what went wrong. Where it cannot be written, why not. */
+export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kova']): string {
+  try {
+    const state = getState();
+    const shown = {
+      ...state,
+      // Live handles.
+      subscriptions: {},
+      // No credential may reach a log.
+      csrf: { ...state.csrf, csrfTokens: [] },
+      activityQueue: { ...state.activityQueue, queue: state.activityQueue.queue.map(describeActivity) },
+      tooltipInfo: thinOut(state.tooltipInfo),
+    };
+    return JSON.stringify(shown, (_, value: unknown) =>
+      value instanceof Map ? { dataType: DUMP_DATA_TYPE, value: [...value] } : value,
+    );
+  } catch (error) {
+    kova.start(GET_JSON_STORE_STATE_FAILURE).record();
+    return messageOf(error);
+  }
+}
+
+/** Activities hold the tools they work with: the host's modules, and with them whatever these keep. */
+const describeActivity = (activity: AbstractActivity) => ({
+  className: activity.className,
+  eventName: activity.eventName,
+  activityLifeCycle: activity.activityLifeCycle,
+  listId: activity.getListId(),
+});
+
+/** Each row of a list has its own tooltip component: one for each kind of control tells enough. */
+function thinOut(tooltipInfo: TooltipInfoState): TooltipInfoState {
+  const targets = new Set<string>(Object.values(TOOLTIP_TARGET_ID));
+  const first = Object.entries(tooltipInfo.tooltipableComponents ?? {}).filter(([, { staticId }]) =>
+    targets.delete(staticId),
+  );
+  return { ...tooltipInfo, tooltipableComponents: Object.fromEntries(first) };
+}

@@ -1,0 +1,41 @@
+/** Which tabs the main page shows, and which one is open. */
+
+import { lastUsedShoppingTabIndexSelector } from '~/selectors/shopping/lastUsedShoppingTab';
+import { ingressInfoSelector } from '~/state/appState';
+import { createSelector } from '~/state/memo';
+import { j4InstoreShoppingListTypeSelector } from '~/state/shopping/clmStoreConfig';
+import type { IAppState } from '~/state/state';
+import { DEFAULT_TAB_INDEX, LIST_TAB } from '~/state/tabs';
+import { isCurrentListSharedSelector } from './currentList';
+
+export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
+
+/** What others share with the customer is not for shopping. */
+export const shouldHideShoppingTabsSelector = isCurrentListSharedSelector;
+
+export const tabListSelector = createSelector(
+  [tabViewStateSelector, shouldHideShoppingTabsSelector],
+  ({ tabs }, isHidden) => (isHidden ? tabs.filter(({ type }) => type === LIST_TAB) : tabs),
+);
+
+const lastUsedIndexSelector = lastUsedShoppingTabIndexSelector(ingressInfoSelector, tabListSelector);
+
+/** `WAITING_FOR_TAB_INDEX` while the tab to open is still being built. */
+export function activeTabIndexSelector(state: IAppState): number {
+  if (shouldHideShoppingTabsSelector(state)) return DEFAULT_TAB_INDEX;
+  return tabViewStateSelector(state).activeTabIndex ?? lastUsedIndexSelector(state) ?? DEFAULT_TAB_INDEX;
+}
+
+/** Of the tab that the customer has chosen, also while it is hidden. */
+export function activeTabTypeSelector(state: IAppState): string | undefined {
+  const { tabs, activeTabIndex } = tabViewStateSelector(state);
+  return activeTabIndex === undefined ? undefined : tabs[activeTabIndex]?.type;
+}
+
+/** The brand of the open shopping tab. */
+export const activeBrandIdSelector = (state: IAppState): string | undefined =>
+  tabListSelector(state)[activeTabIndexSelector(state)]?.initialProps?.tabId;
+
+/** The slot of the component registry that fills the main page. */
+export const shoppingListTypeSelector = (state: IAppState) =>
+  j4InstoreShoppingListTypeSelector(state) ?? 'ShoppingList';

@@ -1,0 +1,179 @@
+/** The store chosen for the in-store view, how it came to be chosen, and the stores near which the customer is notified. */
+import {
+  type subscribeToStoreFailure,
+  type subscribeToStoreStart,
+  type subscribeToStoreSuccess,
+  StoreActionType as Type,
+  type unsubscribeFromStoreFailure,
+  type unsubscribeFromStoreStart,
+  type unsubscribeFromStoreSuccess,
+} from '~/sdk/activities/places/storeActions';
+import type { IStore, StoreIngress } from '~/sdk/model/stores';
+import { createSelector } from '~/state/memo';
+import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
+import type { IAppState } from '~/state/state';
+import type { J4StoreSelectorData } from './j4Store';
+import {
+  inStoreRequestMetadataOf,
+  reduceStoreChoice,
+  type StoreChoice,
+  type StoreChoiceAction,
+  withoutPending,
+} from './storeChoice';
+
+export type StoreState = StoreChoice & {
+  readonly storeIdsWaitingForSubscription: readonly string[];
+  readonly j4StoreSelectorData?: J4StoreSelectorData | undefined;
+  readonly waitingForJ4StoreSelector: boolean;
+  /** How the last attempt to allow notifications near stores ended. */
+  readonly isGeofenceFeatureEnabled?: boolean | undefined;
+};
+
+const initialState: StoreState = {
+  ingresses: [],
+  waitingForStoreList: false,
+  fetchStoresErrorAllowRetry: true,
+  storeIdsWaitingForSelection: [],
+  storeIdsWaitingForSubscription: [],
+  waitingForJ4StoreSelector: false,
+};
+
+/** The list comes again for the store that was chosen by hand, now that the one found near by no longer counts. */
+export const removeAutoIngressesStart = (lastManualIngress?: StoreIngress) =>
+  ({ type: 'REMOVE_AUTO_INGRESSES_START', lastManualIngress }) as const;
+export const removeAutoIngressesSuccess = (lastManualIngress?: StoreIngress) =>
+  ({ type: 'REMOVE_AUTO_INGRESSES_SUCCESS', lastManualIngress }) as const;
+export const removeAutoIngressesFailure = (lastManualIngress?: StoreIngress) =>
+  ({ type: 'REMOVE_AUTO_INGRESSES_FAILURE', lastManualIngress }) as const;
+
+export const subscribeToGeofenceNotificationSuccess = () => ({ type: 'OPT_IN_GEOFENCE_NOTIFICATION' }) as const;
+export const subscribeToGeofenceNotificationFailure = () => ({ type: 'OPT_OUT_GEOFENCE_NOTIFICATION' }) as const;
+
+export const fetchJ4StoreSelectorDataStart = () => ({ type: 'FETCH_J4_STORE_SELECTOR_START' }) as const;
+export const fetchJ4StoreSelectorDataSuccess = (j4StoreSelectorData: J4StoreSelectorData) =>
+  ({ type: 'FETCH_J4_STORE_SELECTOR_SUCCESS', j4StoreSelectorData }) as const;
+export const fetchJ4StoreSelectorDataFailure = () => ({ type: 'FETCH_J4_STORE_SELECTOR_FAILURE' }) as const;
+export const setJ4StoreSelectorStore = (j4StoreSelectorData: J4StoreSelectorData) =>
+  ({ type: 'SET_J4_STORE_SELECTOR_STORE', j4StoreSelectorData }) as const;
+export const unSetJ4StoreSelectorData = () => ({ type: 'UNSET_J4_STORE_SELECTOR_DATA' }) as const;
+export const setJ4StoreForMetadataOverride = (store: IStore) =>
+  ({ type: 'SET_J4_STORE_FOR_METADATA_OVERRIDE', store }) as const;
+export const unSetJ4StoreForMetadataOverride = () => ({ type: 'UNSET_J4_STORE_FOR_METADATA_OVERRIDE' }) as const;
+
+type StoreAction =
+  | StoreChoiceAction
+  | ReturnType<
+      | typeof removeAutoIngressesStart
+      | typeof removeAutoIngressesSuccess
+      | typeof removeAutoIngressesFailure
+      | typeof subscribeToStoreStart
+      | typeof subscribeToStoreSuccess
+      | typeof subscribeToStoreFailure
+      | typeof unsubscribeFromStoreStart
+      | typeof unsubscribeFromStoreSuccess
+      | typeof unsubscribeFromStoreFailure
+      | typeof subscribeToGeofenceNotificationSuccess
+      | typeof subscribeToGeofenceNotificationFailure
+      | typeof fetchJ4StoreSelectorDataStart
+      | typeof fetchJ4StoreSelectorDataSuccess
+      | typeof fetchJ4StoreSelectorDataFailure
+      | typeof setJ4StoreSelectorStore
+      | typeof unSetJ4StoreSelectorData
+      | typeof setJ4StoreForMetadataOverride
+      | typeof unSetJ4StoreForMetadataOverride
+      | typeof forgetCustomer
+    >;
+
+export function legacyStoreReducer(state = initialState, action: StoreAction): StoreState {
+  switch (action.type) {
+    case 'REMOVE_AUTO_INGRESSES_START': {
+      if (!action.lastManualIngress) return state;
+      const { id, sourceData } = action.lastManualIngress.store;
+      return {
+        ...state,
+        storeIdsWaitingForSelection: [...state.storeIdsWaitingForSelection, id],
+        inStoreRequestMetadataOverride: { storeId: sourceData.id, storeIdType: sourceData.idType },
+      };
+    }
+    case 'REMOVE_AUTO_INGRESSES_SUCCESS': {
+      const { lastManualIngress } = action;
+      const ingresses = lastManualIngress ? [lastManualIngress] : [];
+      return { ...withoutPending(state, lastManualIngress?.store), ingresses };
+    }
+    case 'REMOVE_AUTO_INGRESSES_FAILURE':
+      return { ...withoutPending(state, action.lastManualIngress?.store), setStoreError: undefined, ingresses: [] };
+
+    case Type.SUBSCRIBE_TO_STORE_START:
+    case Type.UNSUBSCRIBE_FROM_STORE_START:
+      return {
+        ...state,
+        storeIdsWaitingForSubscription: [...state.storeIdsWaitingForSubscription, action.store.id],
+      };
+    case Type.SUBSCRIBE_TO_STORE_SUCCESS:
+    case Type.UNSUBSCRIBE_FROM_STORE_SUCCESS:
+      return { ...withoutSubscription(state, action.store), storeList: action.storeList };
+    case Type.SUBSCRIBE_TO_STORE_FAILURE:
+    case Type.UNSUBSCRIBE_FROM_STORE_FAILURE:
+      return withoutSubscription(state, action.store);
+    case 'OPT_IN_GEOFENCE_NOTIFICATION':
+      return { ...state, isGeofenceFeatureEnabled: true };
+    case 'OPT_OUT_GEOFENCE_NOTIFICATION':
+      return { ...state, isGeofenceFeatureEnabled: false };
+
+    case 'FETCH_J4_STORE_SELECTOR_START':
+      return { ...state, waitingForJ4StoreSelector: true };
+    case 'FETCH_J4_STORE_SELECTOR_SUCCESS':
+      return { ...state, waitingForJ4StoreSelector: false, j4StoreSelectorData: action.j4StoreSelectorData };
+    case 'FETCH_J4_STORE_SELECTOR_FAILURE':
+      return { ...state, waitingForJ4StoreSelector: false };
+    case 'SET_J4_STORE_SELECTOR_STORE':
+      return { ...state, j4StoreSelectorData: action.j4StoreSelectorData };
+    case 'UNSET_J4_STORE_SELECTOR_DATA':
+      return { ...state, j4StoreSelectorData: undefined };
+    case 'SET_J4_STORE_FOR_METADATA_OVERRIDE':
+      return { ...state, inStoreRequestMetadataOverride: inStoreRequestMetadataOf(action.store) };
+    case 'UNSET_J4_STORE_FOR_METADATA_OVERRIDE':
+      return { ...state, inStoreRequestMetadataOverride: undefined };
+
+    case FORGET_CUSTOMER:
+      // The store and the postal code are of the place where the device is used. An address is somebody's own.
+      return { ...initialState, ingresses: state.ingresses, savedPostalCode: state.savedPostalCode };
+    default:
+      return reduceStoreChoice(state, action);
+  }
+}
+
+const withoutSubscription = (state: StoreState, store: IStore): StoreState => ({
+  ...state,
+  storeIdsWaitingForSubscription: state.storeIdsWaitingForSubscription.filter((id) => id !== store.id),
+});
+
+export const availableStoresSelector = (state: IAppState) => state.store.storeList;
+export const fetchStoresErrorSelector = (state: IAppState) => state.store.fetchStoresError;
+export const fetchStoresErrorAllowRetrySelector = (state: IAppState) => state.store.fetchStoresErrorAllowRetry;
+export const setStoreErrorSelector = (state: IAppState) => state.store.setStoreError;
+export const waitingForStoreListSelector = (state: IAppState) => state.store.waitingForStoreList;
+export const storeIdsWaitingForSelectionSelector = (state: IAppState) => state.store.storeIdsWaitingForSelection;
+export const storeIdsWaitingForSubscriptionSelector = (state: IAppState) => state.store.storeIdsWaitingForSubscription;
+export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
+export const savedPostalCodeSelector = (state: IAppState) => state.store.savedPostalCode;
+export const isGeofenceFeatureEnabledSelector = (state: IAppState) => state.store.isGeofenceFeatureEnabled;
+export const j4StoreSelectorDataSelector = (state: IAppState) => state.store.j4StoreSelectorData;
+export const waitingForJ4StoreSelectorSelector = (state: IAppState) => state.store.waitingForJ4StoreSelector;
+
+/** Those near which the customer is notified. */
+export const savedStoresSelector = createSelector([availableStoresSelector], (stores = []) =>
+  stores.filter(({ subscribedForGeofencing }) => subscribedForGeofencing),
+);
+
+/** The saved ones first. */
+export const availableStoresViewDataSelector = createSelector(
+  [availableStoresSelector, savedStoresSelector],
+  (stores = [], saved) => [...saved, ...stores.filter(({ subscribedForGeofencing }) => !subscribedForGeofencing)],
+);
+
+/** Every store of the app's own history, whatever tab is open. */
+export const getStoresFromIngresses = (state: IAppState): readonly IStore[] =>
+  state.store.ingresses.flatMap(({ store, manualOverride }) =>
+    manualOverride ? [store, manualOverride.store] : [store],
+  );

@@ -1,0 +1,167 @@
+import { combineReducers } from 'redux';
+import { expect, test } from 'vitest';
+import { fetchStoresListFailure, fetchStoresListStart } from '~/sdk/activities/places/storeActions';
+import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
+import { inTab, StoreSelectionReducer } from '~/state/shopping/storeSelections';
+import { forgetCustomer } from '~/state/signIn/forgetCustomer';
+import {
+  BRIZO_BRAND_ID,
+  GVM_BRAND_ID,
+  isStoreSelectionCarouselEligible,
+  isStoreSelectionListEligible,
+} from './eligibility';
+import { isLocationInStoreRange } from './position';
+import { legacyStoreReducer } from './store';
+import {
+  type StoreChoiceAction,
+  setStoreForInStoreViewFailure,
+  setStoreForInStoreViewStart,
+  setStoreForInStoreViewSuccess,
+} from './storeChoice';
+
+const { Manual, Geolocation, DeepLink } = IngressType;
+
+const aStore = (id: string, more: Partial<IStore> = {}) =>
+  ({
+    id,
+    brandId: GVM_BRAND_ID,
+    address: { postalCode: '98101' },
+    geolocation: null,
+    capabilities: [],
+    sourceData: { id: `source-${id}`, idType: 'GVMBusinessUnit' },
+    ...more,
+  }) as unknown as IStore;
+
+const root = combineReducers({ store: legacyStoreReducer, tabs: StoreSelectionReducer });
+
+/** Each step is taken by the app's own choice and by that of one shopping tab. */
+function choose(...steps: readonly StoreChoiceAction[]) {
+  let state = root(undefined, { type: 'START' } as never);
+  for (const step of steps) state = root(root(state, step), inTab(GVM_BRAND_ID, step));
+  return [state.store, state.tabs[GVM_BRAND_ID]?.inStoreState ?? state.store] as const;
+}
+
+const tell = ({ type, store, manualOverride }: StoreIngress) =>
+  `${type} ${store.id}${manualOverride ? `, by hand ${manualOverride.store.id}` : ''}`;
+
+test.each([
+  [
+    'what is found near by stands beside what was chosen by hand',
+    [
+      [Manual, 'A'],
+      [Geolocation, 'B'],
+    ],
+    ['Manual A', 'Geolocation B'],
+  ],
+  [
+    'a choice by hand wins over the place where the customer stands',
+    [
+      [Manual, 'A'],
+      [Geolocation, 'B'],
+      [Manual, 'C'],
+    ],
+    ['Manual A', 'Geolocation B, by hand C'],
+  ],
+  [
+    'standing there still, the customer keeps that choice',
+    [
+      [Geolocation, 'B'],
+      [Manual, 'C'],
+      [Geolocation, 'B'],
+    ],
+    ['Geolocation B, by hand C'],
+  ],
+  [
+    'at another place it is over',
+    [
+      [Manual, 'A'],
+      [Geolocation, 'B'],
+      [Manual, 'C'],
+      [DeepLink, 'D'],
+    ],
+    ['Manual A', 'DeepLink D'],
+  ],
+  [
+    'a choice by hand ends what a link has chosen',
+    [
+      [Manual, 'A'],
+      [DeepLink, 'D'],
+      [Manual, 'E'],
+    ],
+    ['Manual E'],
+  ],
+  [
+    'a link counts again for the same store',
+    [
+      [DeepLink, 'D'],
+      [DeepLink, 'D'],
+    ],
+    ['DeepLink D'],
+  ],
+] as const)('%s, in the app as in a tab', (_, choices, expected) => {
+  const steps = choices.map(([type, id], time) => setStoreForInStoreViewSuccess(aStore(id), time, type));
+  for (const { ingresses } of choose(...steps)) expect(ingresses.map(tell)).toEqual(expected);
+});
+
+test('while a store is being chosen the list comes for it; only a choice by hand tells its failure', () => {
+  const [error, store] = [new Error('refused'), aStore('A')];
+  const started = [setStoreForInStoreViewStart(store), setStoreForInStoreViewStart(store)];
+  for (const choice of choose(...started)) {
+    expect(choice.storeIdsWaitingForSelection).toEqual(['A', 'A']);
+    expect(choice.inStoreRequestMetadataOverride).toMatchObject({ storeId: 'source-A', postalCode: '98101' });
+  }
+  for (const [type, told] of [
+    [Manual, error],
+    [Geolocation, undefined],
+  ] as const) {
+    for (const choice of choose(...started, setStoreForInStoreViewFailure(error, store, type))) {
+      expect(choice).toMatchObject({ storeIdsWaitingForSelection: [], ingresses: [] });
+      expect([choice.setStoreError, choice.inStoreRequestMetadataOverride]).toEqual([told, undefined]);
+    }
+  }
+});
+
+test('a new search forgets earlier failures', () => {
+  for (const choice of choose(fetchStoresListFailure(new Error('none there'), false), fetchStoresListStart())) {
+    expect(choice).toMatchObject({ waitingForStoreList: true, fetchStoresErrorAllowRetry: true });
+    expect(choice.fetchStoresError).toBeUndefined();
+  }
+});
+
+test('another customer finds the store of this place, and nobody’s address', () => {
+  const store = legacyStoreReducer(undefined, setStoreForInStoreViewSuccess(aStore('A'), 1));
+  const held = {
+    ...store,
+    savedPostalCode: '98101',
+    customerLocation: { postalCode: '10001' },
+    storeList: [aStore('A')],
+  };
+  expect(legacyStoreReducer(held, forgetCustomer())).toEqual({ ...store, savedPostalCode: '98101' });
+});
+
+test.each([
+  ['120 m away, seen to 20 m', 120, 20, true],
+  ['120 m away, seen exactly', 120, undefined, false],
+])('a store %s', (_, metres, accuracy, isInRange) => {
+  const store = aStore('A', { geolocation: { latitude: 0, longitude: 0 } });
+  const position = { latitude: 0, longitude: metres / 111_194.927, accuracy };
+  expect(isLocationInStoreRange(position, store)).toBe(isInRange);
+});
+
+test.each([
+  ['a store of the chain', aStore('A'), true, true],
+  ['a house of the delivery brand', aStore('A', { brandId: BRIZO_BRAND_ID }), false, false],
+  [
+    'its open store with aisles',
+    aStore('A', { brandId: BRIZO_BRAND_ID, capabilities: ['WALK_IN', 'NORRA_SHOP_LIST_FAST_PATH'] }),
+    true,
+    true,
+  ],
+  ['its open store without', aStore('A', { brandId: BRIZO_BRAND_ID, capabilities: ['WALK_IN'] }), true, false],
+  ['no store', undefined, false, false],
+])('%s can be chosen where it should', (_, store, inCarousel, inList) => {
+  expect([isStoreSelectionCarouselEligible(store), isStoreSelectionListEligible(store, true, false)]).toEqual([
+    inCarousel,
+    inList,
+  ]);
+});
