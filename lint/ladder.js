@@ -1,10 +1,12 @@
 import { ast, defineRule, registerDiagnostic } from '@biomejs/runtime/plugin';
 
-// The rooms of src/, from the top floor down. A file may import from its own floor and from those below.
+// The rooms of src/, from the top floor down. A file may import from its own room and from the floors below.
 const floors = [
   ['host'],
   ['start'],
-  ['ui', 'stores', 'shopping', 'sharing', 'profiles', 'deeplinks', 'suggestions'],
+  ['ui'],
+  ['shopping'],
+  ['stores', 'sharing', 'suggestions'],
   ['uikit'],
   ['actions'],
   ['selectors'],
@@ -43,12 +45,16 @@ export const importLadder = defineRule({
       return refuse('This folder has no floor yet: add it to lint/ladder.js.');
     if (to < from)
       refuse(`Imports run down the ladder: ${floors[to].join(', ')} stand above ${floors[from].join(', ')}.`);
+    if (to === from && roomOf(file.slice(src.length + 1)) !== roomOf(target.slice(src.length + 1)))
+      refuse('Rooms on one floor do not import each other: what both need stands further down.');
   },
 });
 
-function floorOf(path) {
+const floorOf = (path) => floorOfRoom.get(roomOf(path));
+
+function roomOf(path) {
   const [room, part] = path.split('/');
-  return floorOfRoom.get(`${room}/${part}`) ?? floorOfRoom.get(`*/${part}`) ?? floorOfRoom.get(room);
+  return floorOfRoom.has(`${room}/${part}`) ? `${room}/${part}` : room;
 }
 
 function resolve(start, steps) {

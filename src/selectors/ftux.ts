@@ -1,15 +1,9 @@
-/** The first-use tour: whether it is finished, and who should see it. */
+/** Who should see the first-use tour. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
 import { getDaysFromLastActiveDate } from '~/state/days';
 import type { IAppState } from '~/state/state';
 import { isCurrentListEmptySelector } from './currentList';
-
-export type FtuxState = { readonly isFinishedFtux: boolean; readonly startTime?: number; readonly endTime?: number };
-
-const initialState: FtuxState = { isFinishedFtux: false };
-
-export const ftuxReducer = (state = initialState): FtuxState => state;
 
 const TRAILING_DAYS_LIMIT = 30;
 const tourLocales: readonly string[] = ['en_US', 'de_DE', 'en_DE', 'en_GB', 'ja_JP', 'en_JP', 'en_IN', 'hi_IN'];

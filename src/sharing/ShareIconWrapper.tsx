@@ -1,10 +1,9 @@
-import { TouchableOpacity } from 'react-native';
+import { type StyleProp, TouchableOpacity, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { openShareSheet } from '~/platform/shareSheet';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
-import { headerIconTop, mainPageHeaderStyles } from '~/ui/main/header/mainPageHeaderStyles';
 import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
@@ -12,15 +11,13 @@ import { TESTID } from '~/uikit/testIds';
 import { shareList } from './shareList';
 
 /** The share button of the header, where sharing is offered. */
-export function ShareIconWrapper() {
+export function ShareIconWrapper({ style }: { style: StyleProp<ViewStyle> }) {
   const dispatch = useAppDispatch();
   const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
-  const top = useSelector(headerIconTop);
   if (!isShareEnabled) return null;
-  const styles = mainPageHeaderStyles();
   return (
     <TouchableOpacity
-      style={[styles.share, styles[top]]}
+      style={style}
       accessibilityRole="button"
       accessibilityLabel={buttonLabel(getLocalizedConstants().SHARE)}
       testID={TESTID.SHARE_LIST_BUTTON}

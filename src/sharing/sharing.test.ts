@@ -5,8 +5,8 @@ import type { ShareAnswer, SharedText, ShareSheet } from '~/platform/ports';
 import { initLocalizedResources } from '~/resources/current';
 import { bannerManager } from '~/resources/notices';
 import type { ListInfo } from '~/sdk/model/lists';
+import { getDisplayedListName } from '~/selectors/listNames';
 import { anApp } from '../../dev/simulation/anApp';
-import { getDisplayedListName } from './listNames';
 import { formatForSharing } from './listText';
 import { shareList } from './shareList';
 

@@ -1,10 +1,10 @@
 import { combineReducers } from 'redux';
 import { rootReducers } from '~/sdk/state/rootState';
 import type { AnyReducer } from '~/sdk/state/stateStore';
-import { ftuxReducer } from '~/selectors/ftux';
 import { appStateReducer } from '~/state/appState';
 import { authReducer } from '~/state/auth';
 import { corvaneListReducer } from '~/state/corvaneList';
+import { ftuxReducer } from '~/state/ftux';
 import { metricReducer } from '~/state/metric';
 import { preferenceReducer } from '~/state/preference';
 import { profilesReducer } from '~/state/profiles/profiles';

@@ -1,8 +1,28 @@
-import type { QueuedMetric } from '~/actions/metrics/metricEventRecorder';
+import type { MetricData } from '~/sdk/metrics/metricData';
 import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
+
+/** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
+export type QueuedMetric = {
+  /** By this id the sinks know an event that reaches them twice. */
+  readonly metricId: string;
+  readonly eventId: number;
+  readonly eventName: string;
+  /** Follows the name in what the sinks get. */
+  readonly suffix: string;
+  readonly startTime: number;
+  readonly delay: number;
+  readonly isSuccess: boolean;
+  readonly error?: string | undefined;
+  readonly bundleVersion: string;
+  readonly metricData: MetricData;
+  /** Quarn has the event, or needs none. */
+  readonly isPublishDone: boolean;
+  readonly isPublishOstrelDone: boolean;
+  readonly numOfRetry: number;
+};
 
 /** Events that wait for a connection, and since when the device is offline. */
 export type MetricState = {

@@ -1,5 +1,4 @@
 import type { RootState } from '~/sdk/state/rootState';
-import type { FtuxState } from '~/selectors/ftux';
 import type { ProfilesState } from '~/state/profiles/profiles';
 import type { ClmStoreConfigState } from '~/state/shopping/clmStoreConfig';
 import type { OnlineShoppingRootState } from '~/state/shopping/onlineShoppingRoot';
@@ -8,6 +7,7 @@ import type { StoreState } from '~/state/stores/store';
 import type { AppStateSlice } from './appState';
 import type { AuthState } from './auth';
 import type { CorvaneListState } from './corvaneList';
+import type { FtuxState } from './ftux';
 import type { MetricState } from './metric';
 import type { PreferenceState } from './preference';
 import type { RemoteConfigState } from './remoteConfig';

@@ -1,4 +1,4 @@
-import { memo, useContext, useState } from 'react';
+import { memo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
@@ -7,7 +7,6 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isCompletedItemsInCurrentListSelector } from '~/selectors/items';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import { CompletedSectionContext } from '~/ui/main/list/completedSection';
 import { useAppDispatch } from '~/uikit/appStore';
 import { LatencyMetricCollector } from '~/uikit/LatencyMetricCollector';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
@@ -15,7 +14,11 @@ import { Recommendations, type RecommendationsInfo, type RecommendationsInputs }
 
 const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
 
-export type KeyWordRecommendationsProps = RecommendationsInputs & { shouldShowRecommendations: boolean };
+export type KeyWordRecommendationsProps = RecommendationsInputs & {
+  shouldShowRecommendations: boolean;
+  /** Of the done items, above the recommendations. */
+  isCompletedSectionExpanded?: boolean;
+};
 
 /** Names to put on the list with one press. */
 export const KeyWordRecommendations = memo(
@@ -23,7 +26,11 @@ export const KeyWordRecommendations = memo(
 );
 
 /** How far the customer has opened the section outlasts its being hidden. */
-function KeyWordRecommendationsRaw({ shouldShowRecommendations, ...inputs }: KeyWordRecommendationsProps) {
+function KeyWordRecommendationsRaw({
+  shouldShowRecommendations,
+  isCompletedSectionExpanded = false,
+  ...inputs
+}: KeyWordRecommendationsProps) {
   const dispatch = useAppDispatch();
   const [info, setInfo] = useState<RecommendationsInfo>({ isRecommendationsSectionExpanded: true });
   if (!shouldShowRecommendations) return null;
@@ -42,7 +49,7 @@ function KeyWordRecommendationsRaw({ shouldShowRecommendations, ...inputs }: Key
       recordLatency={(name, delay) => dispatch(recordSdkEvent(name, QUARN_ONLY, (event) => event.setDelay(delay)))}
     >
       <Container style={styles.section} keyboardShouldPersistTaps="always">
-        <Divider />
+        {!isCompletedSectionExpanded && <Divider />}
         <Recommendations
           recommendationsInfo={info}
           updateRecommendationsState={setInfo}
@@ -54,12 +61,11 @@ function KeyWordRecommendationsRaw({ shouldShowRecommendations, ...inputs }: Key
   );
 }
 
-/** Parts the section from the bar of the done items, while that is closed. */
+/** Parts the section from the bar of the done items. */
 function Divider() {
-  const { isCompletedSectionExpanded } = useContext(CompletedSectionContext);
   const hasCompletedItems = useSelector(isCompletedItemsInCurrentListSelector);
   const isCard = useSelector((state: IAppState) => featureStore().isListItemCardDesignEnabled(state));
-  return hasCompletedItems && !isCompletedSectionExpanded && !isCard && <View style={styles.divider} />;
+  return hasCompletedItems && !isCard && <View style={styles.divider} />;
 }
 
 const styles = StyleSheet.create({

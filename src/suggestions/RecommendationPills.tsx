@@ -1,11 +1,11 @@
 import { Image, Pressable, useWindowDimensions, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { Font } from '~/resources/themes';
+import type { RecommendationsLook } from '~/selectors/suggestions/look';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { Text } from '~/uikit/Text';
 import { TESTID } from '~/uikit/testIds';
 import { windowStyles } from '~/uikit/windowStyles';
-import type { RecommendationsLook } from './look';
 import type { EntriesProps } from './RecommendationList';
 
 type Props = EntriesProps & { look: RecommendationsLook };

@@ -5,13 +5,13 @@ import { addRecommendation, recordSeeMore } from '~/actions/suggestions/addRecom
 import { getLocalizationManager } from '~/resources/current';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { isCurrentListEmptySelector } from '~/selectors/currentList';
+import { recommendationsLookSelector } from '~/selectors/suggestions/look';
 import { type RecommendationItem, recommendationItemsSelector } from '~/selectors/suggestions/recommendationItems';
 import type { IAppState } from '~/state/state';
 import { RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
 import { ToastContext } from '~/uikit/banners/Toast';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
-import { recommendationsLookSelector } from './look';
 import { RecommendationList } from './RecommendationList';
 import { RecommendationPills } from './RecommendationPills';
 import { RecommendationsHeader } from './RecommendationsHeader';

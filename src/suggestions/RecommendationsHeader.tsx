@@ -5,8 +5,8 @@ import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
-import { RECOMMENDATIONS_SECTION, SectionHeader, SUGGESTED_FOR_YOU, toUpperCase } from './SectionHeader';
-import { TitleHeader } from './TitleHeader';
+import { RECOMMENDATIONS_SECTION, SectionHeader, SUGGESTED_FOR_YOU, toUpperCase } from '~/uikit/sections/SectionHeader';
+import { TitleHeader } from '~/uikit/sections/TitleHeader';
 
 type Props = { shown: readonly unknown[]; isExpanded: boolean; isNonCollapsableCX: boolean; onToggle: () => void };
 

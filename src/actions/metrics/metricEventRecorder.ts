@@ -1,7 +1,6 @@
 import { featureStore } from '~/core/features/current';
 import type { Clock, Device, RandomBytes } from '~/platform/ports';
 import { factsOfDeals, factsOfList } from '~/sdk/metrics/listFacts';
-import type { MetricData } from '~/sdk/metrics/metricData';
 import { SUFFIX } from '~/sdk/metrics/metricsConstants';
 import { Recorder } from '~/sdk/metrics/recorder';
 import type { ListItem } from '~/sdk/model/lists';
@@ -9,27 +8,8 @@ import { allListsSelector, currentListIdSelector, currentListSelector } from '~/
 import { initialFacts } from '~/selectors/initialFacts';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { bundleVersionSelector } from '~/state/appState';
+import type { QueuedMetric } from '~/state/metric';
 import type { IAppState } from '~/state/state';
-
-/** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
-export type QueuedMetric = {
-  /** By this id the sinks know an event that reaches them twice. */
-  readonly metricId: string;
-  readonly eventId: number;
-  readonly eventName: string;
-  /** Follows the name in what the sinks get. */
-  readonly suffix: string;
-  readonly startTime: number;
-  readonly delay: number;
-  readonly isSuccess: boolean;
-  readonly error?: string | undefined;
-  readonly bundleVersion: string;
-  readonly metricData: MetricData;
-  /** Quarn has the event, or needs none. */
-  readonly isPublishDone: boolean;
-  readonly isPublishOstrelDone: boolean;
-  readonly numOfRetry: number;
-};
 
 export type RecorderSurroundings = {
   readonly clock: Clock;

@@ -5,6 +5,7 @@ import { STATUS } from '~/sdk/http/status';
 import { MAX_RETRY, SUFFIX } from '~/sdk/metrics/metricsConstants';
 import { isAnotherCustomer } from '~/state/auth';
 import { failureText } from '~/state/failureText';
+import type { QueuedMetric } from '~/state/metric';
 import {
   addToMetricQueue,
   endMetricSync,
@@ -16,7 +17,6 @@ import {
 } from '~/state/metric';
 import { EVENT } from '~/state/metrics/events';
 import { isSyncingMetricsSelector } from '~/state/sync';
-import type { QueuedMetric } from './metricEventRecorder';
 import { publishBI } from './publishMetric';
 
 /** What becomes of each finished event: it is counted here and now, and sent or kept. */

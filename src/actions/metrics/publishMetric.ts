@@ -1,7 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { CALL_OSTREL } from '~/sdk/metrics/metricsConstants';
-import type { QueuedMetric } from './metricEventRecorder';
+import type { QueuedMetric } from '~/state/metric';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
 export type Attempt = {

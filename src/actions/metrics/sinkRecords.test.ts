@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { QueuedMetric } from './metricEventRecorder';
+import type { QueuedMetric } from '~/state/metric';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
 const anEvent = (fields: Partial<QueuedMetric> = {}): QueuedMetric => ({

@@ -10,7 +10,7 @@ import {
   sharedOstrelProperties,
   sharedQuarnFields,
 } from '~/sdk/metrics/sinkRecords';
-import type { QueuedMetric } from './metricEventRecorder';
+import type { QueuedMetric } from '~/state/metric';
 
 export const createILogEventRequest = (event: QueuedMetric): ILogEventRequest => ({
   directedUserId: event.metricData.directedId,

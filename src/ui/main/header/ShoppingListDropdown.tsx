@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { allListsSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
-import { getDisplayedListName } from '~/sharing/listNames';
+import { getDisplayedListName } from '~/selectors/listNames';
 import type { IAppState } from '~/state/state';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';

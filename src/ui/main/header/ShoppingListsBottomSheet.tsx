@@ -5,7 +5,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import { useRelativeTime } from '~/resources/useRelativeTime';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
-import { getDisplayedListName } from '~/sharing/listNames';
+import { getDisplayedListName } from '~/selectors/listNames';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';

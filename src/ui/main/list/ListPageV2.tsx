@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
+import { recommendationsLookSelector } from '~/selectors/suggestions/look';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
-import { recommendationsLookSelector } from '~/suggestions/look';
 import { ItemEntry } from '~/ui/list/entry/ItemEntry';
 import { useAppDispatch } from '~/uikit/appStore';
 import { PullToReload } from '~/uikit/PullToReload';
@@ -50,6 +50,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
           ListFooterComponent={
             <KeyWordRecommendations
               shouldShowRecommendations={shouldShowRecommendations}
+              isCompletedSectionExpanded={isCompletedSectionExpanded}
               pageOffset={scrollBottomCount}
               eventType={EVENT.LIST_PAGE}
             />

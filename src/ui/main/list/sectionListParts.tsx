@@ -8,8 +8,8 @@ import { themed } from '~/resources/themed';
 import { isActiveItemsInCurrentListSelector } from '~/selectors/items';
 import { isGroupByCategorySelector } from '~/selectors/preferences';
 import type { IAppState } from '~/state/state';
-import { SectionHeader as SectionBar } from '~/suggestions/SectionHeader';
 import { useAppStore } from '~/uikit/appStore';
+import { SectionHeader as SectionBar } from '~/uikit/sections/SectionHeader';
 import { TESTID } from '~/uikit/testIds';
 import { CompletedSectionContext } from './completedSection';
 

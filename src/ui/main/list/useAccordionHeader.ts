@@ -5,8 +5,8 @@ import { featureStore } from '~/core/features/current';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
+import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
 import { useLatest } from '~/uikit/useLatest';
-import type { StartTabHeaderAnimation } from '../registry/slots';
 import { createAccordionHeader } from './accordionHeader';
 
 /** Whether the rows above the list are there, and what tells them to go: nothing while the feature is off. */

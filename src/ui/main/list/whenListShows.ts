@@ -14,8 +14,8 @@ import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { clearIngressIntent, ingressIntentSelector } from '~/state/uiState';
 import { renderAddItemView } from '~/ui/list/entry/renderAddItemView';
 import { useAppDispatch } from '~/uikit/appStore';
+import { useIsListTabActive } from '~/uikit/tabContext';
 import type { PageLoad } from '../registry/slots';
-import { useIsListTabActive } from '../tabs/tabContext';
 
 /** Tells once how long it took until the list stood. */
 export function usePageLoadMetric({ appMountTime, loadPageEventName }: PageLoad): void {

@@ -7,14 +7,10 @@ import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { DisplayItem } from '~/lists/displayItem';
 import type { Tab } from '~/state/tabs';
 import type { KeyWordRecommendationsProps } from '~/suggestions/KeywordRecommendations';
+import type { HeightListener } from '~/uikit/rows/AnimatedCollapsibleRow';
+import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
 
 type NoInputs = Readonly<Record<never, never>>;
-
-/** Is told how high a row above the list has become. */
-export type HeightListener = (isVisible: boolean, height: number) => void;
-
-/** Folds the tab header away, or brings it back. */
-export type StartTabHeaderAnimation = (animation: 'COLLAPSE' | 'EXPAND') => void;
 
 /** What the list page measures its first drawing by. */
 export type PageLoad = { readonly appMountTime?: number | undefined; readonly loadPageEventName?: string | undefined };

@@ -5,9 +5,9 @@ import { themed } from '~/resources/themed';
 import { setActiveTab, type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Text } from '~/uikit/Text';
+import { TabContext } from '~/uikit/tabContext';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
 import type { SlotInputs } from '../registry/slots';
-import { TabContext } from './tabContext';
 
 /** The tabs to choose from. */
 function TabHeader({ onTabSelectedCallback }: SlotInputs['TabHeader']) {

@@ -4,10 +4,10 @@ import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/selectors/tabs';
 import { type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
-import { AnimatedCollapsibleRow } from '../AnimatedCollapsibleRow';
+import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
+import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
+import { TabContext } from '~/uikit/tabContext';
 import { ComponentInjector } from '../registry/ComponentInjector';
-import type { StartTabHeaderAnimation } from '../registry/slots';
-import { TabContext } from './tabContext';
 
 type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void };
 

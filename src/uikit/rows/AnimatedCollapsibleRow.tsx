@@ -2,7 +2,9 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import { clipped } from '~/uikit/clipped';
 import { useLatest } from '~/uikit/useLatest';
-import type { HeightListener } from './registry/slots';
+
+/** Is told how high a row above the list has become. */
+export type HeightListener = (isVisible: boolean, height: number) => void;
 
 type Props = { visible: boolean; onHeightChange?: HeightListener | undefined; children: ReactNode };
 

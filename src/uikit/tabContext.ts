@@ -1,6 +1,8 @@
 import { createContext, useContext } from 'react';
 import { LIST_TAB, SHOPPING_TAB, type Tab } from '~/state/tabs';
-import type { StartTabHeaderAnimation } from '../registry/slots';
+
+/** Folds the tab header away, or brings it back. */
+export type StartTabHeaderAnimation = (animation: 'COLLAPSE' | 'EXPAND') => void;
 
 type TabContextValue = {
   readonly data: readonly Tab[];
