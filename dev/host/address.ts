@@ -1,10 +1,12 @@
 import { readSettings } from './readSettings';
 import type { HostSettings } from './settings';
+import { isSituation, situations } from './situations';
 
 /** The settings stand in the page's address: a reload keeps them, as a phone would, and a link passes them on. */
 export function settingsOf(search: string): HostSettings {
   const text = new URLSearchParams(search).get('host');
-  return readSettings({ user: 'ann', ...(text && JSON.parse(text)) });
+  const chosen = text && isSituation(text) ? situations[text].settings : text && JSON.parse(text);
+  return readSettings({ user: 'ann', ...chosen });
 }
 
 /** The same address with these settings. */

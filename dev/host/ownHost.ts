@@ -6,12 +6,18 @@ import type { HostSettings } from './settings';
 
 /** The second door: all that the core needs to run without the chain's shell, as the settings say. */
 export function createOwnHost(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog) {
-  const { flags = {}, url = 'www.greyvale.example' } = settings();
+  const { flags = {}, treatments = {}, url = 'www.greyvale.example' } = settings();
+  const experiments = Object.fromEntries(Object.keys(treatments).map((name) => [name, name]));
   const chosen = Object.entries(flags).map(([name, isOn]) => [name, () => isOn]);
   return {
     modules: createHostModules(settings, prompt, log),
     /** What is not chosen is as in the chain's own app. */
-    features: { ...GVMFeatures, ...Object.fromEntries(chosen) },
+    features: {
+      ...GVMFeatures,
+      // A treatment counts only where the app asks for its experiment.
+      getTrivexList: () => ({ ...GVMFeatures.getTrivexList(), ...experiments }),
+      ...Object.fromEntries(chosen),
+    },
     url,
   };
 }

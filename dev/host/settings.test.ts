@@ -18,7 +18,7 @@ test.each([
 
 test.each([
   ['a running screen hears of a sign-in', {}, { user: 'ann' }, false],
-  ['what is read at the start needs a new one', {}, { treatments: { A: 'T1' } }, true],
+  ['what is read at the start needs a new one', {}, { remoteSettings: { isJ4Eligible: 'true' } }, true],
   ['so does a customer who becomes a member', { user: 'ann' }, { user: { name: 'ann', isSolvo: true } }, true],
   ['so does the change to a host of our own', {}, { position: { latitude: 1, longitude: 1 } }, true],
   ['in which the device may move', { locale: 'en_GB' }, { position: { latitude: 1, longitude: 1 } }, false],

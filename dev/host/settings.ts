@@ -1,3 +1,5 @@
+import { GVMFeatures } from '~/host/features';
+
 /** What the app around the screen decides. What is left out is as in the chain's own app. */
 export type HostSettings = {
   /** Nobody, when undefined. An address that names no user means Ann. */
@@ -30,10 +32,15 @@ export type SettingName = keyof HostSettings;
 /** The chain's shell fixes these in code. With one of them set, the page is a host of its own. */
 const ownHostSettings = ['flags', 'marketplace', 'locale', 'url', 'position', 'permissions', 'modules'] as const;
 
+const chainExperiments: readonly string[] = Object.values(GVMFeatures.getTrivexList());
+
 /** The screen must cope with a change of these while it runs; the others it reads once, so it starts anew. */
 const changeUnderway: readonly SettingName[] = ['user', 'connected', 'clock', 'textScale', 'position', 'permissions'];
 
-export const needsOwnHost = (settings: HostSettings) => ownHostSettings.some((name) => settings[name] !== undefined);
+export const needsOwnHost = (settings: HostSettings) =>
+  ownHostSettings.some((name) => settings[name] !== undefined) ||
+  // The shell asks for its own experiment only.
+  Object.keys(settings.treatments ?? {}).some((name) => !chainExperiments.includes(name));
 
 export function changedSettings(before: HostSettings, after: HostSettings): readonly SettingName[] {
   const names = Object.keys({ ...before, ...after }) as SettingName[];

@@ -1,18 +1,18 @@
 import { act, render } from '@testing-library/react';
-import { Provider } from 'react-redux';
 import { ComponentRegistry } from '~/start/componentRegistry';
 import { MainPageContent } from '~/ui/main/MainPageContent';
 import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
+import { AppProvider } from '~/uikit/AppProvider';
 import type { TestApp } from './anApp';
 
 /** Shows the screen of a test's application. Answers what lets its time pass, and takes it off again. */
 export function showScreen({ services, time }: TestApp) {
   const { unmount } = render(
-    <Provider store={services.listApi.getStateStore()}>
+    <AppProvider services={services}>
       <ComponentRegistryContext value={ComponentRegistry}>
         <MainPageContent isLoadApp />
       </ComponentRegistryContext>
-    </Provider>,
+    </AppProvider>,
   );
   return { leave: unmount, pass: (milliseconds: number) => act(() => time.pass(milliseconds)) };
 }

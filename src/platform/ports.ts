@@ -2,6 +2,7 @@
  * What the rest of the house needs of a phone, one small interface each.
  * The files beside this one hold the phone's side and, where a browser differs, its `.web` twin.
  */
+import type { ReactNode } from 'react';
 
 /** Texts by key. A call that has completed survives a kill of the app; each call is carried out whole or not at all. */
 export type KeyValueStorage = {
@@ -73,3 +74,19 @@ export type ShareAnswer =
   | { readonly outcome: 'dismissed' | 'untold' | 'copied' | 'unknown' };
 /** Offers a text to the other apps on the device. */
 export type ShareSheet = (text: SharedText) => Promise<ShareAnswer>;
+
+/** A page of the web inside the screen. */
+export type WebPageProps = {
+  /** An address, or markup that counts as coming from one. */
+  readonly source: { readonly uri: string } | { readonly html: string; readonly baseUrl: string };
+  /** Where the page may lead, such as "https://*.greyvale.example"; "*" is everywhere. */
+  readonly originWhitelist: readonly string[];
+  /** Runs inside the page once it has loaded. */
+  readonly injectedScript?: string | undefined;
+  readonly isScrollable?: boolean | undefined;
+  /** Shown until the page has loaded. */
+  readonly placeholder?: ReactNode;
+  /** What the page says, and the address that it had then. */
+  readonly onMessage?: ((text: string, address: string) => void) | undefined;
+  readonly testID?: string | undefined;
+};

@@ -1,8 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Provider } from 'react-redux';
 import { MainPageContent, type MainPageContentProps } from '~/ui/main/MainPageContent';
 import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
+import { AppProvider } from '~/uikit/AppProvider';
 import { FlashBanner } from '~/uikit/banners/FlashBanner';
 import { ProgressIndicator } from '~/uikit/ProgressIndicator';
 import { useLatest } from '~/uikit/useLatest';
@@ -30,11 +30,11 @@ export function MainPage({ core, ...properties }: MainPageProps & { core: Core }
   return (
     <View style={styles.container}>
       {isReady ? (
-        <Provider store={core.services.listApi.getStateStore()}>
+        <AppProvider services={core.services}>
           <ComponentRegistryContext value={ComponentRegistry}>
             <MainPageContent {...{ appMountTime, initialIngressTime, isLoadApp }} />
           </ComponentRegistryContext>
-        </Provider>
+        </AppProvider>
       ) : (
         <ProgressIndicator />
       )}

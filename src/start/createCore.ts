@@ -1,11 +1,12 @@
+import { getAppStore } from '~/actions/appStore';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import { countSpeakers } from '~/actions/metrics/countSpeakers';
 import { followSelectedProfile } from '~/actions/organise/followProfile';
-import { createAppServices, getAppStore } from '~/actions/services/appServices';
 import type { AppServices, AppStore } from '~/actions/thunk';
 import { type ContextParts, createApplicationContext } from '~/core/context/applicationContext';
 import type { AppLifecycle, GlobalErrors } from '~/platform/ports';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
+import { createAppServices } from './appServices';
 import { initGlobalException } from './globalException';
 import { createListSdkFacade } from './listSdkFacade';
 import { reducers } from './reducers';

@@ -1,6 +1,6 @@
 /** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
 
-import { getAppStore } from '~/actions/services/appServices';
+import { getAppStore } from '~/actions/appStore';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { localizeMoment } from '~/resources/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';

@@ -1,4 +1,4 @@
-import { getAppStore } from '~/actions/services/appServices';
+import { getAppStore } from '~/actions/appStore';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { onUserSignedOut } from '~/actions/signIn/signIn';
 import type { AppStore } from '~/actions/thunk';

@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
-import { useAppDispatch } from '~/uikit/appStore';
+import { useServices } from '~/uikit/appStore';
 import { RECOMMENDATIONS_SECTION, SectionHeader, SUGGESTED_FOR_YOU, toUpperCase } from '~/uikit/sections/SectionHeader';
 import { TitleHeader } from '~/uikit/sections/TitleHeader';
 
@@ -15,7 +14,8 @@ export function RecommendationsHeader({ shown, isExpanded, isNonCollapsableCX, o
   const isListItemCardDesignEnabled = useSelector((state: IAppState) =>
     featureStore().isListItemCardDesignEnabled(state),
   );
-  const isEnUS = useAppDispatch()(isEnUSLocale);
+  // Only there the service knows customers well enough to suggest something to them.
+  const isEnUS = useServices().applicationContext.getLocalizationHelper().isEnUSLocale();
   const tooltip = isEnUS ? KEYWORD_RECOMMENDATION_TOOLTIP_TEXT : undefined;
   if (isNonCollapsableCX) {
     return (
@@ -35,9 +35,5 @@ export function RecommendationsHeader({ shown, isExpanded, isNonCollapsableCX, o
     />
   );
 }
-
-/** Only there the service knows the customer well enough to suggest something to him. */
-const isEnUSLocale: AppThunk<boolean> = (_, __, { applicationContext }) =>
-  applicationContext.getLocalizationHelper().isEnUSLocale();
 
 const styles = StyleSheet.create({ title: { marginBottom: -6 } });

@@ -2,6 +2,7 @@ import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import { availableLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
 import type { HostSettings } from '../settings';
+import { changesFor, type SituationName, situations } from '../situations';
 import type { Size } from './Bench';
 import { Choice, Entries, Field, Section, Tick } from './controls';
 
@@ -16,6 +17,15 @@ export function Panel({ settings, size, onSize }: PanelProps) {
   const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
   return (
     <aside className="panel">
+      <Section title="Situation">
+        <div className="events">
+          {Object.entries(situations).map(([name, { title }]) => (
+            <button key={name} type="button" onClick={() => set(changesFor(name as SituationName))}>
+              {title}
+            </button>
+          ))}
+        </div>
+      </Section>
       <Section title="Customer">
         <Choice
           label="Signed in"

@@ -1,10 +1,10 @@
 import { act, render, screen } from '@testing-library/react';
 import { Profiler } from 'react';
-import { Provider } from 'react-redux';
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ComponentRegistry } from '~/start/componentRegistry';
+import { AppProvider } from '~/uikit/AppProvider';
 import { anApp } from '../../../dev/simulation/anApp';
 import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
 import { EnabledOrganizationOptionsWithErrorBoundary } from './organise/EnabledOrganizationOptions';
@@ -24,14 +24,14 @@ test('what stands above the list does not draw when an item is checked off, nor 
     </Profiler>
   );
   render(
-    <Provider store={app.services.listApi.getStateStore()}>
+    <AppProvider services={app.services}>
       <ComponentRegistryContext value={ComponentRegistry}>
         {noted('top bar', <J4TopBar />)}
         {noted('news', <NewItemsBanner />)}
         {noted('header', <MainPageHeaderWithErrorBoundary />)}
         {noted('chips', <EnabledOrganizationOptionsWithErrorBoundary visible />)}
       </ComponentRegistryContext>
-    </Provider>,
+    </AppProvider>,
   );
   screen.getByText('Sort by: Newest to oldest');
   await act(() => app.time.pass(1_000));

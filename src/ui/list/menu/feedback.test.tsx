@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
+import { AppProvider } from '~/uikit/AppProvider';
 import { anItem } from '../../../../dev/listPage';
 import { anApp } from '../../../../dev/simulation/anApp';
 import { InStoreNegativeFeedbackBottomSheet } from './InStoreNegativeFeedbackBottomSheet';
@@ -12,12 +12,12 @@ test('whoever tells why an item was not bought comes back to its menu, unless th
   const onRenderItemMenu = vi.fn();
   const open = (formattedLocation: string) =>
     render(
-      <Provider store={app.services.listApi.getStateStore()}>
+      <AppProvider services={app.services}>
         <InStoreNegativeFeedbackBottomSheet
           item={{ ...anItem('Milk'), formattedLocation }}
           onRenderItemMenu={onRenderItemMenu}
         />
-      </Provider>,
+      </AppProvider>,
     );
 
   const { unmount } = open('');

@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { memo, Profiler } from 'react';
-import { Provider, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { expect, test } from 'vitest';
 import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
 import { listDataSelector } from '~/selectors/listPage';
+import { AppProvider } from '~/uikit/AppProvider';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 import { ListItemsRow } from './ListItemsRow';
@@ -136,9 +137,9 @@ test('however many rows there are, a change of one item draws its own row alone'
   const app = await anApp({ items: Array.from({ length: 300 }, (_, index) => `Item ${index}`), flags });
   const drawn = new Set<string>();
   render(
-    <Provider store={app.services.listApi.getStateStore()}>
+    <AppProvider services={app.services}>
       <AllRows onDraw={(name) => drawn.add(name)} />
-    </Provider>,
+    </AppProvider>,
   );
   // The pictures of the boxes come a moment later.
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));

@@ -1,5 +1,4 @@
 import { act, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { SortByAtoZProvider, SortByInStoreProvider } from '~/lists/providers';
@@ -7,15 +6,16 @@ import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
 import { currentSortPreferenceSelector } from '~/selectors/preferences';
 import { ActionType } from '~/state/actionTypes';
 import { ingressIntent, ingressIntentSelector } from '~/state/uiState';
+import { AppProvider } from '~/uikit/AppProvider';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 import { createAccordionHeader } from './accordionHeader';
 import { ListContainer } from './ListContainer';
 
 const page = (app: TestApp) => (
-  <Provider store={app.services.listApi.getStateStore()}>
+  <AppProvider services={app.services}>
     <ListContainer appMountTime={app.time.now - 700} loadPageEventName="List_page_first_render" isActive />
-  </Provider>
+  </AppProvider>
 );
 
 test('whoever came to add something gets the view for it with the default list, once', async () => {

@@ -1,10 +1,10 @@
 import { act, render } from '@testing-library/react';
 import { Profiler, type ReactElement } from 'react';
-import { Provider } from 'react-redux';
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ComponentRegistry } from '~/start/componentRegistry';
+import { AppProvider } from '~/uikit/AppProvider';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { MainPageContent } from '../MainPageContent';
 import { ComponentRegistryContext } from '../registry/ComponentInjector';
@@ -24,9 +24,9 @@ async function watch(app: TestApp, view: (note: Note) => ReactElement) {
     </Profiler>
   );
   render(
-    <Provider store={app.services.listApi.getStateStore()}>
+    <AppProvider services={app.services}>
       <ComponentRegistryContext value={ComponentRegistry}>{view(note)}</ComponentRegistryContext>
-    </Provider>,
+    </AppProvider>,
   );
   await act(() => app.time.pass(1_000));
   drawn.clear();

@@ -1,16 +1,16 @@
+import { getAppStore } from '~/actions/appStore';
 import { createConnection } from '~/actions/connectivity/connection';
 import { onResumePollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
 import { createAppMetrics } from '~/actions/metrics/appMetrics';
 import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
+import { ListService } from '~/actions/services/listService';
 import { AuthenticationHandler } from '~/actions/signIn/authenticationHandler';
 import { onRefreshAccessToken } from '~/actions/signIn/signIn';
-import type { AppServices, AppStore } from '~/actions/thunk';
+import type { AppServices } from '~/actions/thunk';
 import { AppSessionData } from '~/core/context/appSessionData';
 import type { Device } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
-import type { ListSdk } from '~/sdk/facade/listSdk';
-import { ListService } from './listService';
 
 type Parts = Pick<
   AppServices,
@@ -20,10 +20,10 @@ type Parts = Pick<
   readonly device: Pick<Device, 'screen'>;
 };
 
-/** The list SDK knows its own part of the state only. */
-export const getAppStore = (listApi: ListSdk) => listApi.getStateStore() as unknown as AppStore;
-
-/** Builds what asynchronous actions receive. It comes before the store and the host, and asks for them when it is used. */
+/**
+ * Builds what asynchronous actions receive: each feature brings its own services, and here they come together. That is
+ * before there are a store and a host, so services ask for these when they are used.
+ */
 export function createAppServices({ tools, device, listApi, ...given }: Parts): AppServices {
   const { clock, timers, randomBytes, modules, kova } = tools;
   const getStore = () => getAppStore(listApi);

@@ -1,0 +1,32 @@
+/**
+ * What an app around the screen can decide, ready-made: each situation shows a feature to whoever does not know the names of
+ * its switches. The panel offers them, `?host=stores` opens one, and tests start from them.
+ */
+import type { HostSettings } from './settings';
+
+type Situation = { readonly title: string; readonly settings: HostSettings };
+
+export const situations = {
+  today: { title: "The chain's app today", settings: {} },
+} as const satisfies Record<string, Situation>;
+
+export type SituationName = keyof typeof situations;
+
+export const isSituation = (name: string): name is SituationName => Object.hasOwn(situations, name);
+
+/** Lays a situation over what the device and its customer are: the rest of the app is as in the situation alone. */
+export function changesFor(name: SituationName): Readonly<Record<string, unknown>> {
+  const { settings }: Situation = situations[name];
+  return {
+    flags: null,
+    treatments: null,
+    remoteSettings: null,
+    marketplace: null,
+    locale: null,
+    url: null,
+    position: null,
+    permissions: null,
+    modules: null,
+    ...settings,
+  };
+}

@@ -1,0 +1,34 @@
+import { failureText } from '~/state/failureText';
+
+/** What both kinds of events offer: those of the application, and those that go by way of the list SDK. */
+type OutcomeEvent = { recordSuccess(): unknown; recordFailure(error: string): unknown };
+
+type Telling<Result> = {
+  /** Facts that only the outcome brings. */
+  onSuccess?: (result: Result) => void;
+  /** Told of a failure that has no text of its own. */
+  unnamed?: string;
+};
+
+/**
+ * Takes a step and ends its event by how that went. Nobody waits for the event. The step's result, or its failure, goes on
+ * to the caller.
+ */
+export async function tellOutcome<Result>(
+  event: OutcomeEvent,
+  step: () => Promise<Result>,
+  { onSuccess, unnamed = '' }: Telling<Result> = {},
+): Promise<Result> {
+  let result: Result;
+  try {
+    result = await step();
+  } catch (failure) {
+    leave(event.recordFailure(failureText(failure) ?? unnamed));
+    throw failure;
+  }
+  onSuccess?.(result);
+  leave(event.recordSuccess());
+  return result;
+}
+
+const leave = (recorded: unknown) => void Promise.resolve(recorded).catch(() => undefined);
