@@ -41,7 +41,7 @@ export function measureSections() {
   return { afterOneChange, anew };
 }
 
-/** Only what `prepare` answers is timed. The first half of the runs lets the engine warm up. */
+/** Only what `prepare` returns is timed. The first half of the runs lets the engine warm up. */
 function median(runs: number, prepare: (run: number) => () => unknown): number {
   const times = Array.from({ length: runs }, (_, run) => {
     const work = prepare(run);

@@ -86,7 +86,7 @@ function createUsualModules(settings: () => HostSettings, prompt: SignInPrompt) 
   } satisfies NativeModuleRegistryType;
 }
 
-/** Constants are taken as given; an operation answers the value in its own way, at once or later. */
+/** Constants are taken as given; an operation returns the value in its own way, at once or later. */
 function chosenAnswers(module: object, chosen: ModuleSettings[string] = true): Record<string, unknown> {
   const answers = Object.entries(typeof chosen === 'object' ? chosen : {}).map(([name, value]) => {
     const operation: unknown = Reflect.get(module, name);

@@ -22,7 +22,7 @@ const person = (givenName: string, familyName: string): Person => {
 
 /** Signed in by default. */
 export const ann = person('Ann', 'Lindqvist');
-/** A second customer, with a device of his own. */
+/** A second customer, with a device of their own. */
 export const sam = person('Sam', 'Okafor');
 
 export const people = [ann, sam] as const;

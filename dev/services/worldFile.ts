@@ -4,7 +4,7 @@ import type { World } from './world';
 
 const SAVING_DELAY = 20;
 
-/** What the file holds; nothing when there is none or when it can't be read. */
+/** What the file holds; `undefined` when there is none or when it can't be read. */
 export function loadWorld(file: string): unknown {
   try {
     return JSON.parse(readFileSync(file, 'utf8'));

@@ -5,7 +5,7 @@ import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
 import { AppProvider } from '~/uikit/AppProvider';
 import type { TestApp } from './anApp';
 
-/** Shows the screen of a test's application. Answers what lets its time pass, and takes it off again. */
+/** Shows the screen of a test's application. Returns what lets its time pass, and takes it off again. */
 export function showScreen({ services, time }: TestApp) {
   const { unmount } = render(
     <AppProvider services={services}>

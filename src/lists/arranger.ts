@@ -15,7 +15,7 @@ import type { Order, PlaceOf } from './sorting';
 /** What sections are made of. Each part counts as unchanged only while it is the same object. */
 export type Arrangeable = {
   readonly items: readonly ListItem[];
-  /** Answers the same object each time it is given the same item. */
+  /** Returns the same object each time it is given the same item. */
   readonly show: (item: ListItem) => DisplayItem;
   readonly layout: Layout;
 };

@@ -10,8 +10,8 @@ export type Changes = { readonly left: Items; readonly came: Items };
 const TOO_MANY = 40;
 
 /**
- * Tells items apart by identity. Answers nothing when the two versions have too little in common. After each change of a
- * list several readers ask the same, and only the first one waits.
+ * Tells items apart by identity. Returns `undefined` when the two versions have too little in common. After each change
+ * of a list several readers ask the same, and only the first one waits.
  */
 export const changesBetween = lruMemoize(compare);
 

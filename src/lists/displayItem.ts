@@ -8,7 +8,7 @@ import { type SpeakerFields, speakerOf } from './speakers';
  */
 export type DisplayItem = ListItem & SpeakerFields & RecommendationFields;
 
-/** Answers the same object for a stored record as long as its category stays, so that its row need not draw again. */
+/** Returns the same object for a stored record as long as its category stays, so that its row need not draw again. */
 export function createItemDisplay(locationSeparator: string) {
   const shown = new WeakMap<ListItem, DisplayItem>();
   return (item: ListItem, categoryValue: string): DisplayItem => {

@@ -7,7 +7,7 @@ export type Filters = { readonly profiles: readonly ProfileOption[]; readonly da
 /** A time after which an item is no longer shown: a filter by days lets go of items while the clock runs. */
 export type ShownUntil = (item: DisplayItem) => number;
 
-/** An item stays for as long as its last change is fewer days ago than chosen; nothing when no filter is set. */
+/** An item stays for as long as its last change is fewer days ago than chosen; `undefined` when no filter is set. */
 export function shownUntil({ profiles, days }: Filters): ShownUntil | undefined {
   if (profiles.length + days.length === 0) return undefined;
   const period = days.length > 0 ? DAY * Math.max(...days.map((option) => DAYS[option])) : Number.POSITIVE_INFINITY;

@@ -20,7 +20,7 @@ export type SpeakerFields = {
 
 export type Speaker = { readonly type: SpeakerType; readonly fields: SpeakerFields };
 
-/** Nothing for an item without metadata. A speaker counts as known only when both kinds of entry name the same one. */
+/** `undefined` for an item without metadata. A speaker counts as known only when both kinds of entry name the same one. */
 export function speakerOf({ listItemMetadata: entries = [] }: ListItem): Speaker | undefined {
   if (entries.length === 0) return undefined;
   const identifier = entries.find(isPersonInfoItemMetadata)?.identifier;

@@ -10,7 +10,7 @@ type Tally<Key> = {
 
 /**
  * Counts the items of a list by key; those without one are left out. After a change only what left and came is looked at,
- * and the answer is the same object when that leaves all counts as they were.
+ * and the result is the same object when that leaves all counts as they were.
  */
 export function createTally<Key>() {
   let last: Tally<Key> = { items: [], keyOf: () => undefined, counts: new Map() };

@@ -7,5 +7,5 @@ export type ChromeInfo = {
   getTopPadding?(): Promise<unknown>;
 };
 
-/** Nothing in other apps. */
+/** `undefined` in other apps. */
 export const chromeInfo = (): ChromeInfo | undefined => NativeModules.ChromeInfo;

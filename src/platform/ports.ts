@@ -63,7 +63,7 @@ export type Device = {
 /** Whether the app may show notifications. */
 export type NotificationPermission = {
   check(): Promise<boolean>;
-  /** Asks the customer, where the system still allows that; answers what holds then. */
+  /** Asks the customer, where the system still allows that; returns what holds then. */
   request(): Promise<boolean>;
 };
 

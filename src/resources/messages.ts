@@ -28,7 +28,7 @@ const tables: Readonly<Record<string, () => PartialMessageTable>> = {
 
 export type MessageParameters = Readonly<Record<string, string | number>>;
 
-/** One operation a message: it answers the text with its gaps filled. */
+/** One operation a message: it returns the text with its gaps filled. */
 export type Keywords = Readonly<Record<MessageKey, (parameters?: MessageParameters) => string>>;
 
 export function loadStringTables(name: 'strings' = 'strings', locale: string = defaultLocale): Keywords {

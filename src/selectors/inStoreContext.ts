@@ -3,7 +3,7 @@ import { inStoreRequestMetadataSelector } from '~/selectors/stores/selectedStore
 import type { IAppState } from '~/state/state';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 
-/** The store of which the service should tell what it knows; nothing outside the in-store view. */
+/** The store of which the service should tell what it knows; `undefined` outside the in-store view. */
 export function storeInformation(state: IAppState): InStoreRequestMetadata | undefined {
   const features = featureStore();
   if (!features.isInStoreEnabled(state) || !features.isFastPathFeatureSupported()) return undefined;

@@ -14,7 +14,7 @@ import { categoriesSelector } from './listMetadata';
 
 const itemDisplay = derived(getLocalizationManager, () => createItemDisplay(locationSeparator()));
 
-/** Answers a function that shows an item of the current list: always the same object while nothing about it changed. */
+/** Returns a function that shows an item of the current list: always the same object while nothing about it changed. */
 export const showItemSelector = createSelector(
   [categoriesSelector, itemDisplay],
   (categories, display) =>

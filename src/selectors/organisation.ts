@@ -31,7 +31,7 @@ export function isShoppingListDragDropAvailableSelector(state: IAppState): boole
   );
 }
 
-/** Ids of the current list's items as the customer dragged them; nothing before the first drag. */
+/** Ids of the current list's items as the customer dragged them; `undefined` before the first drag. */
 export function currentListCustomSortOrderSelector(state: IAppState): readonly string[] | undefined {
   const order = customSortOrdersMapSelector(state)?.[currentListIdSelector(state)];
   return order?.length ? order : undefined;

@@ -112,7 +112,7 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     if (page.get().isInitializationComplete) findStore()?.dispatch(onPageExit());
   }
 
-  /** Nothing while no start has come so far. */
+  /** `undefined` while no start has come so far. */
   function findStore(): AppStore | undefined {
     try {
       return getAppStore(core.services.listApi);

@@ -26,7 +26,7 @@ import {
 /** What the customer has made of the section. */
 export type RecommendationsInfo = {
   readonly isRecommendationsSectionExpanded: boolean;
-  /** How many recommendations are shown; nothing while that is as many as at first. */
+  /** How many recommendations are shown; `undefined` while that is as many as at first. */
   readonly lastRecommendedItemIndex?: number;
 };
 

@@ -11,8 +11,8 @@ type Names = ReadonlySet<string>;
 const namesOf = (items: readonly ListItem[]) => items.map(({ value }) => value.toLowerCase());
 
 /**
- * Answers the names that are not offered, as they are on the list. What was on it only as done when the section came up
- * may be wanted again. Whoever ticks off a name that he took from here does not get it offered at once: the names are
+ * Returns the names that are not offered, as they are on the list. What was on it only as done when the section came up
+ * may be wanted again. Whoever ticks off a name that they took from here does not get it offered at once: the names are
  * gathered anew only when the list has become longer or shorter.
  */
 export function createListItemsSet(itemsOnPageLoad: readonly ListItem[]) {
@@ -46,7 +46,7 @@ export function excludeItemsInSet(items: Items, excluded: Names): Items {
 }
 
 export type Paging = {
-  /** How many the customer has asked for; nothing before the first "see more". */
+  /** How many the customer has asked for; `undefined` before the first "see more". */
   readonly lastRecommendedItemIndex?: number | undefined;
   /** How often the customer has come to the end of the page. Absent where the section does not follow that. */
   readonly pageOffset?: number | undefined;

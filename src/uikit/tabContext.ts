@@ -10,7 +10,7 @@ type TabContextValue = {
   readonly startTabHeaderAnimation: StartTabHeaderAnimation;
 };
 
-/** Nothing where the list is shown without tabs. */
+/** `undefined` where the list is shown without tabs. */
 export const TabContext = createContext<TabContextValue | undefined>(undefined);
 
 const useActiveTab = () => {

@@ -10,7 +10,7 @@ export type InStoreRequestContext = {
   readonly eTagContext: ETagContext;
 };
 
-/** Nothing outside the in-store view. */
+/** `undefined` outside the in-store view. */
 export const buildInStoreRequestMetadata =
   (): AppThunk<Promise<InStoreRequestContext | undefined>> =>
   async (_, getState, { lorunService }) => {

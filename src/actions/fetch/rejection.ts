@@ -31,7 +31,7 @@ export async function handlePromiseRejection(
   callback?.();
 }
 
-/** Answers, when the operation has been answered, whether it went well. A failure is dealt with here and goes no further. */
+/** Returns, once the operation has ended, whether it went well. A failure is dealt with here and goes no further. */
 export async function untilAnswered(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
   try {
     await operation;

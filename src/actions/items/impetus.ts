@@ -10,7 +10,7 @@ type Services = Pick<AppServices, 'viroModule' | 'clock'>;
 
 const CLIENT = 'ImpetusUtility';
 
-/** Nothing while the household chooses its profiles itself, or while nobody could be told. */
+/** `undefined` while the household chooses its profiles itself, or while nobody could be told. */
 export async function findImpetus(state: IAppState, services: Services): Promise<ImpetusEntries | undefined> {
   if (!featureStore().isProfilePickerRetiredSelector(state) || !state.network.isOnline) return undefined;
   return buildImpetusIdMetadata(state.profiles.personName ?? '', services);

@@ -7,7 +7,7 @@ import type { ItemWriter, Writing } from './itemWriter';
 import { createWriterV1 } from './writerV1';
 import { createWriterV2 } from './writerV2';
 
-/** Answers, when the service has or when the change is kept offline, whether it went well. Deals with failures. */
+/** Returns whether it went well, once the service has answered or the change is kept offline. Deals with failures. */
 export const write =
   (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, services) => {

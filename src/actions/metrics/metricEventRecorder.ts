@@ -28,7 +28,7 @@ export type EventStart = {
   readonly publishToQuarn: boolean;
 };
 
-/** One business event of the application. Setters answer the recorder; one of the `record…` operations ends it. */
+/** One business event of the application. Setters return the recorder; one of the `record…` operations ends it. */
 export class MetricEventRecorder extends Recorder {
   private readonly bundleVersion: string;
   private publishToOstrel = true;
@@ -56,7 +56,7 @@ export class MetricEventRecorder extends Recorder {
     this.delay = milliseconds;
   }
 
-  /** All four answer how long the event took. */
+  /** All four return how long the event took. */
   recordSuccess(): number {
     this.suffix = SUFFIX.SUCCESS;
     return this.recordDone(true);

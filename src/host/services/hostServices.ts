@@ -27,7 +27,7 @@ export function createHostServices({ ListSdk, MainPage }: NSLCoreRoot, storage: 
   const KOVALogger = createCounterLogger(metricLoggerServiceImpl, localizationServiceImpl, appInfoServiceImpl);
   const authServiceImpl = createAuthService(nativeModule('Auth'), appEvents, KOVALogger);
   const trivexServiceImpl = createTrivexService(nativeModule('Trivex'));
-  /** Tells the state of the newest root; nothing before the first. */
+  /** Tells the state of the newest root; absent before the first. */
   const root: { getAppState?: () => ShellState } = {};
   return {
     localizationServiceImpl,

@@ -27,10 +27,10 @@ export type SdkTools = {
   trivexConfig: SDKTrivexConfig;
   networkClient: NetworkClient;
   authTokenGetter: AuthTokenGetter;
-  /** Nothing while no state store has been adopted. */
+  /** `undefined` while no state store has been adopted. */
   getState(): StateView | undefined;
   isOnline(): boolean;
-  /** The directed id of the customer to whom the queue of changes belongs; nothing before the first sign-in. */
+  /** The directed id of the customer to whom the queue of changes belongs; `undefined` before the first sign-in. */
   getOwner(): string | undefined;
 
   kova: { start(name: string, startTime?: number): KOVARecorder };

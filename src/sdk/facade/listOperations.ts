@@ -41,7 +41,7 @@ export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['e
   deleteShareLinkAsync: (...values: SharingChange) => execute(new DeleteShareLinkActivity(tools, ...values)),
   deleteListCollaboratorAsync: (...values: SharingChange) =>
     execute(new DeleteListCollaboratorActivity(tools, ...values)),
-  /** Joins a list. Without network it answers nothing, and the list is not joined later. */
+  /** Joins a list. Without a network it completes with `undefined`, and the list is not joined later. */
   addListCollaboratorAsync: (...values: SharingChange) => execute(new AddListCollaboratorActivity(tools, ...values)),
 
   getListItemsByListIdForSharingAsync: (...values: SharedListRead) =>

@@ -18,7 +18,7 @@ export const createContext = (
   isClientContext: boolean,
 ): ContextEntry => ({ contextNamespace, contextName, contextValue, isClientContext });
 
-/** Gathers what an event tells. Operations answer the recorder, so that they chain. */
+/** Gathers what an event tells. Operations return the recorder, so that they chain. */
 export class FactRecorder extends Recorder {
   updateListId(listId: string): void {
     this.set({ listId });

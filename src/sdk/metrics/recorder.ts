@@ -7,7 +7,7 @@ import type { MetricData, RawData } from './metricData';
 
 /**
  * One business event from its beginning to its report, with what both the SDK and the application tell of their events.
- * Operations answer the recorder, so that they chain.
+ * Operations return the recorder, so that they chain.
  */
 export class Recorder {
   /** How often it was sent again. */

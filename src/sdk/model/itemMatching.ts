@@ -9,7 +9,7 @@ const NO_REASON = 'No failure reason specified for this item';
 export const isStringEqualCaseInsensitive = (one: string, other: string): boolean =>
   one.toLowerCase() === other.toLowerCase();
 
-/** Answers the confirmed items and the temporary ones that nothing in the answer confirms. */
+/** Returns the confirmed items and the temporary ones that nothing in the answer confirms. */
 export function transformItemV2BatchToListItems(
   answers: readonly ItemInfoV2[],
   temporaryItems: readonly ListItem[],

@@ -19,7 +19,7 @@ export function withOthersOf<T extends object>(source: Fields, record: T): T {
   return record;
 }
 
-/** What can be read of a list: an entry that `read` answers nothing for is left out, and costs only itself. */
+/** What can be read of a list: an entry for which `read` returns `undefined` is left out, and costs only itself. */
 export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefined): T[] {
   if (!Array.isArray(value)) return [];
   const entries: T[] = [];
@@ -30,7 +30,7 @@ export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefi
   return entries;
 }
 
-/** Nothing for a text that is no JSON. */
+/** `undefined` for a text that is no JSON. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);

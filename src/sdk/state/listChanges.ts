@@ -1,4 +1,4 @@
-/** The small steps of which the list reducer is made. Each answers the same state where nothing changes. */
+/** The small steps of which the list reducer is made. Each returns the same state where nothing changes. */
 import type { IFullList, ListInfo, ListItem } from '../model/lists';
 import type { IListState } from './list';
 

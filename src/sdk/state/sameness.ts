@@ -46,7 +46,7 @@ function reuseItems(held: readonly ListItem[], next: readonly ListItem[]): reado
   return items.length === held.length && items.every((item, at) => item === held[at]) ? held : items;
 }
 
-/** `Array.map` that answers the same array where every entry stayed the same. */
+/** `Array.map` that returns the same array where every entry stayed the same. */
 export function mapSame<T>(entries: readonly T[], change: (entry: T) => T): readonly T[] {
   const changed = entries.map(change);
   return changed.some((entry, at) => entry !== entries[at]) ? changed : entries;

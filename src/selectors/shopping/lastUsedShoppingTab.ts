@@ -16,7 +16,7 @@ export const isEligibilityCompletedSelector = (state: IAppState): boolean =>
 
 const isNorraAppHandoff = ({ query }: IngressInfo) => query.get('ref') === NORRA_APP_INGRESS;
 
-/** Nothing where the first tab is to be shown. */
+/** `undefined` where the first tab is to be shown. */
 export const lastUsedShoppingTabIndexSelector =
   (ingressSelector: Selector<IngressInfo>, tabsSelector: Selector<readonly Tab[]>): Selector<number | undefined> =>
   (state) => {

@@ -11,7 +11,7 @@ export type J4StoreSelectorData = {
   readonly store: { readonly storeRegion: string; readonly brandId: string };
 };
 
-/** Nothing where it does not name a store. */
+/** `undefined` where it does not name a store. */
 export function readJ4StoreSelectorData(answer: unknown): J4StoreSelectorData | undefined {
   const { name, city, postalCode, countryCode, store } = fieldsOf(answer);
   const { storeRegion, brandId } = fieldsOf(store);

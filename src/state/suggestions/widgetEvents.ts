@@ -7,7 +7,7 @@ export class WidgetEvents {
   private readonly refs = new Map<string, { readonly name: string; readonly callback: Callback }>();
   private registrations = 0;
 
-  /** Answers the key by which the listener is removed. */
+  /** Returns the key by which the listener is removed. */
   addEventListener(name: string, callback: Callback, suffix = ''): string {
     this.registrations += 1;
     const key = name + suffix + this.registrations;

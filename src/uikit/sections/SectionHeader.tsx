@@ -62,7 +62,7 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
   );
 });
 
-/** Nothing for a section that is always open. */
+/** `undefined` for a section that is always open. */
 function labelOf({ title, data }: Section<unknown>, isForCustomer: boolean): string | undefined {
   const { ITEM_COMPLETED, POPULAR_LIST_ITEMS } = getLocalizedConstants();
   if (title === SECTION.COMPLETE_SECTION) return `${toUpperCase(ITEM_COMPLETED)} (${data.length})`;

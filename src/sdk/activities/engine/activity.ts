@@ -193,7 +193,8 @@ export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> exte
 
   /**
    * Puts this change on top of the item as it now stands without it: from here on that item lies under the change, for
-   * its undo, its id and its version. Answers the item with the change, or nothing where the change takes it away.
+   * its undo, its id and its version. Returns the item with the change, or `undefined` where the change takes it
+   * away.
    */
   abstract layOver(item: ListItem): ListItem | undefined;
 
@@ -207,8 +208,8 @@ export abstract class ListWriteActivity<Result = unknown, Answer = unknown> exte
 
   /**
    * Puts this change on top of the list as it now stands without it: from here on that list lies under the change, for
-   * its undo, its id and its version. Answers the list's description with the change, or nothing where the change takes
-   * the list away. A creation has nothing under it and answers what it is given.
+   * its undo, its id and its version. Returns the list's description with the change, or `undefined` where the change
+   * takes the list away. A creation has nothing under it and returns what it is given.
    */
   abstract layOverList(list: IFullList): ListInfo | undefined;
 

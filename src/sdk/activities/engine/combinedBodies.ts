@@ -30,7 +30,7 @@ export function buildCreateItemRequestBodyWithListItem(
 const CONTENT = ['itemName', 'itemStatus', 'quantity', 'note'] as const satisfies readonly ItemAttributeName[];
 type Content = (typeof CONTENT)[number];
 
-/** The attribute as a request states it; nothing where the item has none, which an update says by removing it. */
+/** The attribute as a request states it; an empty array where the item has none, which an update says by removing it. */
 function attributesOf(item: ListItem, type: Content): readonly ItemAttribute[] {
   switch (type) {
     case 'itemName':

@@ -8,8 +8,8 @@ import type { Engine } from './engine';
 import { type Entry, isItemWrite } from './queue';
 
 /**
- * Answers nothing where a waiting change takes the item away. `formerId` is the temporary id under which changes of a new
- * item have waited.
+ * Returns `undefined` where a waiting change takes the item away. `formerId` is the temporary id under which changes of a
+ * new item have waited.
  */
 export function layOverItem({ queue }: Engine, item: ListItem, formerId = item.id): ListItem | undefined {
   let laid: ListItem | undefined = item;

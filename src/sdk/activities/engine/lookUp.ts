@@ -24,7 +24,7 @@ const MAX_FAILURES = 3;
 
 const ALL_LISTS = 'all lists';
 
-/** What must be read to tell whether this change was carried out; nothing where it can simply be repeated. */
+/** What must be read to tell whether this change was carried out; `undefined` where it can simply be repeated. */
 export function getEvidenceKey(activity: AbstractActivity): string | undefined {
   if (isItemWrite(activity)) return activity.getMergedListId();
   if (!(activity instanceof ListWriteActivity)) return undefined;

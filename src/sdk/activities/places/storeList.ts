@@ -1,4 +1,4 @@
-/** Lists of stores: merged, sorted and counted. Every function answers new records and leaves the given ones alone. */
+/** Lists of stores: merged, sorted and counted. Every function returns new records and leaves the given ones alone. */
 import { type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { updateDistance } from './distance';
 

@@ -94,7 +94,7 @@ export class ListReader {
   private lists = new Map<string, List>();
   private rows = new Map<string, ListItem>();
 
-  /** Answers whether the line could be read. */
+  /** Returns whether the line could be read. */
   read(kind: string, value: unknown): boolean {
     switch (kind) {
       case LINE.SLICE:

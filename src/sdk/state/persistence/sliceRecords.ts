@@ -20,7 +20,7 @@ export type StoredSliceRules = {
   readonly version?: number;
   /** Changes what is written. */
   write?(data: Fields): Fields;
-  /** Tells what of the record counts: each field it answers replaces the initial one. */
+  /** Tells what of the record counts: each field it returns replaces the initial one. */
   read?(data: Fields, saved: { readonly version: number; readonly savedAt: number }): Fields | undefined;
 };
 
@@ -43,7 +43,7 @@ export class SliceRecord {
     return this.rules.keep === 'own';
   }
 
-  /** Nothing where nothing was kept, or nothing that can be read. */
+  /** `undefined` where nothing was kept, or nothing that can be read. */
   async restore(): Promise<Fields | undefined> {
     const text = await this.device.storage.get(this.key);
     const record = text === undefined ? undefined : parseJson(text);

@@ -69,6 +69,6 @@ export function createItemEditing(timers: Timers = systemTimers) {
 
 export const itemEditing = createItemEditing();
 
-/** Nothing while the text is not being edited. */
+/** `undefined` while the text is not being edited. */
 export const useEdit = (key: string): Edit | undefined =>
   useSyncExternalStore(itemEditing.subscribe, () => itemEditing.find(key));

@@ -77,7 +77,7 @@ type Exit = {
 };
 
 /**
- * Ticks the item, or takes its tick away, when its row has gone. Answers a function that does it at once, for a row that
+ * Ticks the item, or takes its tick away, when its row has gone. Returns a function that does it at once, for a row that
  * goes away earlier. The same happens when the app does: the customer has pressed, and the phone may end the app.
  */
 export const checkOffOrRestore =

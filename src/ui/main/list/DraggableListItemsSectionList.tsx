@@ -14,7 +14,7 @@ import type { ListRow } from './listRows';
 import { createRowHeights } from './rowHeights';
 import { useListRows } from './useListRows';
 
-/** The current list, whose open items the customer can drag to where he wants them. */
+/** The current list, whose open items the customer can drag to where they want them. */
 export const DraggableListItemsSectionList = memo(function DraggableListItemsSectionList({
   onScroll,
   ...others

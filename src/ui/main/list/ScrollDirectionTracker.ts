@@ -2,7 +2,7 @@ import type { NativeScrollEvent } from 'react-native';
 
 export type ScrollPlace = Pick<NativeScrollEvent, 'layoutMeasurement' | 'contentSize' | 'contentOffset'>;
 
-/** Follows which way the customer scrolls, and how far since he turned round. */
+/** Follows which way the customer scrolls, and how far since they turned round. */
 export class ScrollDirectionTracker {
   direction: 'Up' | 'Down' | undefined;
   offsetY = 0;

@@ -10,7 +10,7 @@ export const CompletedSectionContext = createContext({
   toggleCompletedHandler() {},
 });
 
-/** Answers whether the section is open, and what opens and closes it. */
+/** Returns whether the section is open, and what opens and closes it. */
 export function useSectionToggle(expandEvent: string, collapseEvent: string): readonly [boolean, () => void] {
   const dispatch = useAppDispatch();
   const [isExpanded, setIsExpanded] = useState(false);

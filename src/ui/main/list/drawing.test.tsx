@@ -15,7 +15,7 @@ const done = Array.from({ length: 1_000 }, (_, index) => `(Thing ${index})`);
 
 type Note = (id: string, part: ReactElement) => ReactElement;
 
-/** Shows a view, and answers which of its parts have drawn since it stood. */
+/** Shows a view, and returns which of its parts have drawn since it stood. */
 async function watch(app: TestApp, view: (note: Note) => ReactElement) {
   const drawn = new Set<string>();
   const note: Note = (id, part) => (

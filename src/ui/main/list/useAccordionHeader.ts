@@ -9,7 +9,7 @@ import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
 import { useLatest } from '~/uikit/useLatest';
 import { createAccordionHeader } from './accordionHeader';
 
-/** Whether the rows above the list are there, and what tells them to go: nothing while the feature is off. */
+/** Whether the rows above the list are there, and what tells them to go: `undefined` while the feature is off. */
 export function useAccordionHeader(startTabHeaderAnimation: StartTabHeaderAnimation | undefined) {
   const dispatch = useAppDispatch();
   const isEnabled = useSelector((state: IAppState) => featureStore().isAccordionHeaderEnabledSelector(state));
