@@ -1,4 +1,5 @@
 import type { HostSettings } from './settings';
+import { addressHere } from './sites';
 
 /** Some settings of the customer come from the maker's services: those set on this page are laid over the answers. */
 const fromServices = {
@@ -6,10 +7,7 @@ const fromServices = {
   getremotesettings: ({ remoteSettings }: HostSettings) => ({ remoteSettings }),
 };
 
-/**
- * The device's network. The screen asks the maker's sites by their full addresses; here the stand-in services answer
- * for them all, at the page's own address.
- */
+/** The device's network, whose requests go to the stand-in services. */
 export function createNetwork(settings: () => HostSettings) {
   const send = window.fetch.bind(window);
   let reception = new AbortController();
@@ -17,10 +15,10 @@ export function createNetwork(settings: () => HostSettings) {
 
   window.fetch = async (input, init) => {
     if (input instanceof Request) return send(input, init); // none of the screen's
-    const { pathname, search } = new URL(input, location.href);
+    const address = addressHere(String(input));
     const signal = init?.signal ? AbortSignal.any([reception.signal, init.signal]) : reception.signal;
-    const answer = await send(pathname + search, { ...init, signal });
-    const operation = Object.entries(fromServices).find(([name]) => pathname.includes(`/${name}`));
+    const answer = await send(address, { ...init, signal });
+    const operation = Object.entries(fromServices).find(([name]) => address.includes(`/${name}`));
     return operation && answer.ok ? layOver(answer, operation[1](settings())) : answer;
   };
   Object.defineProperty(navigator, 'onLine', {

@@ -5,16 +5,17 @@ import { createSignInPrompt } from './account';
 import { createCallLog } from './calls';
 import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
-import { findPicturesHere } from './mediaService';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
 import { needsOwnHost } from './settings';
+import { leadPicturesAndFramesHere } from './sites';
 
 /** Plays the phone and the app on it, then starts the screen as the app would. */
 export async function startScreen(root: HTMLElement): Promise<void> {
   const log = createCallLog();
   const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
+  leadPicturesAndFramesHere();
   const effects: Effects = {
     connected: ({ connected = true }) => network.setConnected(connected),
     clock: ({ clock }) => setDeviceClock(clock),
@@ -35,7 +36,6 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   provideNativeModules(createNativeModules(currentSettings, log));
   const [screenName] = await Promise.all([needsOwnHost(settings) ? openSecondDoor() : openFirstDoor(), loadFonts()]);
   const { ApplicationContext } = await import('~/start/nslCoreRoot');
-  findPicturesHere(ApplicationContext.getImageManager());
   getState = () => {
     try {
       return ApplicationContext.getStateStore().getState();

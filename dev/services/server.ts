@@ -4,6 +4,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { Clock } from '~/platform/ports';
+import { drawProduct } from '../pictures/products';
 import { type Fault, faultAnswer, readFault, takeFault } from './faults';
 import { handle, isServicePath } from './handle';
 import { isRecord } from './reading';
@@ -81,8 +82,12 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
     return context.json({});
   });
 
-  // The media service: pictures that the app does not carry.
+  // The media service: pictures that the app does not carry, and those of products.
   app.use('/shopping-list/*', serveStatic({ root: path.join(import.meta.dirname, 'media') }));
+  app.get('/products/:file', (context) => {
+    const picture = drawProduct(context.req.param('file'));
+    return picture ? context.body(picture, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();
+  });
 
   app.onError((error, context) => {
     if (error instanceof AnswerLost) throw error;

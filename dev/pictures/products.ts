@@ -1,0 +1,42 @@
+/** What the host of product pictures has, by the names in the addresses there. */
+import { type Good, goods } from './goods';
+
+/** Each kind of thing that people buy has one picture: who has no better one shows that. */
+const kinds: Readonly<Record<string, Good>> = {
+  'household+1': 'dishSoap',
+  'baking+cook': 'flour',
+  'produce+veg': 'apple',
+  'dairy-fresh': 'milk',
+  'beverages+1': 'juice',
+  'meat+fish-1': 'steak',
+  'condiment-1': 'sauce',
+  'snacks-chip': 'crisps',
+  'bakery-loaf': 'bread',
+  'pasta-bowl1': 'pasta',
+  'cereal-bowl': 'cereal',
+  'frozen-food': 'iceCream',
+  'beans+grain': 'tin',
+  'deli-slices': 'cheese',
+};
+const drawings = new Map<string, string>([
+  ...Object.entries(goods),
+  ...Object.entries(kinds).map(([name, good]) => [name, goods[good]] as const),
+  [
+    'no-picture',
+    '<path d="M-25-12l15-22 11 13 7-8 17 17zM9-46h1" fill="#cfd8da" stroke="#cfd8da" stroke-width="7" stroke-linejoin="round" stroke-linecap="round" />',
+  ],
+]);
+
+/** Where the picture of a good lies. Who shows it asks for the size that they need in place of the 75 pixels. */
+export const productPicture = (good: Good): string => `https://media.corvane.example/products/${good}._SL75_.jpg`;
+
+/** The picture behind a file name such as "coffee._SL264_.jpg", 264 pixels wide; `undefined` when there is none. */
+export function drawProduct(file: string): string | undefined {
+  const [, name = '', size = 264] = file.match(/^(.+?)(?:\._SL(\d+)_)?\.(?:jpg|png)$/) ?? [];
+  const drawing = drawings.get(name);
+  return (
+    drawing &&
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="-42 -68 84 84">
+      <ellipse rx="31" ry="3.5" fill="#e8eceb" />${drawing}</svg>`
+  );
+}
