@@ -55,12 +55,15 @@ export const getActiveProviders = ({ filters, sortBy, groupBy }: Organisation): 
 function activeFilters({ profiles, days }: Filters): readonly OrgProvider[] {
   const byDays = () => {
     const texts = getLocalizedConstants();
-    return `${texts.FILTER_ADDED}: ${days.map((option) => texts[option]).join('')}`;
+    return labelled(texts.FILTER_ADDED, days.map((option) => texts[option]).join(''));
   };
   const byProfiles = () =>
-    `${getLocalizedConstants().FILTER_ADDED_BY}: ${profiles.map(({ personName }) => personName).join(', ')}`;
+    labelled(getLocalizedConstants().FILTER_ADDED_BY, profiles.map(({ personName }) => personName).join(', '));
   return [
     ...(days.length > 0 ? [{ ...FilterByDaysProvider, textToBeDisplayedOnSubnav: byDays }] : []),
     ...(profiles.length > 0 ? [{ ...FilterByProfilesProvider, textToBeDisplayedOnSubnav: byProfiles }] : []),
   ];
 }
+
+/** Some languages end the label with the colon themselves. */
+const labelled = (label: string, value: string) => `${label}${label.endsWith(':') ? '' : ':'} ${value}`;

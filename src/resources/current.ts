@@ -34,6 +34,10 @@ function localized(): LocalizedManagers {
   return current.localized;
 }
 
+/** Before the host's set-up, that of the texts in the code. */
+export const currentLocale = (): SupportedLocale =>
+  current.localized?.localizationManager.getCurrentLocale() ?? defaultLocale;
+
 export const getImageManager = () => localized().imageManager;
 export const getLocalizationManager = () => localized().localizationManager;
 export const getThemeManager = () => current.themeManager;

@@ -12,7 +12,11 @@ test.each<[string, string, MessageKey, string]>([
   ['a language stands where its region is silent', 'en_GB', 'nsl_shopYourList', 'Shop Your List'],
   ['a region has words of its own', 'en_GB', 'nsl_pickup', 'Pick-up'],
   ['the base stands where both are silent', 'en_GB', 'nsl_delivery', 'Delivery'],
-  ['a locale without tables speaks English', 'ja_JP', 'addItem', 'Add Item'],
+  ['Mexico has a word of its own', 'es_MX', 'nsl_pickup', 'Recolección'],
+  ['Spain another', 'es_ES', 'nsl_pickup', 'Recogida'],
+  ['Canada leaves a French word as it is', 'fr_CA', 'nsl_note_title', 'Note'],
+  ['a language without a table of its own has its region alone', 'hi_IN', 'store_selector_brizo', 'Brizo'],
+  ['Austria is not supported', 'de_AT', 'addItem', 'Add Item'],
   ['a language alone is not a locale', 'en', 'nsl_shopYourList', 'Shop your list'],
   ['a region that is not supported reads as en_US', 'en_NG', 'nsl_shopYourList', 'Shop your list'],
   ['a hyphen makes no locale', 'en-GB', 'nsl_pickup', 'Pickup'],
@@ -39,7 +43,9 @@ test('en_US takes back all that English in general changes', () => {
   expect(allTexts('en_US')).toEqual(base());
 });
 
-test('a region outside the supported ones can be asked for itself', () => {
+test('locales outside the supported ones can be asked for themselves', () => {
+  expect(textsOf('pt_BR')('addItem')).toBe('Add Item');
+  expect(loadStringTables('strings', 'pt_BR').addItem()).toBe('Adicionar produto');
   expect(loadStringTables('strings', 'en_NG').nsl_shopYourList()).toBe('Shop for items on your list');
 });
 

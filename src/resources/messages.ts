@@ -1,30 +1,7 @@
 import { defaultLocale } from './locales';
-import { type MessageKey, type MessageTable, messageKeys, type PartialMessageTable } from './messageKeys';
+import { type MessageKey, type MessageTable, messageKeys } from './messageKeys';
 import { base } from './strings/strings';
-import { en } from './strings/strings-en';
-import { enAE } from './strings/strings-en-AE';
-import { enAU } from './strings/strings-en-AU';
-import { enCA } from './strings/strings-en-CA';
-import { enGB } from './strings/strings-en-GB';
-import { enIN } from './strings/strings-en-IN';
-import { enNG } from './strings/strings-en-NG';
-import { enSG } from './strings/strings-en-SG';
-import { enUS } from './strings/strings-en-US';
-import { enZA } from './strings/strings-en-ZA';
-
-/** What a language, and over it a region, says in its own way. Functions, so that no other locale's texts are built. */
-const tables: Readonly<Record<string, () => PartialMessageTable>> = {
-  'strings-en': en,
-  'strings-en-AE': enAE,
-  'strings-en-AU': enAU,
-  'strings-en-CA': enCA,
-  'strings-en-GB': enGB,
-  'strings-en-IN': enIN,
-  'strings-en-NG': enNG,
-  'strings-en-SG': enSG,
-  'strings-en-US': enUS,
-  'strings-en-ZA': enZA,
-};
+import { stringTables } from './stringTables';
 
 export type MessageParameters = Readonly<Record<string, string | number>>;
 
@@ -36,8 +13,8 @@ export function loadStringTables(name: 'strings' = 'strings', locale: string = d
   const region = locale.replace('_', '-');
   const messages: MessageTable = {
     ...base(),
-    ...tables[`${name}-${language}`]?.(),
-    ...tables[`${name}-${region}`]?.(),
+    ...stringTables[`${name}-${language}`]?.(),
+    ...stringTables[`${name}-${region}`]?.(),
   };
 
   const operation = (key: MessageKey) => (parameters?: MessageParameters) => fillGaps(messages[key], parameters);

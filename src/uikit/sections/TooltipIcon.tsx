@@ -10,7 +10,7 @@ import { touchRoom } from '~/uikit/touchRoom';
 export function TooltipIcon({ tooltip }: { tooltip: string }) {
   const [isOpen, setIsOpen] = useState(false);
   const bubble = renderTooltip(
-    <Text style={styles().text} numberOfLines={3} allowFontScaling={false}>
+    <Text style={styles().text} allowFontScaling={false}>
       {tooltip}
     </Text>,
     <Pressable

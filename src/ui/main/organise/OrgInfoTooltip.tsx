@@ -11,9 +11,7 @@ export function OrgInfoTooltip({ text, shouldShow }: { text: string; shouldShow:
   const [isVisible, setIsVisible] = useState(false);
   if (!shouldShow) return null;
   return renderTooltip(
-    <Text style={styles.text} numberOfLines={3}>
-      {text}
-    </Text>,
+    <Text style={styles.text}>{text}</Text>,
     <TouchableOpacity
       style={styles.icon}
       accessibilityRole="button"
