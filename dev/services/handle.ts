@@ -15,6 +15,8 @@ import { Refusal, refuseV1, refuseV2 } from './refusal';
 import { createMatcher, type Service } from './route';
 import { accountRoutes, openAccountRoutes } from './routes/account';
 import { placeRoutes } from './routes/places';
+import { defaultProfileRoutes, profileRoutes } from './routes/profiles';
+import { sharedListPages } from './routes/sharedListPages';
 import { openSharingRoutes, sharingRoutes } from './routes/sharing';
 import { siteRoutes } from './routes/site';
 import { listRoutesV1 } from './routes/v1';
@@ -32,6 +34,9 @@ const services: readonly Service[] = [
     openRoutes: { ...openSharingRoutes, ...openAccountRoutes },
   },
   { base: '/rodidireraz/', refuse: refuseV1, routes: {}, openRoutes: siteRoutes },
+  { base: '/ravik/', refuse: refuseV1, routes: profileRoutes },
+  { base: '/nsl/profile/', refuse: refuseV1, routes: defaultProfileRoutes },
+  { base: '/nsl/live/', refuse: refuseV1, routes: {}, openRoutes: sharedListPages },
 ];
 
 const matchers = services.map((service) => ({ ...service, match: createMatcher(service) }));

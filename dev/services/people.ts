@@ -26,3 +26,8 @@ export const ann = person('Ann', 'Lindqvist');
 export const sam = person('Sam', 'Okafor');
 
 export const people = [ann, sam] as const;
+
+/** They share lists with the two, and have no device here. */
+export const mia = person('Mia', 'Lindholm');
+export const noah = person('Noah', 'Brandt');
+export const friends = [mia, noah] as const;

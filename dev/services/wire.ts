@@ -24,9 +24,11 @@ export const queryOf = (parameters: URLSearchParams): Record<string, string> =>
 
 const JSON_HEADERS = { 'content-type': 'application/json' };
 const TEXT_HEADERS = { 'content-type': 'text/plain;charset=UTF-8' };
+const PAGE_HEADERS = { 'content-type': 'text/html;charset=UTF-8' };
 
 export const json = (body: unknown, status = 200): ServiceAnswer => ({ status, headers: JSON_HEADERS, body });
 export const text = (body: string, status = 200): ServiceAnswer => ({ status, headers: TEXT_HEADERS, body });
+export const page = (body: string, status = 200): ServiceAnswer => ({ status, headers: PAGE_HEADERS, body });
 /** Carried out, nothing to tell. */
 export const nothing: ServiceAnswer = { status: 200, headers: JSON_HEADERS };
 
@@ -49,5 +51,5 @@ export type Call = VisitorCall & { customerId: string };
 /** The body as it goes over the wire. */
 export function bodyText({ headers, body }: ServiceAnswer): string {
   if (body === undefined) return '';
-  return headers === TEXT_HEADERS && typeof body === 'string' ? body : JSON.stringify(body);
+  return headers !== JSON_HEADERS && typeof body === 'string' ? body : JSON.stringify(body);
 }

@@ -8,6 +8,10 @@ export type World = {
   tokens: Record<string, string>;
   /** Names of the people in the household, by person id: who may have added an item. */
   people: Record<string, string>;
+  /** Household members by the customer whose household it is. */
+  profiles: Record<string, readonly Profile[]>;
+  /** Who in the household uses an installation of the app, by its id. */
+  deviceUsers: Record<string, string>;
   lists: Record<string, StoredList>;
   places: Record<string, Place>;
   /** Experiment → treatment, for those that are not "C". */
@@ -23,6 +27,15 @@ export type Customer = {
   postalCode: string;
   subscribedPlaceIds: string[];
   wishLists: WishList[];
+};
+
+export type Profile = {
+  personId: string;
+  firstName: string;
+  commsPersonId?: string;
+  defaultActor: boolean;
+  /** Known to the voice assistant. */
+  enrolledInNorra: boolean;
 };
 
 export type WishList = { listId: string; listName: string; items: string[] };

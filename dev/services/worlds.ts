@@ -2,7 +2,8 @@ import { addedBy } from './lists/addedBy';
 import { groceryWords } from './lists/groceryWords';
 import { addItem, changeItem, type ItemChanges } from './lists/items';
 import { storeList } from './lists/lists';
-import { ann, type Person, people, sam } from './people';
+import { sendInvitation } from './lists/sharing';
+import { ann, friends, mia, noah, type Person, people, sam } from './people';
 import { places } from './places';
 import { isRecord } from './reading';
 import type { Surroundings } from './wire';
@@ -39,36 +40,37 @@ function emptyWorld({ now, newId }: Surroundings): World {
     customers: {},
     tokens: {},
     people: {},
+    profiles: {},
+    deviceUsers: {},
     lists: {},
     places: Object.fromEntries(places.map((place) => [place.id, place])),
     treatments: {},
     remoteSettings: {},
     requests: {},
   };
-  for (const { customerId, givenName, fullName, personId, accessToken } of people) {
-    const wishLists = [{ listId: `${givenName}-wishes`, listName: 'Wish List', items: [] }];
-    world.customers[customerId] = {
-      customerId,
-      name: fullName,
-      postalCode: '98101',
-      subscribedPlaceIds: [],
-      wishLists,
-    };
-    world.tokens[accessToken] = customerId;
-    world.people[personId] = givenName;
-    const listId = defaultListId(customerId);
-    storeList({ world, now: now(), newId }, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
-  }
+  for (const person of people) addCustomer({ world, now: now(), newId }, person);
   return world;
 }
 
-/** A household in the middle of its week. Ann's lists; the barbecue is planned together with Sam. */
+function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void {
+  const { world } = at;
+  const { customerId, givenName: firstName, fullName: name, personId, accessToken } = person;
+  const wishLists = [{ listId: `${firstName}-wishes`, listName: 'Wish List', items: [] }];
+  world.customers[customerId] = { customerId, name, postalCode: '98101', subscribedPlaceIds: [], wishLists };
+  world.tokens[accessToken] = customerId;
+  world.people[personId] = firstName;
+  world.profiles[customerId] = [{ personId, firstName, defaultActor: true, enrolledInNorra: true }];
+  const listId = defaultListId(customerId);
+  storeList(at, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
+}
+
+/** A household in the middle of its week: Ann's lists, one of them planned with friends, and Sam's, to which he invites. */
 function standardWorld(surroundings: Surroundings): World {
   const world = emptyWorld({ ...surroundings, now: () => surroundings.now() - 60 * DAY });
-  const addList = (listId: string, listName: string, age: number) => {
-    const at = { world, now: surroundings.now() - age, newId: surroundings.newId };
-    return storeList(at, { listId, listName, customerId: ann.customerId, isDefault: false });
-  };
+  const ago = (age: number) => ({ world, now: surroundings.now() - age, newId: surroundings.newId });
+  const addList = (listId: string, listName: string, age: number, { customerId }: Person = ann) =>
+    storeList(ago(age), { listId, listName, customerId, isDefault: false });
+  for (const friend of friends) addCustomer(ago(60 * DAY), friend);
   const fill = (list: StoredList | undefined, items: readonly Planned[]) => list && fillList(surroundings, list, items);
 
   fill(world.lists[defaultListId(ann.customerId)], [
@@ -87,7 +89,8 @@ function standardWorld(surroundings: Surroundings): World {
   ]);
 
   const barbecue = addList('sunday-barbecue', 'Sunday barbecue', 5 * DAY);
-  barbecue.collaboratorIds = [sam.customerId];
+  barbecue.collaboratorIds = [sam, mia, noah].map(({ customerId }) => customerId);
+  sendInvitation(barbecue, 'anns-barbecue', { lastSharedAt: surroundings.now() - 5 * DAY });
   fill(barbecue, [
     ...['Charcoal', 'Firelighters', 'Sausages', 'Chicken thighs', 'Corn on the cob'].map(planned(4 * DAY, ann)),
     ...['Potato salad', 'Barbecue sauce', 'Lemonade', 'Paper plates'].map(planned(3 * DAY)),
@@ -103,6 +106,14 @@ function standardWorld(surroundings: Surroundings): World {
       changes: { completed: true },
     })),
   );
+
+  const picnic = addList('sams-picnic', 'Picnic', 3 * DAY, sam);
+  sendInvitation(picnic, 'join-sams-picnic', { lastSharedAt: surroundings.now() - DAY });
+  fill(picnic, ['Blanket', 'Strawberries', 'Elderflower cordial'].map(planned(2 * DAY, sam)));
+  const camping = addList('sams-camping', 'Camping', 50 * DAY, sam);
+  const lastSharedAt = surroundings.now() - 45 * DAY;
+  sendInvitation(camping, 'join-sams-camping', { lastSharedAt, effectiveStatus: 'EXPIRED' });
+  fill(camping, ['Tent pegs', 'Matches'].map(planned(46 * DAY, sam)));
   return world;
 }
 

@@ -1,6 +1,7 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
 import { useInsets } from './insets.web';
+import { ask } from './question.web';
 import { deviceStorage } from './storage.web';
 import { Text } from './Text.web';
 
@@ -43,4 +44,20 @@ test('insets follow what the page says of its edges', async () => {
   page.style.setProperty('--inset-top', '47px');
   await resize();
   screen.getByText('top 47');
+});
+
+test.each([
+  ['Turn off', true],
+  ['Keep', false],
+])('a question is answered by its buttons: %s', async (caption, answer) => {
+  const asked = ask({ title: 'Sharing?', message: 'The link stops working.', confirm: 'Turn off', cancel: 'Keep' });
+  fireEvent.click(screen.getByRole('button', { name: caption }));
+  expect(await asked).toBe(answer);
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+});
+
+test('a question that is closed without a choice counts as declined', async () => {
+  const asked = ask({ title: '', message: 'The link stops working.', confirm: 'Delete', cancel: 'Cancel' });
+  fireEvent.click(screen.getByRole('alertdialog', { name: 'The link stops working.' }));
+  expect(await asked).toBe(false);
 });

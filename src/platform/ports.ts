@@ -67,13 +67,30 @@ export type NotificationPermission = {
   request(): Promise<boolean>;
 };
 
-export type SharedText = { readonly title: string; readonly message: string };
+export type SharedText = {
+  /** Stands over the choice of apps. */
+  readonly title: string;
+  readonly message: string;
+  /** For apps that send it on under a heading, as mail. */
+  readonly subject?: string | undefined;
+};
 /** What became of it, as far as the system tells: Android does not. `target` is the app that took the text. */
 export type ShareAnswer =
   | { readonly outcome: 'shared'; readonly target?: string | undefined }
   | { readonly outcome: 'dismissed' | 'untold' | 'copied' | 'unknown' };
 /** Offers a text to the other apps on the device. */
 export type ShareSheet = (text: SharedText) => Promise<ShareAnswer>;
+
+export type Question = {
+  /** May be empty. */
+  readonly title: string;
+  readonly message: string;
+  /** Captions of the two buttons. */
+  readonly confirm: string;
+  readonly cancel: string;
+};
+/** Asks in a dialog of the system's own. False when the customer closes it without a choice. */
+export type Ask = (question: Question) => Promise<boolean>;
 
 /** A page of the web inside the screen. */
 export type WebPageProps = {

@@ -1,13 +1,13 @@
 import type { ShareSheet } from './ports';
 
 /** Most browsers on desktops have no share sheet: there the text goes to the clipboard. */
-export const openShareSheet: ShareSheet = async ({ title, message }) => {
+export const openShareSheet: ShareSheet = async ({ message, subject }) => {
   if (typeof navigator.share !== 'function') {
     await navigator.clipboard.writeText(message);
     return { outcome: 'copied' };
   }
   try {
-    await navigator.share({ title, text: message });
+    await navigator.share({ title: subject, text: message });
     return { outcome: 'shared' };
   } catch (error) {
     if (error instanceof DOMException && error.name === 'AbortError') return { outcome: 'dismissed' };

@@ -1,7 +1,6 @@
 /** The list on screen, and what is known of it. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
 import {
   allListsSelector,
   currentListIdSelector,
@@ -30,8 +29,7 @@ export const isCurrentListSharedSelector = (state: IAppState) =>
 export const isCurrentListDefaultListSelector = (state: IAppState) => isDefaultList(currentListInfoSelector(state));
 
 /** The owner of a list that is shared with the customer. */
-export const currentListCustomerNameSelector = (state: IAppState) =>
-  textOr(fieldsOf(currentListInfoSelector(state)).customerName, undefined);
+export const currentListCustomerNameSelector = (state: IAppState) => currentListInfoSelector(state)?.customerName;
 
 export function currentListNameSelector(state: IAppState): string {
   const info = currentListInfoSelector(state);

@@ -2,17 +2,15 @@
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { type ListInfo, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
 
 /** A list that somebody else shares begins with that person's first name. */
 export function getDisplayedListName(listInfo: ListInfo | null | undefined, ownerNameLimit = 18): string {
   const { GROCERY_V2_DEFAULT_LIST_NAME, NSL_LIST } = getLocalizedConstants();
   const ownName = listInfo?.defaultList ? '' : listInfo?.listName;
-  const customerName = textOr(fieldsOf(listInfo).customerName, '');
-  const isShared = listInfo?.shareType === SHARE_TYPE_SHARED_LIST && customerName !== '';
-  if (!isShared || !(ownName || listInfo.defaultList)) return ownName || GROCERY_V2_DEFAULT_LIST_NAME;
+  const owner = listInfo?.shareType === SHARE_TYPE_SHARED_LIST ? listInfo.customerName : undefined;
+  if (!owner || !(ownName || listInfo?.defaultList)) return ownName || GROCERY_V2_DEFAULT_LIST_NAME;
   return getLocalizationManager().getLocalizedStrings('NSL_sharedListNameFramework', {
-    listOwnerName: getCustomerFirstName(customerName, ownerNameLimit),
+    listOwnerName: getCustomerFirstName(owner, ownerNameLimit),
     listName: ownName || NSL_LIST,
   });
 }

@@ -1,10 +1,11 @@
+import { HOSTS } from '~/sdk/services/hosts';
 import { Refusal } from '../refusal';
 import type { Call } from '../wire';
 import type { Shareable, StoredList, World } from '../world';
 
-const PERMANENT_SHARING = 'LIST_PERMANENT_SHARING';
+export const PERMANENT_SHARING = 'LIST_PERMANENT_SHARING';
 const SCOPES = ['LIST_READ', 'LIST_ANONYMOUS_READ_ADD', PERMANENT_SHARING] as const;
-const SHARED_LIST_PAGE = 'https://norra.example/nsl/live/';
+const SHARED_LIST_PAGE = `${HOSTS.US.production}/nsl/live/`;
 const MOST_COLLABORATORS = 25;
 const MOST_JOINED_LISTS = 25;
 
@@ -19,10 +20,17 @@ export const newShareables = (newId: () => string, ownerListId: string, ownerCus
     ownerCustomerId,
   }));
 
-const newLink = (newId: () => string) => {
-  const shareId = newId();
-  return { shareId, shareUrl: SHARED_LIST_PAGE + shareId };
-};
+const newLink = (newId: () => string) => linkOf(newId());
+const linkOf = (shareId: string) => ({ shareId, shareUrl: SHARED_LIST_PAGE + shareId });
+
+/** Makes an invitation with a known id, as if its owner had sent it. */
+export function sendInvitation(list: StoredList, shareId: string, changes: Partial<Shareable>): void {
+  list.shareables = list.shareables.map((shareable) =>
+    shareable.scope === PERMANENT_SHARING
+      ? { ...shareable, ...linkOf(shareId), shareStatus: 'SHARED', ...changes }
+      : shareable,
+  );
+}
 
 export function findShareable(world: World, shareId: string): Shareable | undefined {
   for (const { shareables } of Object.values(world.lists)) {
@@ -35,8 +43,9 @@ export function findShareable(world: World, shareId: string): Shareable | undefi
 /** What a client may ask of a link. Turned off, it is replaced by one that nobody has yet. */
 const linkActions = {
   SHARE_ACTION: ({ now }: Call) => ({ shareStatus: 'SHARED', lastSharedAt: now, upsertStatus: 'UPDATED' }) as const,
+  /** Clients tell by the time that stays that there was a link before. */
   REFRESH_ACTION: renewLink,
-  DEACTIVATE_LINKS_ACTION: renewLink,
+  DEACTIVATE_LINKS_ACTION: (call: Call) => ({ ...renewLink(call), lastSharedAt: null }),
 };
 
 function renewLink({ newId }: Call) {

@@ -82,6 +82,7 @@ test('a link that was turned off opens nothing any more', () => {
   const renewed = {
     shareId: expect.not.stringMatching(shareId),
     shareStatus: 'NEW',
+    lastSharedAt: null,
     upsertStatus: 'UPDATED_AND_RENEWED',
   };
   expect(changeLink('DEACTIVATE_LINKS_ACTION')).toMatchObject({ listMetadata: [{ shareableInfoList: [renewed] }] });

@@ -53,6 +53,8 @@ export type ListInfo = {
   updateAt?: number | undefined;
   totalActiveItemsCount?: number | undefined;
   shareType?: string | undefined;
+  /** The owner's name, on a list that somebody else shares with the customer. */
+  customerName?: string | undefined;
   listStatus?: string | undefined;
 };
 

@@ -54,6 +54,7 @@ export function readListInfo(value: unknown): ListInfo | undefined {
     updateAt: numberOr(value.updateAt, undefined),
     totalActiveItemsCount: numberOr(value.totalActiveItemsCount, undefined),
     shareType: textOr(value.shareType, undefined),
+    customerName: textOr(value.customerName, undefined),
     listStatus: textOr(value.listStatus, undefined),
   });
 }

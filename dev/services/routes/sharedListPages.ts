@@ -1,0 +1,31 @@
+import { findShareable } from '../lists/sharing';
+import type { Routes } from '../route';
+import { page, type VisitorCall } from '../wire';
+import { find } from '../world';
+
+/** The page that a link to a list opens for whoever has no app, or is not let in. */
+export const sharedListPages: Routes<VisitorCall> = {
+  'GET *': ({ world }, shareId) => {
+    const link = findShareable(world, shareId);
+    const list = link && find(world.lists, link.ownerListId);
+    if (!list || link.effectiveStatus !== 'ACTIVE') return draw('This link no longer works', [], 404);
+    const open = Object.values(list.items).filter(({ completed }) => !completed);
+    return draw(
+      list.listName,
+      open.map(({ name }) => name),
+    );
+  },
+};
+
+function draw(title: string, names: readonly string[], status = 200) {
+  const heading = asText(title);
+  const items = names.map((name) => `<li>${asText(name)}</li>`).join('');
+  return page(
+    `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${heading}</title><body style="margin:2rem;font:1rem/1.5 system-ui"><h1>${heading}</h1><ul>${items}</ul></body></html>`,
+    status,
+  );
+}
+
+/** People write the names. */
+const asText = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
