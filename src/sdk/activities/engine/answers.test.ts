@@ -209,6 +209,14 @@ test('while storage refuses, nothing leaves; a full phone still syncs after half
   await told;
 });
 
+test('an item added without a network, which the service then does not take, is reported', async () => {
+  const phone = await aPhone({ online: false, service: 'v2' });
+  await phone.do(add('Eggs', ' '));
+  await phone.goOnline();
+  expect(phone.rows()).toEqual(['Eggs']);
+  expect(phone.failures).toHaveLength(1);
+});
+
 test('a screen or a report that fails does not stop the queue', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });

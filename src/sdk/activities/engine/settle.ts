@@ -8,12 +8,14 @@ const UNRECORDED_LIMIT = 20;
 
 /** The service has carried the change out. */
 export function commit(engine: Engine, entry: Entry, result: unknown) {
-  const { activity } = entry;
+  const { activity, caller } = entry;
   engine.queue.remove(entry);
   activity.setStatus(Status.COMMITTED);
   const answer = activity.commit(result, engine.show, engine.getState);
   answer.catch(() => undefined);
   tell(engine, entry, ({ resolve }) => resolve(answer));
+  // The second interface may accept a creation and refuse its item. Who waits reads that in the answer.
+  if (activity.error && !caller) engine.onReplayFailure(activity.error.message, activity);
   dropWhatWasBuiltOn(engine, activity, 'UnknownFailure');
   void metricActivityAndPersistState(engine, activity);
 }
