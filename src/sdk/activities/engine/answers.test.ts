@@ -189,6 +189,13 @@ test('of a batch, only the items that the service refuses are taken back', async
   expect(answer).toMatchObject([[{ value: 'Eggs' }, { value: 'Salt' }], [{ listItem: { value: ' ' } }]]);
 });
 
+test('of a batch sent again item by item, the caller hears which was refused, not which has no answer yet', async () => {
+  const phone = await aPhone({ service: 'v2' });
+  phone.weather.push({ isLost: true }, {}, { isLost: true }, refusalV2('InvalidInputException'));
+  expect(await phone.do(add('Eggs', 'Salt'))).toMatchObject([[], [{ listItem: { value: 'Salt' } }]]);
+  expect(phone.rows()).toEqual(['Eggs']);
+});
+
 test('the change of an item that others have deleted brings no row back', async () => {
   const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
   await phone.do(edit('Milk', { quantity: 2 }));

@@ -72,16 +72,19 @@ export function split(queue: ActivityQueue, entry: Entry): boolean {
   return true;
 }
 
-/** Refused only where every part is. */
+/** Fails where every part does. Where some were refused and the others only had no answer, it names those refused. */
 function gather({ resolve, reject }: Caller, parts: readonly CreateListItemBatchV2Activity[]): Caller[] {
   let open = parts.length;
-  let refusals = 0;
+  let failures = 0;
   const settle = (error?: Error) => {
     open -= 1;
-    if (error) refusals += 1;
+    if (error) failures += 1;
     if (open > 0) return;
-    if (error && refusals === parts.length) reject(error);
-    else resolve([parts.flatMap((part) => part.getOutcome()[0]), parts.flatMap((part) => part.getOutcome()[1])]);
+    const outcomes = parts.map((part) => part.getOutcome());
+    const refused = outcomes.flatMap(([, items]) => items);
+    const isMixed = refused.length > 0 && refused.length < parts.length;
+    if (error && failures === parts.length && !isMixed) reject(error);
+    else resolve([outcomes.flatMap(([items]) => items), refused]);
   };
   return parts.map(() => ({ resolve: () => settle(), reject: settle }));
 }
