@@ -56,7 +56,12 @@ export const onUpdateListItemNote =
 export const onClickSpeakerFeedback = (item: ListItem) => write((writer) => writer.removeSpeaker(item));
 
 /** The item stands in another list by now. */
-export const onMoveItemCompleted = moveItemComplete;
+export const onMoveItemCompleted =
+  (item: ListItem): AppThunk<void> =>
+  (dispatch, _, { listApi }) => {
+    listApi.overtakeReads(item.mergedListId);
+    dispatch(moveItemComplete(item));
+  };
 
 /** The customer has seen what others changed. */
 export const onResetUpdateSources = resetUpdateSources;

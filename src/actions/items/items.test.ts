@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onChangeItemCategory } from '~/actions/organise/changeCategory';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
 import { ADD_TO_LIST, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
@@ -18,6 +19,7 @@ import {
   onCompleteOrRestore,
   onDeleteListItem,
   onEditListItem,
+  onMoveItemCompleted,
   onUpdateListItemNote,
   onUpdateQuantity,
 } from './changeItems';
@@ -234,4 +236,18 @@ test('a menu that was opened before the service had confirmed the item still cha
   await app.do(onEditListItem(shown, 'Brown eggs', 0));
   await app.do(onFetchAllItems('Pull_to_refresh'));
   expect([app.rows(), app.banners]).toEqual([['Brown eggs'], []]);
+});
+
+test.each([
+  ['moved', onMilk(onMoveItemCompleted)],
+  ['filed elsewhere', onMilk((milk) => onChangeItemCategory(milk, 7))],
+])('a read that began before an item was %s does not undo that', async (_, change) => {
+  const app = await anApp({ items: ['Milk', 'Eggs'] });
+  app.disturb('getlistitems', { back: 3_000 });
+  void app.store.dispatch(onFetchAllItems('Get_list_items'));
+  await app.time.pass(100);
+  await app.do(change(app));
+  const changed = app.list();
+  await app.time.pass(5_000);
+  expect(app.list()).toBe(changed);
 });

@@ -51,6 +51,7 @@ export const onChangeItemCategory =
         event.recordFailure('Unknown error');
         return;
       }
+      listApi.overtakeReads(listInfo.listId);
       dispatch(changeCategoryComplete(listInfo, categoryOverride));
       event
         .addItemOriginalCategory(getListItemCategory(categories, storedItemSelector(state, item) ?? item))

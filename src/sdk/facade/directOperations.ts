@@ -1,6 +1,7 @@
 /**
  * Services called at once, past the queue: nothing is shown before the answer, nothing waits for a network, and failures
- * arrive as the client has them. The caller starts the counter that tells the outcome.
+ * arrive as the client has them. The caller starts the counter that tells the outcome, and calls `overtakeReads` for a list
+ * that has changed.
  */
 
 import type { Further } from '../activities/engine/commonFields';

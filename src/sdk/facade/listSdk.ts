@@ -95,6 +95,9 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
     /** Somebody is signed in: what another customer left here must neither be shown nor sent. */
     changeCustomer: (directedId: string) => dispatcher.changeOwner(directedId),
 
+    /** A list was changed past the queue: answers to what was read of it before are ignored. */
+    overtakeReads: (listId: string) => dispatcher.overtakeReads(listId),
+
     isOnline: () => network.isOnline(),
     switchNetworkStatus(state: SDK_NETWORK_STATE): void {
       network.switchNetworkStateTo(state, getStateStore().dispatch).catch(() => undefined);

@@ -8,7 +8,7 @@ import { ACTIVITY_IGNORED } from './failure';
 import { fold, split } from './folding';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { getEvidenceKey, LookUpActivity } from './lookUp';
-import { isNextInLine, meets, needsFreshList } from './order';
+import { isNextInLine, meets, needsFreshList, tellsOf } from './order';
 import { createEntry, type Entry, isInDoubt, isItemWrite, isMetric, isRead } from './queue';
 import { tell } from './settle';
 import { SyncListV2Activity } from './syncList';
@@ -75,6 +75,15 @@ function mayRead(engine: Engine, entry: Entry): boolean {
   const isFreeToRead = ![...engine.queue.underWay].some(({ activity }) => meets(entry.activity, activity));
   if (!isFreeToRead && canBeIgnored(entry)) ignore(engine, entry);
   return isFreeToRead;
+}
+
+/** The list has been changed past the queue: what is being read of it may not know that. */
+export function overtakeReads(engine: Engine, listId: string) {
+  for (const read of [...engine.queue.underWay]) {
+    const { activityType } = read.activity;
+    if (activityType === ActivityType.READ_LIST_DATA && tellsOf(read.activity, listId)) ignore(engine, read);
+  }
+  engine.startTurn();
 }
 
 function ignore(engine: Engine, read: Entry) {

@@ -55,5 +55,11 @@ export function meets(read: AbstractActivity, other: AbstractActivity): boolean 
   return one.itemsOf === two.itemsOf || one.itemsOf === ALL_LISTS || two.itemsOf === ALL_LISTS;
 }
 
+/** Whether a read tells of this list: of its items, or of what describes it among all lists. */
+export function tellsOf(read: AbstractActivity, listId: string): boolean {
+  const { descriptions, itemsOf } = reachOf(read);
+  return descriptions || itemsOf === listId;
+}
+
 /** Old versions are refused, and the first interface would write old values over newer ones. */
 export const needsFreshList = (activity: AbstractActivity) => isItemWrite(activity) && !isCreation(activity);

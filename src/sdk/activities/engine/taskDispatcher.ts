@@ -23,6 +23,7 @@ import { isListAction, resetStore } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
 import type { AbstractActivity, AnswerOf, Dispatch } from './activity';
 import { applyOptimistically } from './apply';
+import { overtakeReads } from './choice';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -121,6 +122,11 @@ export class TaskDispatcher {
   onNetworkChange() {
     if (!this.tools.isOnline()) this.engine?.freshLists.clear();
     this.engine?.startTurn();
+  }
+
+  /** Call it with each change that went past the queue, or an older answer covers it. */
+  overtakeReads(listId: string) {
+    if (this.engine) overtakeReads(this.engine, listId);
   }
 
   /** Some request has succeeded: the access token is good again. */
