@@ -4,10 +4,11 @@ import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems'
 import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import type { ListItem } from '~/sdk/model/lists';
+import { moveItemComplete } from '~/sdk/state/listActions';
 import type { Person } from '../services/people';
 import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import { creationOf, deletionOf, type Edit, editOf } from './changes';
-import type { Deed, Ledger, Thing } from './ledger';
+import { type Deed, type Ledger, THE_WORLD, type Thing } from './ledger';
 import { type Phone, startPhone } from './phone';
 import type { Random } from './random';
 import { RowWatch } from './rowWatch';
@@ -31,12 +32,16 @@ export class SimulatedDevice {
   readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
   private readonly rows: RowWatch;
   private readonly givenUp: { text: string; things: ReadonlySet<Thing> }[] = [];
+  /** The answers that the running app has got. A kill takes back those that storage has not. */
+  private readonly heard: { request: ServiceRequest; answer: ServiceAnswer; at: number }[] = [];
   /** Operations of the running app that have not been answered yet. */
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
   hasFallenBack = false;
   /** The state, or a list, was thrown away: which row a creation has made whose answer was lost, nobody can tell any more. */
   hasForgotten = false;
+  /** It was refused a list three times in a row. Then changes go out without a look, and the service decides. */
+  hasGivenUpReading = false;
   private shut: (fate: 'done' | 'undone' | 'torn') => void = () => {};
 
   constructor(
@@ -49,6 +54,7 @@ export class SimulatedDevice {
       random: Random;
       getWeather: (device: SimulatedDevice, request: ServiceRequest) => Weather;
       onRequest: (device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) => void;
+      onUnheard: (request: ServiceRequest, answer: ServiceAnswer) => void;
     },
   ) {
     this.storage = new SimulatedStorage(surroundings.services.time);
@@ -56,7 +62,7 @@ export class SimulatedDevice {
   }
 
   async start() {
-    const { services, random, getWeather, onRequest } = this.surroundings;
+    const { services, random, getWeather, onRequest, onUnheard } = this.surroundings;
     const run = services.time.createTimers();
     const door = this.storage.open();
     const connections = new Set<AbortController>();
@@ -75,6 +81,10 @@ export class SimulatedDevice {
         return getWeather(this, request);
       },
       (request, answer) => onRequest(this, request, answer),
+      (request, answer, isHeard) => {
+        if (isHeard) this.heard.push({ request, answer, at: services.time.now });
+        else onUnheard(request, answer);
+      },
     );
     const phone = await startPhone({
       storage: door.storage,
@@ -108,6 +118,9 @@ export class SimulatedDevice {
   kill(fate: 'done' | 'undone' | 'torn') {
     this.hasFallenBack ||= this.storage.refusal > 25_000;
     this.shut(fate);
+    for (const { request, answer, at } of this.heard.splice(0)) {
+      if (at > this.storage.savedAt) this.surroundings.onUnheard(request, answer);
+    }
     this.phone = undefined;
   }
 
@@ -166,6 +179,17 @@ export class SimulatedDevice {
     this.run(phone.dispatcher.execute(editOf(phone.tools, service, item, changes)), deeds);
   }
 
+  /** The customer adds what stands on the list already: its quantity is raised, and no second row appears. */
+  addAgain(item: ListItem) {
+    const { phone } = this;
+    if (!phone) return;
+    const quantity = (item.quantity ?? 1) + 1;
+    const deeds = this.surroundings.ledger.edit(this.name, this.customer(), item, { quantity });
+    const request = { requestBodyParams: { items: [{ itemType: 'KEYWORD', itemName: item.value }] } } as const;
+    const { createListItemBatchV2Async } = phone.listSdk;
+    this.run(createListItemBatchV2Async(request, item.mergedListId, 'Add_item', undefined, false, true), deeds);
+  }
+
   remove(item: ListItem) {
     const { phone, service } = this;
     if (!phone) return;
@@ -173,18 +197,41 @@ export class SimulatedDevice {
     this.run(phone.dispatcher.execute(deletionOf(phone.tools, service, item)), deeds);
   }
 
+  /** To a list of another kind: the service is asked past the queue, while the screen may be reading what it had before. */
+  move(item: ListItem) {
+    const { phone } = this;
+    if (!phone || item.id.startsWith('offline')) return;
+    const { listSdk, store, tools } = phone;
+    const deeds = this.surroundings.ledger.note(THE_WORLD, this.customer(), 'delete', item.value);
+    const moving = async () => {
+      await listSdk.deleteListItem(item, tools.kova.start('Move_item'));
+      for (const deed of deeds) deed.fate = 'kept';
+      listSdk.overtakeReads(item.mergedListId);
+      store.dispatch(moveItemComplete(item));
+    };
+    this.run(moving().catch(() => undefined));
+    this.read();
+  }
+
   /** Follows an operation to its answer, and notes what the customer was told. */
   run(operation: Promise<unknown>, deeds: readonly Deed[] = []) {
     const { phone } = this;
     this.pending += 1;
-    const settle = (fate: Deed['fate']) => {
+    const settle = (fateOf: (deed: Deed) => Deed['fate']) => {
       if (this.phone === phone) this.pending -= 1;
-      for (const deed of deeds) if (deed.fate === 'open') deed.fate = fate;
+      for (const deed of deeds) if (deed.fate === 'open') deed.fate = fateOf(deed);
     };
     operation.then(
-      (answer) => settle(isPartlyRefused(answer) ? 'open' : 'kept'),
-      ({ message }: Error) => settle(fateOf(message)),
+      (answer) => settle(({ value }) => (refusedIn(answer).includes(value) ? 'refused' : 'kept')),
+      ({ message }: Error) => settle(() => this.fateAfter(message)),
     );
+  }
+
+  private fateAfter(message: string): Deed['fate'] {
+    if (message === CUSTOMERS_CHANGED) return 'dropped';
+    if (message === 'NetworkFailure') return 'kept';
+    // A change that was sent again without a look may have been carried out the first time.
+    return this.hasGivenUpReading ? 'open' : 'refused';
   }
 
   /** Writes down what the customer is about to do to a thing. */
@@ -234,14 +281,9 @@ export class SimulatedDevice {
   }
 }
 
-function fateOf(message: string): Deed['fate'] {
-  if (message === CUSTOMERS_CHANGED) return 'dropped';
-  return message === 'NetworkFailure' ? 'open' : 'refused';
-}
-
-/** A batch tells which of its items were refused; the rest of the ledger need not know. */
-const isPartlyRefused = (answer: unknown) =>
-  Array.isArray(answer) && answer.length === 2 && Array.isArray(answer[1]) && answer[1].length > 0;
+/** The answer to a batch ends with the items that were refused. */
+const refusedIn = (answer: unknown): readonly unknown[] =>
+  Array.isArray(answer) && Array.isArray(answer[1]) ? answer[1].map(({ listItem }) => listItem.value) : [];
 
 /** The things that an activity changes, by all the names it knows them by. */
 export function thingsOf(ledger: Ledger, activity: AbstractActivity): Set<Thing> {

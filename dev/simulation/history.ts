@@ -16,12 +16,11 @@ import { type Findings, judge } from './judge';
 import { Ledger, THE_WORLD } from './ledger';
 import { PutBackWatch } from './putBacks';
 import { createRandom, type Random } from './random';
+import { RequestWatch } from './requestWatch';
 import { isSink, SimulatedServices, type Weather } from './services';
 import { VirtualTime } from './virtualTime';
 
 const MINUTE = 60_000;
-/** How long a phone waits for an answer. */
-const TIMEOUT = 10_000;
 const FAIR: Weather = { there: 30, back: 30 };
 
 /** Passing refusals, in the words of either interface. */
@@ -40,35 +39,25 @@ export async function runHistory(seed: number): Promise<Findings> {
   const services = new SimulatedServices(time);
   const ledger = new Ledger();
   const putBacks = new PutBackWatch(services.world, ledger);
-  const foreign: string[] = [];
+  const requests = new RequestWatch(ledger);
   let isHealed = false;
-  const weathers = new WeakMap<ServiceRequest, Weather>();
   const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
 
   const surroundings = {
     services,
     ledger,
     random,
-    getWeather: ({ isConnected }: SimulatedDevice, request: ServiceRequest): Weather => {
+    getWeather: ({ isConnected }: SimulatedDevice): Weather => {
       if (!isConnected) return { ...FAIR, isLost: true };
       if (isHealed || !random.chance(roughness)) return { there: random.between(5, 80), back: random.between(5, 80) };
-      const weather = badWeather(random);
-      weathers.set(request, weather);
-      return weather;
+      return badWeather(random);
     },
-    onRequest(device: SimulatedDevice, request: ServiceRequest, { status }: ServiceAnswer) {
+    onRequest(device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) {
       if (isSink(request)) return;
-      if (status < 300) putBacks.look(device, request, time.now);
-      const names = namesIn(request.body);
-      checkToken(ledger, request, names, foreign);
-      for (const name of request.method === 'POST' && status < 300 ? names : []) {
-        const thing = ledger.thingOf(name);
-        if (!thing) continue;
-        thing.timesMade += 1;
-        const { isAnswerLost = false, there, back } = weathers.get(request) ?? FAIR;
-        thing.isUnheard ||= isAnswerLost || there + back > TIMEOUT;
-      }
+      if (answer.status < 300) putBacks.look(device, request, time.now);
+      requests.look(device, request, answer);
     },
+    onUnheard: requests.noteUnheard,
   };
   const service = random.pick(['v1', 'v2'] as const) ?? 'v1';
   const devices = [
@@ -93,7 +82,7 @@ export async function runHistory(seed: number): Promise<Findings> {
 
   isHealed = true;
   await heal(devices, time);
-  const troubles = [...foreign, ...putBacks.failures, ...devices.flatMap(({ failures }) => failures)];
+  const troubles = [...requests.failures, ...putBacks.failures, ...devices.flatMap(({ failures }) => failures)];
   return judge({ services, ledger, devices, troubles });
 }
 
@@ -120,12 +109,16 @@ async function act(
   const dice = random.below(100);
   if (dice < 18 && list) {
     const count = device.service === 'v2' && random.chance(0.3) ? random.between(2, 4) : 1;
-    const names = Array.from({ length: count }, () => ledger.newName('item'));
+    // The service refuses names that are too long: of a batch, only those.
+    const kind = () => (random.chance(0.05) ? 'item '.repeat(60) : 'item');
+    const names = Array.from({ length: count }, () => ledger.newName(kind()));
     device.create(list.listInfo.listId, list.listInfo.listName, names);
-  } else if (dice < 32 && item) device.edit(item, { completed: !item.completed });
+  } else if (dice < 20 && item && device.service === 'v2' && !item.completed && !item.note) device.addAgain(item);
+  else if (dice < 32 && item) device.edit(item, { completed: !item.completed });
   else if (dice < 42 && item) device.edit(item, { value: ledger.newName('renamed') });
   else if (dice < 50 && item) device.edit(item, { quantity: ledger.newAmount() });
   else if (dice < 54 && item) device.edit(item, { note: ledger.newName('note') });
+  else if (dice < 56 && item) device.move(item);
   else if (dice < 62 && item) device.remove(item);
   else if (dice < 70) changeLists(device, list, random, ledger);
   else if (dice < 78) device.read();
@@ -239,30 +232,11 @@ function fillWorld({ world, surroundings, time }: SimulatedServices, ledger: Led
   for (const list of Object.values(world.lists)) {
     if (list.isDefault) list.listName = ledger.newName('list default');
     ledger.createList(THE_WORLD, undefined, list.listName).fate = 'kept';
+    ledger.learnId(list.listName, list.listId);
     for (let count = 3; count > 0; count--) {
       const name = ledger.newName('item');
-      addItem(at, list, { name, itemType: 'KEYWORD' });
       ledger.create(THE_WORLD, undefined, name, list.listName).fate = 'kept';
+      ledger.learnId(name, addItem(at, list, { name, itemType: 'KEYWORD' }).itemId);
     }
   }
-}
-
-/** A name that one customer made up must never arrive with the token of another. */
-function checkToken(ledger: Ledger, { path, headers }: ServiceRequest, names: readonly string[], foreign: string[]) {
-  const sender = people.find(({ accessToken }) => accessToken === headers['x-crv-access-token'])?.directedId;
-  for (const name of names) {
-    const deed = ledger.thingOf(name)?.deeds.find(({ value }) => value === name);
-    if (deed?.customer && sender && deed.customer !== sender)
-      foreign.push(`${name} went out for another customer, to ${path}`);
-  }
-}
-
-function namesIn(body: unknown): string[] {
-  const { value, items, itemAttributesToUpdate = [], id, listName } = Object(body);
-  const attributes = itemAttributesToUpdate.flatMap((entry: { type: string; value: string }) =>
-    entry.type === 'itemName' ? entry.value : [],
-  );
-  const created = (items ?? []).map(({ itemName }: { itemName: string }) => itemName);
-  // A whole item of the first interface also holds what others have named.
-  return [...(value && !id ? [value] : []), ...(listName ? [listName] : []), ...created, ...attributes];
 }

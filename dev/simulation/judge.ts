@@ -26,6 +26,8 @@ type History = {
   troubles: readonly string[];
 };
 
+const LOST = 'is lost';
+
 export function judge(history: History): Findings {
   const failures = [...history.troubles];
   const counts: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
@@ -33,7 +35,8 @@ export function judge(history: History): Findings {
   for (const thing of history.ledger.things) {
     const told = thing.deeds.map(({ device, kind, value = '', fate }) => `${device} ${kind} ${value}: ${fate}`);
     const found = judgeThing(history, thing, counts);
-    if (thing.timesMade > 1 || (found.length > 0 && isUnnoticed(history, thing))) counts.doubles += 1;
+    if (thing.timesMade > 1) found.push(`was made ${thing.timesMade} times`);
+    if (found.length > 0 && !found.includes(LOST) && isOutOfSight(history, thing)) counts.doubles += 1;
     else failures.push(...found.map((failure) => `${failure} (${told.join('; ')})`));
   }
   return { failures, counts };
@@ -72,16 +75,20 @@ const storedAsText = ({ listName, items }: StoredList) =>
 const isTouchedBy = ({ deeds }: Thing, { name }: SimulatedDevice) => deeds.some(({ device }) => device === name);
 
 /**
- * The service has made it, the answer was lost, and the maker's deletion went to a second one, or to none. Somebody else may
- * have renamed the first before its maker could look for it, or the maker's phone had forgotten which rows it knew.
+ * The service has made it, nobody heard, and its maker could not find it again: somebody else had changed it first, its list
+ * was to be deleted, or the phone could not read it, or had forgotten which rows it knew. What came after, a deletion too,
+ * went to a second one, or to none.
  */
-function isUnnoticed({ devices }: History, thing: Thing): boolean {
-  const { deeds, timesMade, isUnheard } = thing;
-  if (timesMade !== 1 || !(deeds[0]?.fate === 'open' || isUnheard)) return false;
-  if (!deeds.some(({ kind }) => kind === 'delete')) return false;
+function isOutOfSight({ ledger, devices }: History, thing: Thing): boolean {
+  const { deeds, listName, timesMade, timesUnheard } = thing;
+  const touching = devices.filter((device) => isTouchedBy(thing, device));
+  if (touching.some((device) => device.hasFallenBack)) return true;
+  if (timesUnheard === 0 || timesMade > timesUnheard + 1) return false;
+  if (timesMade === 1 && !deeds.some(({ kind }) => kind === 'delete')) return false;
   return (
     new Set(deeds.map(({ device }) => device)).size > 1 ||
-    devices.some((device) => device.hasForgotten && isTouchedBy(thing, device))
+    touching.some((device) => device.hasForgotten || device.hasGivenUpReading) ||
+    (ledger.thingOf(listName)?.deeds.some(({ kind }) => kind === 'delete') ?? false)
   );
 }
 
@@ -105,10 +112,8 @@ function judgeThing({ services, ledger, devices }: History, thing: Thing, counts
       ),
     ];
   }
-  // Whoever deletes a list, or fails to make it, takes along what is in it.
   const home = ledger.thingOf(listName);
-  if (home?.deeds.some(({ kind, fate }) => kind === 'delete' || (kind === 'create' && fate !== 'kept')))
-    return flickers;
+  if (home && isPerhapsGone(home)) return flickers;
   const items = lists
     .flatMap((list) => Object.values(list.items))
     .filter((item) => ledger.thingOf(item.name) === thing);
@@ -125,9 +130,13 @@ function judgeThing({ services, ledger, devices }: History, thing: Thing, counts
   return [...flickers, ...judgePresence(thing, items), ...(isPutBack ? [] : wrong)];
 }
 
+/** Whoever deletes a list, or fails to make it, takes along what is in it. */
+const isPerhapsGone = ({ deeds }: Thing): boolean =>
+  deeds.some(({ kind, fate }) => (kind === 'delete' ? fate !== 'refused' : kind === 'create' && fate !== 'kept'));
+
 function judgePresence({ deeds }: Thing, found: readonly unknown[]): string[] {
   const deletions = deeds.filter(({ kind, fate }) => kind === 'delete' && fate !== 'refused');
   if (found.length > 1) return ['stands twice'];
   if (found.length === 1 && deletions.some(({ fate }) => fate === 'kept')) return ['was not deleted'];
-  return found.length === 0 && deeds[0]?.fate === 'kept' && deletions.length === 0 ? ['is lost'] : [];
+  return found.length === 0 && deeds[0]?.fate === 'kept' && deletions.length === 0 ? [LOST] : [];
 }

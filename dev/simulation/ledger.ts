@@ -12,9 +12,9 @@ export const FIELDS: readonly Field[] = ['value', 'completed', 'quantity', 'note
 export const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
 /**
- * `kept`: the caller heard that it is kept or carried out. `refused`: the caller heard that it is not. The others may
- * stand or not. `open`: nobody has heard, or only that there was no network; `reported`: told later, for all changes of
- * the thing together; `dropped`: another customer signed in.
+ * `kept`: the caller heard that it is carried out or kept, or that there was no network, in which case it waits too.
+ * `refused`: the caller heard that it is not. The others may stand or not. `open`: nobody has heard; `reported`: told
+ * later, for all changes of the thing together; `dropped`: another customer signed in.
  */
 export type Fate = 'open' | 'kept' | 'refused' | 'reported' | 'dropped';
 
@@ -34,8 +34,8 @@ export type Thing = {
   readonly listName: string;
   /** How often the service was brought to make it. */
   timesMade: number;
-  /** The service made it, and its answer got lost or came too late. */
-  isUnheard?: boolean;
+  /** How often nobody heard of that: the answer got lost, came too late or found the app killed. */
+  timesUnheard: number;
 };
 
 export const THE_WORLD = 'the world';
@@ -45,18 +45,25 @@ export class Ledger {
   hasWholeWrites = false;
   /** Items and lists. */
   readonly things = new Set<Thing>();
+  /** Under every name that it has had, and under the service's id. */
   private readonly byName = new Map<string, Thing>();
   private count = 0;
 
   newName = (kind: string) => `${kind} ${++this.count}`;
   newAmount = () => 1 + ++this.count;
 
-  thingOf(name: string): Thing | undefined {
-    return this.byName.get(name);
+  thingOf(nameOrId: string): Thing | undefined {
+    return this.byName.get(nameOrId);
+  }
+
+  /** The service's id for the thing of this name. */
+  learnId(name: string, id: string) {
+    const thing = this.thingOf(name);
+    if (thing) this.byName.set(id, thing);
   }
 
   create(device: string, customer: string | undefined, name: string, listName: string): Deed {
-    const thing: Thing = { deeds: [], listName, timesMade: 0 };
+    const thing: Thing = { deeds: [], listName, timesMade: 0, timesUnheard: 0 };
     this.things.add(thing);
     this.byName.set(name, thing);
     return this.add(thing, { device, customer, kind: 'create', value: name, fate: 'open' });

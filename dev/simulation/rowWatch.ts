@@ -2,7 +2,7 @@
 import type { ListItem } from '~/sdk/model/lists';
 import type { World } from '../services/world';
 import type { SimulatedDevice } from './device';
-import { FIELDS, isInClearedList, isOpenToPutBacks, type Ledger, type Thing } from './ledger';
+import { FIELDS, isInClearedList, isOpenToPutBacks, type Ledger, THE_WORLD, type Thing } from './ledger';
 
 export class RowWatch {
   readonly failures: string[] = [];
@@ -49,9 +49,12 @@ export class RowWatch {
     const { name, hasFallenBack } = this.device;
     if (!this.vanished.delete(id) || hasFallenBack || id.startsWith('offline')) return;
     const isStored = Object.values(this.world.lists).some(({ items }) => Object.hasOwn(items, id));
-    const isOwnDeed = this.ledger
-      .thingOf(value)
-      ?.deeds.some(({ device, kind }) => device === name && kind === 'delete');
+    const thing = this.ledger.thingOf(value);
+    // The undo of a clear does not know what was moved away meanwhile: the next read puts that right.
+    const isCleared = isInClearedList(this.ledger, thing);
+    const isOwnDeed = thing?.deeds.some(
+      ({ device, kind }) => kind === 'delete' && (device === name || (device === THE_WORLD && isCleared)),
+    );
     if (!isStored && !isOwnDeed) this.failures.push(`${name}: ${value} came back after others had deleted it`);
   }
 

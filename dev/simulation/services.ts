@@ -39,10 +39,11 @@ export class SimulatedServices {
     return handle(this.world, request, this.surroundings);
   }
 
-  /** A `fetch` whose every request meets its own weather. */
+  /** A `fetch` whose every request meets its own weather. `onAnswer` learns whether an answer has reached anybody. */
   createFetch(
     getWeather: (request: ServiceRequest) => Weather,
     onRequest?: (request: ServiceRequest, answer: ServiceAnswer) => void,
+    onAnswer?: (request: ServiceRequest, answer: ServiceAnswer, isHeard: boolean) => void,
   ): Fetch {
     return async (url, options) => {
       const request = readRequest(url, options);
@@ -58,6 +59,7 @@ export class SimulatedServices {
       onRequest?.(request, answer);
       const body = bodyText(answer);
       await this.time.sleep(back);
+      onAnswer?.(request, answer, !isAnswerLost && !isGivenUp);
       return isAnswerLost ? this.fail(0) : asResponse(answer, body);
     };
   }

@@ -1,10 +1,14 @@
 import type { KeyValueStorage } from '~/platform/ports';
 import type { VirtualTime } from './virtualTime';
 
+type Call = { key: string; text: string | undefined; at: number };
+
 /** A device's storage: it outlives the app, and can refuse, be slow, or be torn by a kill. */
 export class SimulatedStorage {
   readonly texts = new Map<string, string>();
   private refusingSince: number | undefined;
+  /** When the last call that it has taken whole began: it holds nothing newer. */
+  savedAt = 0;
   delay = 0;
   bytesWritten = 0;
   calls = 0;
@@ -26,16 +30,16 @@ export class SimulatedStorage {
   /** The door for one run of the app. `kill` shuts it, and says what became of a call that was under way. */
   open(): { storage: KeyValueStorage; kill: (fate: 'done' | 'undone' | 'torn') => void } {
     let isOpen = true;
-    let pending: { key: string; text: string | undefined } | undefined;
+    let pending: Call | undefined;
     const write = async (key: string, text: string | undefined) => {
       if (!isOpen) return never();
-      const call = { key, text };
+      const call = { key, text, at: this.time.now };
       pending = call;
       if (this.delay > 0) await this.time.sleep(this.delay);
       if (!isOpen) return never();
       if (pending === call) pending = undefined;
       if (this.isRefusing && text !== undefined) throw new Error('Storage is full');
-      this.apply(key, text);
+      this.apply(call);
     };
     const storage: KeyValueStorage = {
       get: async (key) => this.texts.get(key),
@@ -46,13 +50,15 @@ export class SimulatedStorage {
     const kill = (fate: 'done' | 'undone' | 'torn') => {
       isOpen = false;
       if (!pending || fate === 'undone') return;
-      const { key, text } = pending;
-      this.apply(key, fate === 'torn' ? text?.slice(0, Math.floor(text.length / 2)) : text);
+      const { text } = pending;
+      const torn = { ...pending, text: text?.slice(0, Math.floor(text.length / 2)), at: this.savedAt };
+      this.apply(fate === 'torn' ? torn : pending);
     };
     return { storage, kill };
   }
 
-  private apply(key: string, text: string | undefined) {
+  private apply({ key, text, at }: Call) {
+    this.savedAt = at;
     if (text === undefined) this.texts.delete(key);
     else this.texts.set(key, text);
     this.calls += text === undefined ? 0 : 1;
