@@ -46,14 +46,15 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
   const failures: string[] = [];
   /** Taken by the requests one after the other; then the weather is fair. */
   const weather: Partial<Weather>[] = [];
-  const device = { isConnected: true, signedIn: ann as Person | undefined, clockError: 0 };
+  const device = { isConnected: true, signedIn: ann as Person | undefined, clockError: 0, hasSinks: true };
   let stop = () => {};
 
   fillAnnsList(services, items);
   const fetch = services.createFetch(
     (request) => {
       if (!device.isConnected) return { ...FAIR, isLost: true };
-      return isSink(request) ? FAIR : { ...FAIR, ...weather.shift() };
+      if (isSink(request)) return device.hasSinks ? FAIR : { ...FAIR, there: 1_000_000 };
+      return { ...FAIR, ...weather.shift() };
     },
     (request) => requests.push(request),
   );

@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
+import { ANNS_LIST } from '../../../dev/services/household';
 import type { ServiceRequest } from '../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { isSink } from '../../../dev/simulation/services';
+import { onFetchAllItems } from '../fetch/fetchAllItems';
+import { onCompleteOrRestore } from '../items/changeItems';
 import { onSyncMetricQueue } from './metricQueue';
 
 type Event = { eventName: string; metricUUID: string };
@@ -63,4 +67,26 @@ test('a sink that has taken an event does not get it again', async () => {
   await app.do(onSyncMetricQueue());
   expect(quarn(app)).toMatchObject([{ eventName: 'E1_success', failureEventReason: 'It is there already' }]);
   expect(app.requests.filter(isAbout('E1')).filter(({ path }) => path.endsWith('publishamplitude'))).toHaveLength(2);
+});
+
+test('while the sinks take their time, events use two connections, and no change and no read waits for them', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  await app.connect(false);
+  app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0));
+  for (const name of ['E1', 'E2', 'E3']) {
+    app.services.metrics.startLogQuarn(name).recordEvent();
+    app.services.listApi
+      .startSDKMetricEvent(name, 2)
+      .recordEvent()
+      .catch(() => undefined);
+  }
+  app.forgetRequests();
+  app.disturb(isSink, { back: 9_000 }, 1_000);
+  await app.connect(true);
+  void app.store.dispatch(onFetchAllItems('Get_list_items', true));
+  await app.time.pass(1_000);
+  const [events, others] = [app.requests.filter(isSink), app.requests.filter((request) => !isSink(request))];
+  expect(events).toHaveLength(2);
+  // A look at the list first: it may have changed while there was no network.
+  expect(others.map(({ path }) => path.split('/').at(-1))).toEqual([ANNS_LIST, 'updatelistitem', 'getlistitems']);
 });

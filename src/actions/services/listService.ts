@@ -1,4 +1,5 @@
 import type { LorunService } from '~/actions/thunk';
+import type { SdkTools } from '~/sdk/config/tools';
 import type { HttpHeaders } from '~/sdk/http/fetch';
 import type { ILogEventRequest } from '~/sdk/metrics/sinkRecords';
 import type { ListItem } from '~/sdk/model/lists';
@@ -22,10 +23,11 @@ export type ListPlace = { readonly listId: string; readonly dataStore: keyof typ
 
 export const LogLevel = { Debug: 'Debug', Info: 'Info', Error: 'Error' } as const;
 
-type Surroundings = RestSurroundings & {
-  readonly lorunService: Pick<LorunService, 'getLORUNApplicationId'>;
-  getState(): IAppState;
-};
+type Surroundings = RestSurroundings &
+  Pick<SdkTools, 'eventLane'> & {
+    readonly lorunService: Pick<LorunService, 'getLORUNApplicationId'>;
+    getState(): IAppState;
+  };
 
 /** What the application itself asks of the list service or tells it. */
 export class ListService extends RestService {
@@ -48,7 +50,7 @@ export class ListService extends RestService {
   }
 
   logEvents(event: ILogEventRequest): Promise<unknown> {
-    return this.callTarvin(API.LOG_EVENTS, { body: event });
+    return this.host.eventLane(() => this.callTarvin(API.LOG_EVENTS, { body: event }));
   }
 
   logMetadata(record: object): Promise<unknown> {

@@ -1,5 +1,6 @@
 import type { Clock, RandomBytes, Timers } from '~/platform/ports';
 import type { Fetch } from '../http/fetch';
+import type { Lane } from '../http/lane';
 import type { NetworkClient } from '../http/networkClient';
 import type { PublishSinkConfig } from '../metrics/metricsConstants';
 import type { SavedRecorder, SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
@@ -26,6 +27,8 @@ export type SdkTools = {
   sessionData: SDKSessionData;
   trivexConfig: SDKTrivexConfig;
   networkClient: NetworkClient;
+  /** For all events, the application's too: a device has few connections, and the lists must not wait for one. */
+  eventLane: Lane;
   authTokenGetter: AuthTokenGetter;
   /** `undefined` while no state store has been adopted. */
   getState(): StateView | undefined;

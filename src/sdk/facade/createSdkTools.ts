@@ -4,6 +4,7 @@ import { SDKSessionData } from '../config/sessionData';
 import type { SdkPorts, SdkTools } from '../config/tools';
 import { SDKTrivexConfig } from '../config/trivexConfig';
 import type { Fetch } from '../http/fetch';
+import { createLane } from '../http/lane';
 import { NetworkClient } from '../http/networkClient';
 import { createMetrics } from '../metrics/startMetrics';
 import { createAuthTokenGetter } from '../services/authToken';
@@ -35,6 +36,7 @@ export function createSdkTools(ports: SdkPorts): SdkTools {
     sessionData: new SDKSessionData(modules),
     trivexConfig: new SDKTrivexConfig(),
     networkClient: new NetworkClient({ fetch, timers }),
+    eventLane: createLane(2),
     authTokenGetter: createAuthTokenGetter(modules.getAuthService, ports),
   };
   const services = createListServices(base);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ann } from '../../../dev/services/people';
 import { aPhone, type TestPhone } from '../../../dev/simulation/aPhone';
+import { tick } from '../../../dev/simulation/changes';
 import { setHostModules } from '../../../dev/simulation/hostModules';
 import type { ListContainer } from '../model/lists';
 import { MetadataType } from '../model/metadata';
@@ -59,6 +60,17 @@ test('an event waits for the network, also over a restart, and keeps what it tel
   const sent = phone.requests.map(({ body }) => body).filter((body) => JSON.stringify(body)?.includes('timeOffline'));
   expect(sent).toMatchObject([{ eventName: 'Device_went_offline_success', timeOffline: 7 }]);
   expect(phone.failures).toEqual([]);
+});
+
+test('no change waits for events, however long these take', async () => {
+  const phone = await aPhone({ online: false, items: ['Milk'] });
+  phone.device.hasSinks = false;
+  phone.listSdk.logEventAsync(phone.listSdk.startSDKMetricEvent('Device_went_offline', 1), 0).catch(() => undefined);
+  await phone.do(tick('Milk'));
+  phone.device.isConnected = true;
+  void phone.switchNetwork(true);
+  await phone.time.pass(1_000);
+  expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
 test('the network state changes at once', async () => {

@@ -88,11 +88,13 @@ export class TarvinRESTService extends ListServiceClient {
   }
 
   async logEvents(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
-    return { body: await this.call('post', API.LOG_EVENTS, counter, { body: request }) };
+    const send = () => this.call('post', API.LOG_EVENTS, counter, { body: request });
+    return { body: await this.tools.eventLane(send) };
   }
 
   async publishOstrel(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
-    return { body: await this.call('post', API.PUBLISH_OSTREL, counter, { body: request }) };
+    const send = () => this.call('post', API.PUBLISH_OSTREL, counter, { body: request });
+    return { body: await this.tools.eventLane(send) };
   }
 
   /** The service knows no filter here: the first argument has no effect. */

@@ -8,7 +8,7 @@ import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson }
 
 /** Where the customer shops, sent along with reads so that the service can add what it knows of that store. */
 export type RequestContext = Readonly<Record<string, unknown>>;
-export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova'>;
+export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'eventLane'>;
 
 /** What the clients of both interfaces have in common. */
 export abstract class ListServiceClient {

@@ -28,18 +28,28 @@ export function chooseNext(engine: Engine): Entry[] {
     } else if (engine.isPaused) letCallerGo(engine, entry);
     else if (!needsLookUp(engine, entry) && isFree(engine, entry)) chosen.push(mark(engine, entry));
   }
-  const isReplaying = [...queue.underWay].some(({ caller }) => !caller);
-  const next = isReplaying || engine.isPaused ? undefined : chooseForReplay(engine);
+  if (engine.isPaused) return chosen;
+  chosen.push(...chooseEvents(engine));
+  const isReplaying = [...queue.underWay].some(({ caller, activity }) => !caller && !isMetric(activity));
+  const next = isReplaying ? undefined : chooseForReplay(engine);
   return next ? [...chosen, next] : chosen;
+}
+
+const EVENTS_AT_ONCE = 2;
+
+/** Events that have waited go beside the changes: no change waits for one, however long the sinks take. */
+function chooseEvents(engine: Engine): Entry[] {
+  const { queue, metricsToTry } = engine;
+  const underWay = [...queue.underWay].filter(({ caller, activity }) => !caller && isMetric(activity));
+  const waiting = [...metricsToTry].filter(({ activity, isUnderWay }) => activity.isQueued && !isUnderWay);
+  const chosen = waiting.slice(0, Math.max(EVENTS_AT_ONCE - underWay.length, 0));
+  for (const event of chosen) metricsToTry.delete(event);
+  return chosen.map((event) => mark(engine, event));
 }
 
 /** What nobody waits for goes one at a time, as does what needs a look into the list first. */
 function chooseForReplay(engine: Engine): Entry | undefined {
-  const { queue, tools, metricsToTry } = engine;
-  for (const metric of metricsToTry) {
-    metricsToTry.delete(metric);
-    if (metric.activity.isQueued) return mark(engine, metric);
-  }
+  const { queue, tools } = engine;
   for (let at = 0; at < queue.entries.length; at++) {
     const entry = queue.entries[at];
     if (!entry || entry.isUnderWay || isRead(entry.activity) || isMetric(entry.activity)) continue;

@@ -2,7 +2,7 @@ import type { AbstractActivity } from './activity';
 import { send } from './answer';
 import { chooseNext, takeBackWhatMayNotGo } from './choice';
 import type { Engine } from './engine';
-import type { Entry } from './queue';
+import { type Entry, isMetric } from './queue';
 
 /**
  * Stores what has changed of lists and queue, in one call. Whoever asks for a call, it takes the changes at that moment:
@@ -42,7 +42,8 @@ export function createTurns(engine: Engine, save: () => Promise<void>, onIdle: (
         if (!takeBackWhatMayNotGo(engine, entry)) void send(engine, entry).finally(engine.startTurn);
     }
     isTurning = false;
-    if (engine.queue.underWay.size === 0) onIdle();
+    // An event on its way changes no list: nobody who waits for the changes need wait for it.
+    if ([...engine.queue.underWay].every(({ activity }) => isMetric(activity))) onIdle();
   }
 
   /** One change that can't be dealt with must not hold up the others: what was marked before it goes out. */
