@@ -5,7 +5,8 @@
  * nothing changed: headers and rows skip drawing by that.
  */
 import type { ListItem } from '~/sdk/model/lists';
-import { type Changes, changesBetween } from './changes';
+import type { Changes } from '~/sdk/state/listChanges';
+import { changesBetween } from './changes';
 import type { DisplayItem } from './displayItem';
 import type { Layout } from './layout';
 import type { Section } from './sections';

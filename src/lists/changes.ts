@@ -1,10 +1,8 @@
 import { lruMemoize } from 'reselect';
 import type { ListItem } from '~/sdk/model/lists';
+import { type Changes, lastChangeBetween } from '~/sdk/state/listChanges';
 
 type Items = readonly ListItem[];
-
-/** What it takes to make one version of a list into the next: what left, and what came, in order. What moved did both. */
-export type Changes = { readonly left: Items; readonly came: Items };
 
 /** With more changes than this it is quicker to start anew. */
 const TOO_MANY = 40;
@@ -13,7 +11,9 @@ const TOO_MANY = 40;
  * Tells items apart by identity. Returns `undefined` when the two versions have too little in common. After each change
  * of a list several readers ask the same, and only the first one waits.
  */
-export const changesBetween = lruMemoize(compare);
+export const changesBetween = lruMemoize(
+  (before: Items, after: Items) => lastChangeBetween(before, after) ?? compare(before, after),
+);
 
 function compare(before: Items, after: Items): Changes | undefined {
   const left: ListItem[] = [];

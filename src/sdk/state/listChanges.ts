@@ -44,12 +44,30 @@ export const removeItem = (state: IListState, item: ListItem) =>
 
 /** A changed item moves to the end. So does one that comes back: a read may have brought it already. */
 export const putItem = (state: IListState, item: ListItem) =>
-  changeItems(state, item.mergedListId, (items) => [...without(items, item.id), item]);
+  changeItems(state, item.mergedListId, (items) => replace(items, item.id, item));
 
-export function without(items: Items, id: string): Items {
+export const without = (items: Items, id: string): Items => replace(items, id);
+
+/** Takes an item out and puts one at the end. */
+function replace(items: Items, id: string, came?: ListItem): Items {
   const at = items.findIndex((item) => item.id === id);
-  return at < 0 ? items : items.slice(0, at).concat(items.slice(at + 1));
+  if (at < 0 && !came) return items;
+  const after = items.slice();
+  const left = at < 0 ? [] : after.splice(at, 1);
+  if (came) after.push(came);
+  lastStep = { before: items, after, left, came: came ? [came] : [] };
+  return after;
 }
+
+/** What it takes to make one version of a list into the next: what left, and what came. What moved did both. */
+export type Changes = { readonly left: Items; readonly came: Items };
+
+/** Most changes concern one item, and whoever reads the list next need not look for it: storage, sections, counts. */
+let lastStep: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
+
+/** What came stands at the end. Answers nothing where more has happened between the two than the last change. */
+export const lastChangeBetween = (before: Items, after: Items): Changes | undefined =>
+  lastStep?.before === before && lastStep.after === after ? lastStep : undefined;
 
 export const asLocal = (item: ListItem): ListItem =>
   item.updateSource === 'REMOTE' ? { ...item, updateSource: 'LOCAL' } : item;

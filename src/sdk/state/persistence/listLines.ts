@@ -5,6 +5,7 @@
 import type { IFullList, ListItem } from '../../model/lists';
 import { isListInfo, isListItem, isListOf, isRecord, isText } from '../../model/shapes';
 import { type IListState, initialListState } from '../list';
+import { type Changes, lastChangeBetween } from '../listChanges';
 
 const LINE = {
   /** Everything but the lists. */
@@ -61,25 +62,31 @@ const isSameDescription = (one: IFullList, other: IFullList) =>
   one.localId === other.localId;
 
 function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText) {
-  const left = new Set<ListItem>();
-  const last: ListItem[] = [];
+  const change = lastChangeBetween(held, next) ?? writeInPlace(lines, held, next, toText);
+  const left = new Set(change.left);
+  for (const row of change.came) {
+    lines.push(left.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toText(row));
+  }
+  const present = left.size > 0 ? new Set(change.came.map(({ id }) => id)) : undefined;
+  for (const { id } of left) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
+}
+
+/** Writes the rows that have changed where they stood. Answers those that left their places, and those now at the end. */
+function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText): Changes {
+  const left: ListItem[] = [];
+  const came: ListItem[] = [];
   let at = 0;
   for (const row of next) {
     let known = held[at];
     while (known && known !== row && known.id !== row.id) {
-      left.add(known);
+      left.push(known);
       known = held[++at];
     }
-    if (!known) last.push(row);
+    if (!known) came.push(row);
     else if (known !== row) lines.push(LINE.ROW + toText(row));
     at++;
   }
-  for (const row of held.slice(at)) left.add(row);
-  for (const row of last) {
-    lines.push(left.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toText(row));
-  }
-  const present = left.size > 0 ? new Set(last.map(({ id }) => id)) : undefined;
-  for (const { id } of left) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
+  return { left: left.concat(held.slice(at)), came };
 }
 
 type Description = Omit<IFullList, 'listItems'>;
