@@ -2,7 +2,7 @@ import type { UserInfo } from '~/sdk/model/hostModules';
 import { ann, type Person, sam } from '../services/people';
 import type { HostSettings } from './settings';
 
-const people = { ann, sam };
+export const people = { ann, sam };
 
 /** Who is signed in to the app. Both doors ask here. */
 export function createAccount(settings: () => HostSettings) {

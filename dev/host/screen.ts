@@ -8,6 +8,7 @@ import { setDeviceClock } from './deviceClock';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
 import { needsOwnHost } from './settings';
+import { openSiteSession } from './siteSession';
 import { leadPicturesAndFramesHere } from './sites';
 
 /** Plays the phone and the app on it, then starts the screen as the app would. */
@@ -17,6 +18,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   const network = createNetwork(currentSettings);
   leadPicturesAndFramesHere();
   const effects: Effects = {
+    user: openSiteSession,
     connected: ({ connected = true }) => network.setConnected(connected),
     clock: ({ clock }) => setDeviceClock(clock),
     textScale({ textScale = 1 }) {

@@ -8,7 +8,7 @@ import { mediaPictures } from './mediaPictures';
 import { type PictureFile, pictureFiles, sealOf } from './pictureFiles';
 import { shrinkPng } from './shrinkPng';
 
-const mediaFolder = 'dev/services/media/shopping-list';
+const mediaFolder = 'dev/services/media';
 
 const face = async (weight: number) => {
   const file = createRequire(import.meta.url).resolve(`@fontsource/figtree/files/figtree-latin-${weight}-normal.woff2`);
@@ -29,8 +29,10 @@ for (const [file, content] of Object.entries(pictureFiles)) {
   }
   await write(file, `${sealOf(content, pictures)}\n${pictures}`);
 }
-for (const [name, svg] of Object.entries(mediaPictures)) {
-  await write(`${mediaFolder}/${name}.png`, await draw(svg, 'png'));
+for (const [folder, drawings] of Object.entries(mediaPictures)) {
+  for (const [name, svg] of Object.entries(drawings)) {
+    await write(`${mediaFolder}/${folder}/${name}.png`, await draw(svg, 'png'));
+  }
 }
 await browser.close();
 

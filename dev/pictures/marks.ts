@@ -14,6 +14,13 @@ export const valley = `
 const stroke = (width: number, colour: string) =>
   `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
 
+/** A partner's, which the app knows only from the marketplace. */
+export const ketterby = `
+  <svg width="219" height="75" viewBox="0 0 73 25">
+    <path d="M8 21.5V13M8 15.5C2.5 15.5 1.5 11 1.5 6 6 6 8 9 8 13M8 13c0-5 2-9 7-9 0 5.5-2 9-7 9" ${stroke(1.7, '#4c7a34')} />
+    <text x="19" y="17.5" font-family="Figtree" font-weight="700" font-size="12.5" fill="#3a5f27">Ketterby</text>
+  </svg>`;
+
 export const marks = {
   GVM_LOGO: `
     <svg width="240" height="75" viewBox="0 0 80 25">

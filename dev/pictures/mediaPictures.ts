@@ -1,4 +1,5 @@
 import type { Good } from './goods';
+import { ketterby, marks } from './marks';
 import { colours, icon, shapes } from './outlines';
 import { asking, paperList, shopper, typing } from './tourPictures';
 
@@ -25,16 +26,19 @@ const inEachCountry = (name: string, draw: (good: Good) => string) => ({
   [`${name}-ja`]: draw('riceBall'),
 });
 
-/** Not carried by the app: the media service has them under these names. */
+/** Not carried by the app: the maker's sites have them, under these names in these folders. */
 export const mediaPictures = {
-  'ftux-back-image': icon(16, dark, shapes.toStart),
-  'ftux-dismiss-image': icon(16, dark, shapes.cross),
-  'ftux-v2-first-image': shopper,
-  'ftux-v2-second-image': paperList,
-  'ftux-v2-icon-1': icon(23, brand, shapes.microphone),
-  'ftux-v2-icon-2': icon(23, brand, shapes.keyboard),
-  'ftux-v2-icon-3': icon(23, brand, shapes.listWithPlus),
-  'geofence-ingress': storeNotifications,
-  ...inEachCountry('ftux-screen-tfdo', asking),
-  ...inEachCountry('ftux-screen-nontfdo', typing),
+  brands: { greyvale: marks.GVM_LOGO, brizo: marks.BRIZO_LOGO, ketterby },
+  'shopping-list': {
+    'ftux-back-image': icon(16, dark, shapes.toStart),
+    'ftux-dismiss-image': icon(16, dark, shapes.cross),
+    'ftux-v2-first-image': shopper,
+    'ftux-v2-second-image': paperList,
+    'ftux-v2-icon-1': icon(23, brand, shapes.microphone),
+    'ftux-v2-icon-2': icon(23, brand, shapes.keyboard),
+    'ftux-v2-icon-3': icon(23, brand, shapes.listWithPlus),
+    'geofence-ingress': storeNotifications,
+    ...inEachCountry('ftux-screen-tfdo', asking),
+    ...inEachCountry('ftux-screen-nontfdo', typing),
+  },
 };

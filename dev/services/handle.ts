@@ -14,6 +14,8 @@
 import { Refusal, refuseV1, refuseV2 } from './refusal';
 import { createMatcher, type Service } from './route';
 import { accountRoutes, openAccountRoutes } from './routes/account';
+import { addressRoutes, newAddressRoutes } from './routes/addresses';
+import { cartRoutes } from './routes/cart';
 import { placeRoutes } from './routes/places';
 import { defaultProfileRoutes, profileRoutes } from './routes/profiles';
 import { sharedListPages } from './routes/sharedListPages';
@@ -37,6 +39,9 @@ const services: readonly Service[] = [
   { base: '/ravik/', refuse: refuseV1, routes: profileRoutes },
   { base: '/nsl/profile/', refuse: refuseV1, routes: defaultProfileRoutes },
   { base: '/nsl/live/', refuse: refuseV1, routes: {}, openRoutes: sharedListPages },
+  { base: '/gp/', refuse: refuseV1, routes: {}, openRoutes: addressRoutes },
+  { base: '/portal-migration/vq/orbel/', refuse: refuseV1, routes: {}, openRoutes: newAddressRoutes },
+  { base: '/clm/', refuse: refuseV1, routes: {}, openRoutes: cartRoutes },
 ];
 
 const matchers = services.map((service) => ({ ...service, match: createMatcher(service) }));

@@ -83,7 +83,9 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   });
 
   // The media service: pictures that the app does not carry, and those of products.
-  app.use('/shopping-list/*', serveStatic({ root: path.join(import.meta.dirname, 'media') }));
+  const pictures = serveStatic({ root: path.join(import.meta.dirname, 'media') });
+  app.use('/shopping-list/*', pictures);
+  app.use('/brands/*', pictures);
   app.get('/products/:file', (context) => {
     const picture = drawProduct(context.req.param('file'));
     return picture ? context.body(picture, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();

@@ -29,6 +29,8 @@ const PAGE_HEADERS = { 'content-type': 'text/html;charset=UTF-8' };
 export const json = (body: unknown, status = 200): ServiceAnswer => ({ status, headers: JSON_HEADERS, body });
 export const text = (body: string, status = 200): ServiceAnswer => ({ status, headers: TEXT_HEADERS, body });
 export const page = (body: string, status = 200): ServiceAnswer => ({ status, headers: PAGE_HEADERS, body });
+/** For pages that show what people have written. */
+export const asText = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 /** Carried out, nothing to tell. */
 export const nothing: ServiceAnswer = { status: 200, headers: JSON_HEADERS };
 

@@ -1,3 +1,5 @@
+import type { PickupPoint, Shopper } from './marketplace/shoppers';
+
 /**
  * All that the stand-in services know, as plain JSON. Items are replaced, never changed in place,
  * so an answer that holds one stays as it was when it was given.
@@ -14,6 +16,11 @@ export type World = {
   deviceUsers: Record<string, string>;
   lists: Record<string, StoredList>;
   places: Record<string, Place>;
+  /** By customer id. */
+  shoppers: Record<string, Shopper>;
+  pickupPoints: Record<string, PickupPoint>;
+  /** Anti-forgery token → customer id. */
+  csrfTokens: Record<string, string>;
   /** Experiment → treatment, for those that are not "C". */
   treatments: Record<string, string>;
   remoteSettings: Record<string, string>;

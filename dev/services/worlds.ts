@@ -2,8 +2,11 @@ import { addedBy } from './lists/addedBy';
 import { groceryWords } from './lists/groceryWords';
 import { addItem, changeItem, type ItemChanges } from './lists/items';
 import { storeList } from './lists/lists';
+
 import { sendInvitation } from './lists/sharing';
+import { pickupPoints, shoppers } from './marketplace/shoppers';
 import { ann, friends, mia, noah, type Person, people, sam } from './people';
+
 import { places } from './places';
 import { isRecord } from './reading';
 import type { Surroundings } from './wire';
@@ -44,6 +47,9 @@ function emptyWorld({ now, newId }: Surroundings): World {
     deviceUsers: {},
     lists: {},
     places: Object.fromEntries(places.map((place) => [place.id, place])),
+    shoppers: shoppers(),
+    pickupPoints: Object.fromEntries(pickupPoints.map((point) => [point.addressId, point])),
+    csrfTokens: {},
     treatments: {},
     remoteSettings: {},
     requests: {},

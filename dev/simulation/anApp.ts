@@ -24,6 +24,7 @@ import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/calls';
 import { createHostModules } from '../host/hostModules';
 import type { HostSettings } from '../host/settings';
+import { sessionCookie } from '../host/siteSession';
 import { ann } from '../services/people';
 import type { ServiceRequest } from '../services/wire';
 import { writesAmong } from './aPhone';
@@ -79,7 +80,8 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
 
   const send = services.createFetch(getWeather, (request) => requests.push(request));
   const fetch: Fetch = async (url, request) => {
-    const response = await send(url, request);
+    const cookie = request.credentials === 'include' ? sessionCookie(settings) : undefined;
+    const response = await send(url, cookie ? { ...request, headers: { ...request.headers, cookie } } : request);
     if (!connection.isConnected) throw new TypeError('Network request failed');
     return response;
   };

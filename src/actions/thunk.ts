@@ -10,6 +10,7 @@ import type { IAppState } from '~/state/state';
 import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
 import type { ListService } from './services/listService';
+import type { ShoppingServices } from './shopping/shoppingServices';
 import type { AuthenticationHandler } from './signIn/authenticationHandler';
 
 export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
@@ -17,21 +18,22 @@ export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
 
 export type AppStore = { getState(): IAppState; subscribe(listener: () => void): Unsubscribe; dispatch: AppDispatch };
 
-export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova'> & {
-  readonly applicationContext: ApplicationContext;
-  readonly listApi: ListSdk;
-  /** The list-service requests that go past the queue of changes. */
-  readonly listService: ListService;
-  readonly lorunService: LorunService;
-  readonly authenticationHandler: AuthenticationHandler;
-  readonly viroModule: VIROModule;
-  readonly appSession: AppSessionData;
-  /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
-  readonly metrics: AppMetrics;
-  readonly connection: Connection;
-  readonly connectivity: Connectivity;
-  readonly lifecycle: AppLifecycle;
-};
+export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova'> &
+  ShoppingServices & {
+    readonly applicationContext: ApplicationContext;
+    readonly listApi: ListSdk;
+    /** The list-service requests that go past the queue of changes. */
+    readonly listService: ListService;
+    readonly lorunService: LorunService;
+    readonly authenticationHandler: AuthenticationHandler;
+    readonly viroModule: VIROModule;
+    readonly appSession: AppSessionData;
+    /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
+    readonly metrics: AppMetrics;
+    readonly connection: Connection;
+    readonly connectivity: Connectivity;
+    readonly lifecycle: AppLifecycle;
+  };
 
 /** Watches the regions around stores. */
 export type LorunService = {

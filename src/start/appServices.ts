@@ -5,6 +5,7 @@ import { createAppMetrics } from '~/actions/metrics/appMetrics';
 import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
 import { ListService } from '~/actions/services/listService';
+import { createShoppingServices } from '~/actions/shopping/shoppingServices';
 import { AuthenticationHandler } from '~/actions/signIn/authenticationHandler';
 import { onRefreshAccessToken } from '~/actions/signIn/signIn';
 import type { AppServices } from '~/actions/thunk';
@@ -44,6 +45,7 @@ export function createAppServices({ tools, device, listApi, ...given }: Parts): 
     listApi,
     metrics,
     authenticationHandler,
+    ...createShoppingServices(tools, () => getStore().getState()),
     appSession: new AppSessionData(modules, randomBytes),
     listService: new ListService({
       ...tools,

@@ -12,9 +12,11 @@ const UNAUTHENTICATED = 'unauthenticated';
 /** What the list service offers beside lists: tokens, settings, other lists of the account, and the analytics sinks. */
 export const accountRoutes: Routes = {
   'GET getCsrfToken': ({ newId }) => json({ csrfToken: newId() }),
-  'GET fetchCsrfTokens': ({ request, newId, now }) => {
+  'GET fetchCsrfTokens': ({ request, newId, now, world, customerId }) => {
     const scopes = readText(request.query.scopes, 'scopes').split(',');
-    return json(scopes.map((scope) => ({ scope, token: newId(), validUntil: now + CSRF_TOKEN_LIFE })));
+    const tokens = scopes.map((scope) => ({ scope, token: newId(), validUntil: now + CSRF_TOKEN_LIFE }));
+    for (const { token } of tokens) world.csrfTokens[token] = customerId;
+    return json(tokens);
   },
 
   'GET getpreferences': ({ world, request }) => {

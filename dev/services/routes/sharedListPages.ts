@@ -1,6 +1,6 @@
 import { findShareable } from '../lists/sharing';
 import type { Routes } from '../route';
-import { page, type VisitorCall } from '../wire';
+import { asText, page, type VisitorCall } from '../wire';
 import { find } from '../world';
 
 /** The page that a link to a list opens for whoever has no app, or is not let in. */
@@ -26,6 +26,3 @@ function draw(title: string, names: readonly string[], status = 200) {
     status,
   );
 }
-
-/** People write the names. */
-const asText = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);

@@ -1,19 +1,35 @@
+import { brands } from '../marketplace/brands';
+import { checkCsrfToken } from '../marketplace/visitor';
+import { readRecord } from '../reading';
 import type { Routes } from '../route';
-import { json, type VisitorCall } from '../wire';
+import { json, nothing, type VisitorCall } from '../wire';
+import { orderPage } from './orderPage';
+import { recommend } from './recommendations';
 
 const METADATA_LIFE = 24 * 60 * 60_000;
 
-/** The grocery brands of the marketplace, with the ways in which one can shop there. */
-const brands = [
-  { brandId: 'BRANDGVM000000000001', navStoreName: 'greyvale', roles: ['InStore', 'Delivery', 'Pickup'] },
-  { brandId: 'BRANDBRIZO000002', navStoreName: 'brizo', roles: ['InStore', 'Delivery', 'Pickup'] },
-].map((brand) => ({ ...brand, logoUrl: `/brands/${brand.navStoreName}.png` }));
-
-/** What the marketplace's own site answers, to everyone. */
+/** What the marketplace's own site answers about groceries, to everyone. */
 export const siteRoutes: Routes<VisitorCall> = {
   'GET sp/get-shopping-metadata': ({ request, now }) => {
     const brandTypes = (request.query.brandTypes ?? 'GROCERY').split(',');
     const expireTime = new Date(now + METADATA_LIFE).toISOString();
-    return json(brandTypes.map((brandType) => ({ brandType, brandList: brands, expireTime })));
+    const brandList = brands.map(({ name: _, ...brand }) => ({
+      ...brand,
+      logoUrl: `/brands/${brand.navStoreName}.png`,
+    }));
+    return json(brandTypes.map((brandType) => ({ brandType, brandList, expireTime })));
   },
+  'POST sp/getProductRecommendations': recommend,
+  'POST sp/logbiStoreSelector': takeEvent('biStoreSelectorEvent'),
+  'POST sp/logbiaddtocart': takeEvent('biRecommendationsEvent'),
+  'GET sp/omgHome': orderPage,
 };
+
+/** What the sinks were sent is read from the list of requests. */
+function takeEvent(name: string) {
+  return (call: VisitorCall) => {
+    checkCsrfToken(call);
+    readRecord(readRecord(call.request.body)[name], name);
+    return { ...nothing, status: 204 };
+  };
+}

@@ -8,6 +8,8 @@ type Telling<Result> = {
   onSuccess?: (result: Result) => void;
   /** Told of a failure that has no text of its own. */
   unnamed?: string;
+  /** What the event tells in place of the failure's own text. */
+  rename?: (failure: string) => string;
 };
 
 /**
@@ -17,13 +19,13 @@ type Telling<Result> = {
 export async function tellOutcome<Result>(
   event: OutcomeEvent,
   step: () => Promise<Result>,
-  { onSuccess, unnamed = '' }: Telling<Result> = {},
+  { onSuccess, unnamed = '', rename = (text) => text }: Telling<Result> = {},
 ): Promise<Result> {
   let result: Result;
   try {
     result = await step();
   } catch (failure) {
-    leave(event.recordFailure(failureText(failure) ?? unnamed));
+    leave(event.recordFailure(rename(failureText(failure) ?? unnamed)));
     throw failure;
   }
   onSuccess?.(result);

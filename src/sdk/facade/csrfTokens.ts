@@ -10,7 +10,7 @@ import { isNumber, isRecord, isText } from '../model/shapes';
 import type { CsrfToken } from '../model/shopping';
 import { HEADERS } from '../services/baseService';
 import { type CsrfState, storeCsrfTokens } from '../state/csrf';
-import { labelledFetch } from './labelledFetch';
+import { measuredFetch } from './measuredFetch';
 
 const API = { FETCH_CSRF_TOKENS: 'fetchCsrfTokens' } as const;
 
@@ -54,7 +54,7 @@ export class FetchCsrfTokensClient {
 
   private async fetch(scopes: readonly string[]): Promise<readonly CsrfToken[]> {
     const customer = this.tools.getOwner();
-    const answer = await labelledFetch(this.tools, {
+    const answer = await measuredFetch(this.tools, {
       label: 'FetchCsrfTokensClient',
       url: `${this.baseUrl}${API.FETCH_CSRF_TOKENS}?scopes=${encodeURIComponent(scopes.join(','))}`,
       prepare: async () => ({

@@ -62,7 +62,7 @@ test('brand data are kept until they run out', async () => {
   const shop = createShop();
   const brands = await shop.brands('GROCERY', 'PHARMACY');
   expect(brands).toMatchObject([
-    { brandType: 'GROCERY', brandList: [{ id: expect.any(String), brandRoles: expect.any(Array) }, {}] },
+    { brandType: 'GROCERY', brandList: [{ id: expect.any(String), brandRoles: expect.any(Array) }, {}, {}] },
     { brandType: 'PHARMACY' },
   ]);
   expect(await shop.brands()).toBe(brands);

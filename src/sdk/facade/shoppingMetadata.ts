@@ -6,7 +6,7 @@ import { fieldsOf, readEach, textOr } from '../model/reading';
 import { isNumber, isRecord, isText } from '../model/shapes';
 import type { ShoppingBrand, ShoppingMetadata } from '../model/shopping';
 import { type ShoppingMetadataState, storeShoppingMetadata } from '../state/shoppingMetadata';
-import { labelledFetch } from './labelledFetch';
+import { measuredFetch } from './measuredFetch';
 
 type Dispatch = (action: ReturnType<typeof storeShoppingMetadata>) => unknown;
 type GetState = () => { readonly shoppingMetadata: ShoppingMetadataState };
@@ -20,7 +20,7 @@ export class BaseKorrinRestService {
 
   get(path: string, metricName: string): Promise<unknown> {
     const headers = { Accept: CONTENT_TYPE.APP_JSON, [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON };
-    return labelledFetch(this.tools, {
+    return measuredFetch(this.tools, {
       label: 'KorrinClient',
       url: `${this.siteUrl}/rodidireraz${path}`,
       prepare: async () => ({ headers, credentials: 'include' }),

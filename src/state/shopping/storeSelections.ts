@@ -6,37 +6,7 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { createNewIngress } from '~/state/stores/ingresses';
 import type { J4StoreSelectorData } from '~/state/stores/j4Store';
 import { reduceStoreChoice, type StoreChoice, type StoreChoiceAction } from '~/state/stores/storeChoice';
-
-export const RoleIds = { InStore: 'InStore', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
-export type RoleId = keyof typeof RoleIds;
-
-/** An address to which the brand delivers. */
-export type OrbelAddress = {
-  readonly id: string;
-  readonly title: string;
-  readonly addressLine: string;
-  readonly city: string;
-  readonly state: string;
-  readonly zipCode: string;
-  readonly countryCode: string;
-  readonly unselectable: boolean;
-};
-
-/** A store where an order can be fetched. */
-export type OrbelStore = {
-  readonly id: string;
-  readonly regionId: string;
-  readonly brandId: string;
-  readonly name: string;
-  readonly streetAddress: string;
-  readonly city: string;
-  readonly stateCode: string;
-  readonly postalCode: string;
-  readonly countryCode: string;
-  readonly distance: string;
-  readonly unselectable: boolean;
-  readonly capabilities: readonly string[];
-};
+import { type ChosenPlace, type OrbelAddress, type OrbelStore, type RoleId, RoleIds } from './places';
 
 export type InStoreState = StoreChoice & {
   /** The address that belongs with this selection. */
@@ -53,6 +23,8 @@ export type BrandShoppingPreference = {
   readonly zipCode?: string | undefined;
   readonly inStoreState?: InStoreState | undefined;
 };
+
+export const placeOf = ({ shoppingMode: role, ...place }: BrandShoppingPreference): ChosenPlace => ({ ...place, role });
 
 /** By brand id. */
 export type StoreSelections = Readonly<Record<string, BrandShoppingPreference>>;

@@ -1,0 +1,39 @@
+import { shopperOf } from '../marketplace/visitor';
+import { products } from '../products';
+import { readNumber, readRecord, readText } from '../reading';
+import { Refusal } from '../refusal';
+import type { Routes } from '../route';
+import { json, type VisitorCall } from '../wire';
+import { find } from '../world';
+import { offerOf } from './recommendations';
+
+/** The grocery cart of the marketplace. */
+export const cartRoutes: Routes<VisitorCall> = {
+  'POST addtobrizocart': (call) => {
+    const body = readRecord(call.request.body);
+    const csin = readText(body.csin, 'csin');
+    const quantity = readNumber(body.quantity, 'quantity');
+    const shopper = shopperOf(call);
+    const product = products.find((candidate) => candidate.csin === csin);
+    if (!shopper || !product) throw new Refusal('invalidInput', `Nobody can buy ${csin}`);
+    const { offerListingId, uccToken } = offerOf(product);
+    if (body.offerListingId !== offerListingId || body.csrfToken !== uccToken) {
+      throw new Refusal('notAllowed', 'The offer and its token do not belong together');
+    }
+
+    const address = shopper.addresses.find(({ addressId }) => addressId === shopper.destination.destinationValue);
+    const errorInformation = product.isPickupOnly && address && undeliverable(address.label);
+    if (!errorInformation) shopper.cart[csin] = (find(shopper.cart, csin) ?? 0) + quantity;
+    const items = Object.entries(shopper.cart).map(([CSIN, amountInCart]) => ({ CSIN, amountInCart }));
+    const answer = { addSuccessful: !errorInformation, clientResponseModel: { items } };
+    return errorInformation ? json({ ...answer, errorInformation }, 400) : json(answer);
+  },
+};
+
+const undeliverable = (label: string) => ({
+  errorType: 'UNDELIVERABLE',
+  errorTitle: 'No delivery to this address',
+  errorMessage: `This can’t be delivered to ${label}. Please choose another address.`,
+  resolutionText: 'Change address',
+  resolutionUrl: '/gp/delivery/addresses?ref=cart',
+});

@@ -1,0 +1,21 @@
+import type { SdkTools } from '~/sdk/config/tools';
+import { csrfTokenSelector } from '~/state/shopping/csrfToken';
+import type { IAppState } from '~/state/state';
+import { createBIMetricLoggingService } from './biMetricLoggingService';
+import { createMarketplaceSite } from './marketplaceSite';
+import { createOrbelService } from './orbelService';
+import { createRecommendationsService } from './recommendationsService';
+
+export type ShoppingServices = ReturnType<typeof createShoppingServices>;
+
+/** All that online shopping asks of the marketplace. Nothing is sent before something is asked. */
+export function createShoppingServices(tools: SdkTools, getState: () => IAppState) {
+  const site = createMarketplaceSite(tools);
+  const getCsrfToken = () => csrfTokenSelector(getState());
+  return {
+    marketplaceSite: site,
+    orbelService: createOrbelService({ site, tools, getState }),
+    recommendationsService: createRecommendationsService(site, getCsrfToken),
+    biMetricLoggingService: createBIMetricLoggingService(site, getCsrfToken),
+  };
+}

@@ -1,0 +1,65 @@
+/** The places at which the customer can shop, and the one that is chosen. */
+
+export const RoleIds = { InStore: 'InStore', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
+/** A way to shop. */
+export type RoleId = keyof typeof RoleIds;
+
+/** An address of the customer's. */
+export type OrbelAddress = {
+  readonly id: string;
+  readonly title: string;
+  readonly addressLine: string;
+  readonly city: string;
+  readonly state: string;
+  readonly zipCode: string;
+  readonly countryCode: string;
+  /** The brand does not deliver there. */
+  readonly unselectable: boolean;
+};
+
+/** A store where an order can be fetched. */
+export type OrbelStore = {
+  /** By which the address service knows it. */
+  readonly id: string;
+  /** By which all others do. */
+  readonly regionId: string;
+  readonly brandId: string;
+  readonly name: string;
+  readonly streetAddress: string;
+  readonly city: string;
+  readonly stateCode: string;
+  readonly postalCode: string;
+  readonly countryCode: string;
+  readonly distance?: string | undefined;
+};
+
+/** Beside the place that is meant, one may be left from before: the role decides. */
+export type ChosenPlace = {
+  readonly role?: RoleId | undefined;
+  readonly deliveryAddress?: OrbelAddress | undefined;
+  readonly pickupStore?: OrbelStore | undefined;
+};
+
+/** For the address service. */
+export const placeIdOf = ({ role, deliveryAddress, pickupStore }: ChosenPlace): string | undefined =>
+  role === 'Delivery' ? deliveryAddress?.id : role === 'Pickup' ? pickupStore?.id : undefined;
+
+/** For the page where the order is put together. */
+export const orderPageIdOf = (place: ChosenPlace): string | undefined =>
+  place.role === 'Pickup' ? place.pickupStore?.regionId : placeIdOf(place);
+
+export const isPlaceServed = (place: ChosenPlace): boolean =>
+  placeIdOf(place) !== undefined && !(place.role === 'Delivery' && place.deliveryAddress?.unselectable);
+
+/** What events may tell of a place: the neighbourhood, not the house. */
+export const loggablePlace = ({ deliveryAddress, pickupStore }: Omit<ChosenPlace, 'role'>) => ({
+  storeId: pickupStore?.regionId,
+  storeName: pickupStore?.name,
+  storeStateCode: pickupStore?.stateCode,
+  storeCountryCode: pickupStore?.countryCode,
+  storeCity: pickupStore?.city,
+  addressCity: deliveryAddress?.city,
+  addressState: deliveryAddress?.state,
+  addressCountryCode: deliveryAddress?.countryCode,
+});
+export type LoggablePlace = Partial<ReturnType<typeof loggablePlace>>;
