@@ -21,11 +21,21 @@ const initialState: ClmStoreConfigState = {
   isJ4InstoreModeEnabled: false,
 };
 
-export function clmStoreConfigReducer(
-  state = initialState,
-  action: ReturnType<typeof forgetCustomer | typeof appLoad>,
-): ClmStoreConfigState {
+export const selectCLMStore = ({ clmBrandId = '' }: { readonly clmBrandId?: string | undefined }) =>
+  ({ type: 'ON_USER_SELECTED_STORE', clmBrandId }) as const;
+export const selectAddress = ({ addressId = '' }: { readonly addressId?: string | undefined }) =>
+  ({ type: 'ON_USER_SELECTED_ADDRESS', addressId }) as const;
+
+type ClmStoreConfigAction = ReturnType<
+  typeof forgetCustomer | typeof appLoad | typeof selectCLMStore | typeof selectAddress
+>;
+
+export function clmStoreConfigReducer(state = initialState, action: ClmStoreConfigAction): ClmStoreConfigState {
   switch (action.type) {
+    case 'ON_USER_SELECTED_STORE':
+      return { ...state, clmBrandId: action.clmBrandId };
+    case 'ON_USER_SELECTED_ADDRESS':
+      return { ...state, addressId: action.addressId };
     case FORGET_CUSTOMER:
       return { ...state, addressId: '' };
     case ActionType.APP_LOAD: {

@@ -6,7 +6,7 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { createNewIngress } from '~/state/stores/ingresses';
 import type { J4StoreSelectorData } from '~/state/stores/j4Store';
 import { reduceStoreChoice, type StoreChoice, type StoreChoiceAction } from '~/state/stores/storeChoice';
-import { type ChosenPlace, type OrbelAddress, type OrbelStore, type RoleId, RoleIds } from './places';
+import { type ChosenPlace, type OrbelAddress, type OrbelStore, placeIdOf, type RoleId, RoleIds } from './places';
 
 export type InStoreState = StoreChoice & {
   /** The address that belongs with this selection. */
@@ -25,6 +25,12 @@ export type BrandShoppingPreference = {
 };
 
 export const placeOf = ({ shoppingMode: role, ...place }: BrandShoppingPreference): ChosenPlace => ({ ...place, role });
+
+/** In the store it is the place that belongs with the selection. */
+export const locationIdOf = (preference: BrandShoppingPreference): string | undefined =>
+  preference.shoppingMode === RoleIds.InStore
+    ? preference.inStoreState?.lastKnownOrbelId
+    : placeIdOf(placeOf(preference));
 
 /** By brand id. */
 export type StoreSelections = Readonly<Record<string, BrandShoppingPreference>>;
