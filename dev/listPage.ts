@@ -7,6 +7,7 @@
  */
 import { createStore } from 'redux';
 import { NativeModuleManager } from '~/core/context/hostModules';
+import { createLocalizationHelper, setLocalization } from '~/core/context/localizationHelper';
 import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import { initLocalizedResources } from '~/resources/current';
@@ -98,6 +99,7 @@ export function aListPage({ features = {}, locale = 'en_US', ...list }: Options)
   const modules = new NativeModuleManager();
   const localization = { currentMarketplaceId: 'US', currentLocale: locale } as LocalizationModule;
   modules.setModule({ type: 'LOCALIZATION', module: localization });
+  setLocalization(createLocalizationHelper(modules));
   const featureStore = createBaseFeatureStore(modules, { os: 'android' });
   featureStore.isFastPathFeatureSupported = () => true;
   for (const [name, answer] of Object.entries(features)) featureStore[name as FeatureSelectorName] = () => answer;

@@ -20,7 +20,7 @@ export const pictureFiles: Readonly<Record<string, PictureFile>> = {
     },
   },
   'src/resources/pictures/emptyListPicture.ts': { format: 'jpeg', drawings: { EMPTY_LIST_ICON_V2: emptyPaper } },
-  'src/state/suggestions/popularItemPictures.ts': { format: 'jpeg', drawings: popularItemPictures },
+  'src/state/suggestions/popular/ownPictures.ts': { format: 'jpeg', drawings: popularItemPictures },
   ...Object.fromEntries(
     Object.entries(hostPictures).map(([name, svg]) => [
       `src/host/pictures/${name}.ts`,

@@ -13,7 +13,7 @@ import type { StateStoreManager } from '~/sdk/state/stateStore';
 import { createAppBuildHelper } from './appBuildHelper';
 import { moduleTypes, NativeModuleManager } from './hostModules';
 import { ListSdkManager } from './listSdkManager';
-import { createLocalizationHelper } from './localizationHelper';
+import { createLocalizationHelper, setLocalization } from './localizationHelper';
 import { createPermissionHelper } from './permissionHelper';
 import { createPlatformHelper } from './platformHelper';
 import { SessionManager } from './sessionManager';
@@ -45,6 +45,7 @@ export function createApplicationContext(parts: ContextParts) {
   const createFeatureStore = (isBeta?: boolean, stageName?: string) =>
     createBaseFeatureStore(modules, parts.device, isBeta, stageName);
   setFeatureStore(createFeatureStore());
+  setLocalization(localizationHelper);
 
   function injectModules(given: NativeModuleRegistryType): void {
     for (const type of moduleTypes) modules.setModule({ type, module: given[type] });

@@ -1,4 +1,4 @@
-import type { HostModules } from './hostModules';
+import { type HostModules, NativeModuleManager } from './hostModules';
 
 export type LocalizationHelper = ReturnType<typeof createLocalizationHelper>;
 
@@ -41,4 +41,14 @@ export function createLocalizationHelper(modules: HostModules) {
     isCurrentLocaleEnUS: () => isCurrentLocaleMatching([Locale.en_US]),
     getCurrentLocale: () => localization().currentLocale,
   };
+}
+
+// Shared by the whole process, as the feature store is: selectors have nothing but the state.
+let current = createLocalizationHelper(new NativeModuleManager());
+
+/** That of the host in force. Ask each time. */
+export const currentLocalization = (): LocalizationHelper => current;
+
+export function setLocalization(helper: LocalizationHelper): void {
+  current = helper;
 }

@@ -22,7 +22,7 @@ export function createBaseFeatureStore(
 /** Before any host has come, nothing is known of marketplace and version: what depends on them fails. */
 const withoutHost = () => createBaseFeatureStore(new NativeModuleManager(), { os: '' });
 
-// The one thing that the whole process shares below `start/`: selectors have nothing but the state.
+// Shared by the whole process: selectors have nothing but the state.
 let current = withoutHost();
 
 /** The feature store in force. Ask each time; never keep it. */

@@ -1,5 +1,13 @@
 /** What many people buy: offered while the service has nothing to propose for a list. */
-import { POPULAR_ITEMS } from './popularItemsUS';
+import { currentLocalization } from '~/core/context/localizationHelper';
+import { deDE } from './popular/deDE';
+import { enGB } from './popular/enGB';
+import { enIN } from './popular/enIN';
+import { enJP } from './popular/enJP';
+import { POPULAR_ITEMS } from './popular/enUS';
+import { esUS } from './popular/esUS';
+import { indianLanguages } from './popular/indianLanguages';
+import { jaJP } from './popular/jaJP';
 
 export type PopularItem = {
   readonly keyword: string;
@@ -7,11 +15,35 @@ export type PopularItem = {
   /** An address, or the picture itself. */
   readonly imageUri: string;
 };
+type Table = readonly PopularItem[];
+
+/** By marketplace and locale. Functions, so that only the customer's own table is made. */
+const tables: readonly (readonly [marketplace: string, locale: string, read: () => Table])[] = [
+  ['UK', 'en_GB', enGB],
+  ['DE', 'de_DE', deDE],
+  ['US', 'es_US', esUS],
+  ['IN', 'en_IN', enIN],
+  ['JP', 'ja_JP', jaJP],
+  ['JP', 'en_US', enJP],
+  ...Object.entries(indianLanguages).map(([locale, text]) => ['IN', locale, () => plain(text)] as const),
+];
+
+const plain = (text: string): Table => text.split(/,\s+/).map((keyword) => ({ keyword, category: '', imageUri: '' }));
+
+const made = new Map<() => Table, Table>();
 
 export const RECOMMENDATIONS = {
   /** How many are shown at first, and how many more with each press. */
   POPULAR_ITEMS_RENDER_LIMIT: 6,
   POPULAR_ITEMS_RENDER_LIMIT_TWO_PILLS: 10,
   POPULAR_ITEMS_PAGINATION_LIMIT: 6,
-  POPULAR_ITEMS: () => POPULAR_ITEMS,
+  /** Those of the country in its language; where there are none, those of the United States. Always the same object. */
+  POPULAR_ITEMS(): Table {
+    const { isInCurrentLocale } = currentLocalization();
+    const read = tables.find(([marketplace, locale]) => isInCurrentLocale(marketplace, locale))?.[2];
+    if (!read) return POPULAR_ITEMS;
+    const table = made.get(read) ?? read();
+    made.set(read, table);
+    return table;
+  },
 } as const;

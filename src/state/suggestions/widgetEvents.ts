@@ -9,8 +9,12 @@ export class WidgetEvents {
 
   /** Returns the key by which the listener is removed. */
   addEventListener(name: string, callback: Callback, suffix = ''): string {
-    this.registrations += 1;
-    const key = name + suffix + this.registrations;
+    let key: string;
+    do {
+      this.registrations += 1;
+      key = name + suffix + this.registrations;
+      // The twelfth "vitamin b" would take the place of the second "vitamin b1".
+    } while (this.refs.has(key));
     this.refs.set(key, { name: name + suffix, callback });
     return key;
   }

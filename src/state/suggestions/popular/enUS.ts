@@ -1,31 +1,13 @@
 /** The popular items of the United States, in the order in which they are offered. */
-import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './popularItemPictures';
-import type { PopularItem } from './popularItems';
 
-/** The file of each category's picture on the host for products. "_SL75_" asks for it at a width of 75 pixels. */
-const pictures = {
-  Household: 'household+1',
-  'Baking & Cooking': 'baking+cook',
-  Produce: 'produce+veg',
-  Dairy: 'dairy-fresh',
-  Beverages: 'beverages+1',
-  'Meat & Seafood': 'meat+fish-1',
-  Condiments: 'condiment-1',
-  'Snacks (Chips, Crackers, Cookies)': 'snacks-chip',
-  Bakery: 'bakery-loaf',
-  'Pasta & Noodles': 'pasta-bowl1',
-  'Breakfast & Cereal': 'cereal-bowl',
-  Frozen: 'frozen-food',
-  'Beans & Grains': 'beans+grain',
-  Deli: 'deli-slices',
-} as const;
-const pictureOf = (category: keyof typeof pictures) =>
-  `https://media.corvane.example/products/${pictures[category]}._SL75_.jpg`;
+import type { PopularItem } from '../popularItems';
+import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './ownPictures';
+import { type PopularTable, pictureOf } from './pictures';
 
 /** These are seen at once, so their pictures come with the app. */
 const ownPictures = [milk, eggs, bread, butter, toiletPaper, paperTowels];
 
-const table: readonly (readonly [keyword: string, category: keyof typeof pictures])[] = [
+const table: PopularTable = [
   ['Milk', 'Dairy'],
   ['Eggs', 'Dairy'],
   ['Bread', 'Bakery'],

@@ -1,0 +1,66 @@
+/** The shopping keywords that the phone itself knows, each with its category. */
+import { POPULAR_ITEMS } from '../popular/enUS';
+import { bakery } from './bakery';
+import { baking } from './baking';
+import { care } from './care';
+import { counter } from './counter';
+import { dairy } from './dairy';
+import { drinks } from './drinks';
+import { fresh } from './fresh';
+import { frozen } from './frozen';
+import { household } from './household';
+import { others } from './others';
+import { pantry } from './pantry';
+import { seasoning } from './seasoning';
+import { snacks } from './snacks';
+
+export type DictionaryEntry = { readonly keyword: string; readonly category: string };
+
+/** Each answers texts by category, with the likeliest keywords first. */
+const lists = [
+  fresh,
+  dairy,
+  counter,
+  bakery,
+  pantry,
+  baking,
+  seasoning,
+  snacks,
+  drinks,
+  frozen,
+  household,
+  care,
+  others,
+];
+
+/** Categories of popular items hold few and everyday words: they count as the beginning of a list as long as this. */
+const LONGEST_LIST = 1239;
+
+type Ranked = { readonly entry: DictionaryEntry; readonly rank: number };
+
+/** All entries, the likeliest first: popular items in their own order, then the beginnings of all lists. */
+export function readDictionary(): {
+  readonly popular: readonly DictionaryEntry[];
+  readonly others: readonly DictionaryEntry[];
+} {
+  const popularity = new Map(POPULAR_ITEMS.map(({ keyword }, place) => [keyword.toLowerCase(), place]));
+  const everyday = new Set<string>(POPULAR_ITEMS.map(({ category }) => category));
+  const popular: Ranked[] = [];
+  const rest: Ranked[] = [];
+  for (const list of lists) {
+    for (const [category, text] of Object.entries(list())) {
+      const keywords = text.split(/,\s+/);
+      const length = everyday.has(category) ? LONGEST_LIST : keywords.length;
+      for (const [place, keyword] of keywords.entries()) {
+        const entry = { keyword, category };
+        const rank = popularity.get(keyword);
+        if (rank === undefined) rest.push({ entry, rank: place / length });
+        else popular.push({ entry, rank });
+      }
+    }
+  }
+  return { popular: inOrder(popular), others: inOrder(rest) };
+}
+
+const inOrder = (entries: readonly Ranked[]) =>
+  [...entries].sort((one, other) => one.rank - other.rank).map(({ entry }) => entry);

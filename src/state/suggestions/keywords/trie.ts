@@ -1,0 +1,80 @@
+/** The dictionary in the form in which it is searched letter by letter. */
+import { type DictionaryEntry, readDictionary } from './dictionary';
+import { getSeparatedWords, SPECIAL_CHARACTERS_REGEX, WHITE_SPACE_CHARACTER_REGEX } from './words';
+
+/** Where the words with one beginning are found. */
+export type KeywordTrieNode = {
+  readonly children: Map<string, KeywordTrieNode>;
+  /**
+   * Places in the dictionary. First the ten entries that people most likely mean who have typed so far, then all others
+   * of which this is a whole word.
+   */
+  readonly values: number[];
+};
+
+type Keywords = { readonly suggestions: readonly DictionaryEntry[]; readonly root: KeywordTrieNode };
+
+let keywords: Keywords | undefined;
+
+/** Made at the first search: whoever never types an item pays for none of it. */
+const getKeywords = () => {
+  keywords ??= buildKeywords();
+  return keywords;
+};
+
+/** In alphabetical order, those that begin with a digit last. */
+export const getAutocompleteSuggestions = () => getKeywords().suggestions;
+export const getAutoCompleteDataStructure = () => ({ root: getKeywords().root });
+
+/** As many as are shown at once. */
+export const MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW = 10;
+
+function buildKeywords(): Keywords {
+  const { popular, others } = readDictionary();
+  const suggestions = [...popular, ...others].sort(compareEntries);
+  const places = new Map(suggestions.map((entry, place) => [entry, place]));
+  const root = emptyNode();
+  // Whoever comes first stands first.
+  for (const entries of [popular, others]) {
+    const words = entries.map(({ keyword }) => wordsOf(keyword));
+    for (const isBeginning of [true, false]) {
+      for (const [at, entry] of entries.entries()) {
+        for (const word of words[at] ?? []) {
+          if (entry.keyword.startsWith(word) === isBeginning) store(root, word, places.get(entry) ?? 0);
+        }
+      }
+    }
+  }
+  return { suggestions, root };
+}
+
+export const emptyNode = (): KeywordTrieNode => ({ children: new Map(), values: [] });
+
+function store(root: KeywordTrieNode, word: string, place: number) {
+  let node = root;
+  for (let at = 0; at < word.length; at++) {
+    const letter = word.charAt(at);
+    let next = node.children.get(letter);
+    if (!next) {
+      next = emptyNode();
+      node.children.set(letter, next);
+    }
+    node = next;
+    const isWhole = at === word.length - 1;
+    if ((isWhole || node.values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) && !node.values.includes(place)) {
+      node.values.push(place);
+    }
+  }
+}
+
+/** Who types "all-p" or "purpose" means "all-purpose flour" in both cases. */
+function wordsOf(keyword: string): readonly string[] {
+  const words = getSeparatedWords(keyword, WHITE_SPACE_CHARACTER_REGEX);
+  return SPECIAL_CHARACTERS_REGEX.test(keyword) ? [...new Set([...words, ...getSeparatedWords(keyword)])] : words;
+}
+
+function compareEntries({ keyword: one }: DictionaryEntry, { keyword: other }: DictionaryEntry): number {
+  const digits = Number(beginsWithDigit(one)) - Number(beginsWithDigit(other));
+  return digits || (one < other ? -1 : 1);
+}
+const beginsWithDigit = (keyword: string) => keyword < 'a';

@@ -1,0 +1,11 @@
+/** How texts are cut into words. Apostrophes, commas and digits belong to words. */
+export const SPECIAL_CHARACTERS_REGEX = /[+()*\\/:?\-&.]+/;
+export const SPECIAL_CHARACTERS_WITH_SPACE_REGEX = /[\s+()*\\/:?\-&.]+/;
+export const WHITE_SPACE_CHARACTER_REGEX = /\s+/;
+
+export const getSeparatedWords = (text: string, separator = SPECIAL_CHARACTERS_WITH_SPACE_REGEX): readonly string[] =>
+  text
+    .trim()
+    .toLowerCase()
+    .split(separator)
+    .filter((word) => word !== '');
