@@ -1,6 +1,7 @@
 import type { Good } from './goods';
 import { ketterby, marks } from './marks';
 import { colours, icon, shapes } from './outlines';
+import { storeMarks } from './storeMarks';
 import { asking, paperList, shopper, typing } from './tourPictures';
 
 const { brand, dark, navy } = colours;
@@ -29,6 +30,7 @@ const inEachCountry = (name: string, draw: (good: Good) => string) => ({
 /** Not carried by the app: the maker's sites have them, under these names in these folders. */
 export const mediaPictures = {
   brands: { greyvale: marks.GVM_LOGO, brizo: marks.BRIZO_LOGO, ketterby },
+  stores: storeMarks,
   'shopping-list': {
     'ftux-back-image': icon(16, dark, shapes.toStart),
     'ftux-dismiss-image': icon(16, dark, shapes.cross),

@@ -86,6 +86,7 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   const pictures = serveStatic({ root: path.join(import.meta.dirname, 'media') });
   app.use('/shopping-list/*', pictures);
   app.use('/brands/*', pictures);
+  app.use('/stores/*', pictures);
   app.get('/products/:file', (context) => {
     const picture = drawProduct(context.req.param('file'));
     return picture ? context.body(picture, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();

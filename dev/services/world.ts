@@ -120,6 +120,7 @@ export type Place = {
   closingHours: number[];
   capabilities: string[];
   sourceData: { id: string; idType: string; source: string };
+  logo?: { uri: string } | undefined;
 };
 
 /** Ids come from outside: "constructor" must not find what every record inherits. */

@@ -62,7 +62,7 @@ function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void 
   const { world } = at;
   const { customerId, givenName: firstName, fullName: name, personId, accessToken } = person;
   const wishLists = [{ listId: `${firstName}-wishes`, listName: 'Wish List', items: [] }];
-  world.customers[customerId] = { customerId, name, postalCode: '98101', subscribedPlaceIds: [], wishLists };
+  world.customers[customerId] = { customerId, name, postalCode: '53703', subscribedPlaceIds: [], wishLists };
   world.tokens[accessToken] = customerId;
   world.people[personId] = firstName;
   world.profiles[customerId] = [{ personId, firstName, defaultActor: true, enrolledInNorra: true }];

@@ -86,6 +86,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     return response;
   };
 
+  const mayNotify = () => settings.permissions?.notifications ?? false;
   const run = time.createTimers();
   onTestFinished(run.stop);
   onTestFinished(onErrorMessage((text) => banners.push(text)));
@@ -117,6 +118,8 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     device: { os: 'ios', screen: () => size, window: () => size },
     hostModules: createHostModules(() => settings, prompt, log),
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
+    notificationPermission: { check: async () => mayNotify(), request: async () => mayNotify() },
+    locationPermission: { isDenied: async () => settings.permissions?.location === false },
     viroModule: { getActorWithActiveAccount: async () => ann.personId },
     onAction: (type) => actions.push(type),
   });

@@ -3,7 +3,7 @@ import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { type CoreParts, createCore } from '~/start/createCore';
 import { reducers } from '~/start/reducers';
 
-export type AppParts = Omit<CoreParts, 'reducer' | 'notificationPermission' | 'globalErrors'> & {
+export type AppParts = Omit<CoreParts, 'reducer' | 'globalErrors'> & {
   readonly hostModules: NativeModuleRegistryType;
   readonly onAction?: (type: string) => void;
 };
@@ -11,7 +11,6 @@ export type AppParts = Omit<CoreParts, 'reducer' | 'notificationPermission' | 'g
 export async function startApp({ hostModules, onAction, ...device }: AppParts) {
   const core = createCore({
     ...device,
-    notificationPermission: { check: async () => false, request: async () => false },
     globalErrors: { getHandler: () => () => {}, setHandler() {} },
     reducer(state, action) {
       onAction?.(action.type);

@@ -12,6 +12,9 @@ import type { AppMetrics } from './metrics/appMetrics';
 import type { ListService } from './services/listService';
 import type { ShoppingServices } from './shopping/shoppingServices';
 import type { AuthenticationHandler } from './signIn/authenticationHandler';
+import type { FeedbackService } from './stores/feedbackService';
+import type { LocationService } from './stores/locationService';
+import type { StoreService } from './stores/storeService';
 
 export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
 export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
@@ -25,6 +28,9 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     /** The list-service requests that go past the queue of changes. */
     readonly listService: ListService;
     readonly lorunService: LorunService;
+    readonly storeService: StoreService;
+    readonly locationService: LocationService;
+    readonly feedbackService: FeedbackService;
     readonly authenticationHandler: AuthenticationHandler;
     readonly viroModule: VIROModule;
     readonly appSession: AppSessionData;

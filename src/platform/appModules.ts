@@ -34,6 +34,11 @@ export type AppModules = {
     getTreatmentAsync(experimentName: string, defaultTreatment: string): Promise<string>;
     recordTriggerAsync(experimentName: string): Promise<unknown>;
   };
+  /** Watches the regions around stores. Not every app has it. */
+  LorunRegionMonitoring?: {
+    getLORUNApplicationId(options?: object): Promise<string>;
+    refreshRegionMonitors(owner: { teamId: string; clientId: string }): Promise<unknown>;
+  };
 };
 
 export type NativeUserInfo = {

@@ -1,6 +1,6 @@
 import type { AppModules } from './appModules';
 
-let provided: Partial<AppModules> = {};
+let provided: AppModules | undefined;
 
 /** A browser has no app around the page, so the page hands in what plays its part, before the screen's code loads. */
 export function provideNativeModules(modules: AppModules): void {
@@ -8,7 +8,6 @@ export function provideNativeModules(modules: AppModules): void {
 }
 
 export function nativeModule<Name extends keyof AppModules>(name: Name): AppModules[Name] {
-  const module = provided[name];
-  if (!module) throw new Error(`No native module "${name}" was provided`);
-  return module;
+  if (!provided) throw new Error(`No native module "${name}" was provided`);
+  return provided[name];
 }

@@ -67,6 +67,12 @@ export type NotificationPermission = {
   request(): Promise<boolean>;
 };
 
+/** What the system says of the app's wish to know where the device is. */
+export type LocationPermission = {
+  /** The customer has refused it: only the device's settings help. */
+  isDenied(): Promise<boolean>;
+};
+
 export type SharedText = {
   /** Stands over the choice of apps. */
   readonly title: string;

@@ -8,9 +8,12 @@ import { ListService } from '~/actions/services/listService';
 import { createShoppingServices } from '~/actions/shopping/shoppingServices';
 import { AuthenticationHandler } from '~/actions/signIn/authenticationHandler';
 import { onRefreshAccessToken } from '~/actions/signIn/signIn';
+import { FeedbackService } from '~/actions/stores/feedbackService';
+import { createLocationService } from '~/actions/stores/locationService';
+import { StoreService } from '~/actions/stores/storeService';
 import type { AppServices } from '~/actions/thunk';
 import { AppSessionData } from '~/core/context/appSessionData';
-import type { Device } from '~/platform/ports';
+import type { Device, LocationPermission } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 
 type Parts = Pick<
@@ -18,14 +21,15 @@ type Parts = Pick<
   'applicationContext' | 'listApi' | 'connectivity' | 'lifecycle' | 'lorunService' | 'viroModule'
 > & {
   readonly tools: SdkTools;
-  readonly device: Pick<Device, 'screen'>;
+  readonly device: Pick<Device, 'screen' | 'os'>;
+  readonly locationPermission: LocationPermission;
 };
 
 /**
  * Builds what asynchronous actions receive: each feature brings its own services, and here they come together. That is
  * before there are a store and a host, so services ask for these when they are used.
  */
-export function createAppServices({ tools, device, listApi, ...given }: Parts): AppServices {
+export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Parts): AppServices {
   const { clock, timers, randomBytes, modules, kova } = tools;
   const getStore = () => getAppStore(listApi);
 
@@ -35,6 +39,13 @@ export function createAppServices({ tools, device, listApi, ...given }: Parts): 
       .dispatch(onRefreshAccessToken())
       .catch(() => undefined);
   });
+  const rest = {
+    ...tools,
+    ...given,
+    getAccessToken: authenticationHandler.getAccessTokenFromZENTRYOrSignIn,
+    getState: () => getStore().getState(),
+  };
+  const locationService = createLocationService({ ...given, metrics, locationPermission });
   return {
     ...given,
     clock,
@@ -47,12 +58,10 @@ export function createAppServices({ tools, device, listApi, ...given }: Parts): 
     authenticationHandler,
     ...createShoppingServices(tools, () => getStore().getState()),
     appSession: new AppSessionData(modules, randomBytes),
-    listService: new ListService({
-      ...tools,
-      ...given,
-      getAccessToken: authenticationHandler.getAccessTokenFromZENTRYOrSignIn,
-      getState: () => getStore().getState(),
-    }),
+    listService: new ListService(rest),
+    locationService,
+    storeService: new StoreService({ ...rest, listApi, locationService, os: device.os }),
+    feedbackService: new FeedbackService(rest),
     connection: createConnection(listApi, metrics, {
       online: [onEndOfflineSession, onSyncMetricQueue, onResumePollingEvents],
       offline: [onStartOfflineSession, onStopPollingEvents],

@@ -4,7 +4,7 @@ import { countSpeakers } from '~/actions/metrics/countSpeakers';
 import { followSelectedProfile } from '~/actions/organise/followProfile';
 import type { AppServices, AppStore } from '~/actions/thunk';
 import { type ContextParts, createApplicationContext } from '~/core/context/applicationContext';
-import type { AppLifecycle, GlobalErrors } from '~/platform/ports';
+import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/ports';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
 import { createAppServices } from './appServices';
 import { initGlobalException } from './globalException';
@@ -18,6 +18,7 @@ export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'lif
   Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule'> & {
     readonly lifecycle: AppLifecycle;
     readonly globalErrors: GlobalErrors;
+    readonly locationPermission: LocationPermission;
     /** Tests look over its shoulder. */
     readonly reducer?: typeof reducers;
   };

@@ -1,9 +1,12 @@
 /** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`. */
 import type { ComponentType } from 'react';
+import { createLorunService } from '~/actions/stores/lorunService';
 import { deviceConnectivity } from '~/platform/connectivity';
 import { device } from '~/platform/device';
 import { globalErrors } from '~/platform/globalErrors';
 import { appLifecycle } from '~/platform/lifecycle';
+import { locationPermission } from '~/platform/locationPermission';
+import { nativeModule } from '~/platform/native';
 import { notificationPermission } from '~/platform/notificationPermission';
 import { randomBytes } from '~/platform/random';
 import { deviceStorage } from '~/platform/storage';
@@ -24,8 +27,9 @@ const core = createCore({
   device,
   notificationPermission,
   globalErrors,
-  // No host so far watches regions around stores, or knows which member of a household uses the device.
-  lorunService: { getLORUNApplicationId: async () => '', refreshRegionMonitors: async () => true },
+  locationPermission,
+  lorunService: createLorunService({ os: device.os, getLorun: () => nativeModule('LorunRegionMonitoring') }),
+  // No host so far knows which member of a household uses the device.
   viroModule: { getActorWithActiveAccount: async () => undefined },
 });
 

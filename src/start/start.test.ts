@@ -100,8 +100,8 @@ test('what is kept of choices comes back, and what was under way does not', asyn
   const { dispatch } = before.store;
   dispatch(onLoadAddItemView());
   dispatch(onAddItemViewStateUpdate('Half a wor'));
-  dispatch(setPostalCode('98101'));
-  dispatch(inTab(GVM_BRAND_ID, setPostalCode('98102')));
+  dispatch(setPostalCode('53703'));
+  dispatch(inTab(GVM_BRAND_ID, setPostalCode('53704')));
   dispatch(inTab(GVM_BRAND_ID, fetchStoresListStart()));
   dispatch(startMetricSync());
   await before.connect(false);
@@ -112,9 +112,9 @@ test('what is kept of choices comes back, and what was under way does not', asyn
   const app = await anApp({ storage, isOpen: false });
   const { uiState, store, onlineShoppingRoot, sync, network, auth } = app.state();
   expect(uiState).toMatchObject({ isAddItemViewShown: true, addItemViewState: { currentText: '' } });
-  expect(store.savedPostalCode).toBe('98101');
+  expect(store.savedPostalCode).toBe('53703');
   expect(onlineShoppingRoot.storeSelections[GVM_BRAND_ID]?.inStoreState).toMatchObject({
-    savedPostalCode: '98102',
+    savedPostalCode: '53704',
     waitingForStoreList: false,
   });
   expect([sync.isSyncingMetrics, network.isOnline, auth.signInStatus]).toEqual([false, true, 'Unknown']);
@@ -124,7 +124,7 @@ test('what is kept of choices comes back, and what was under way does not', asyn
 test('a store counts as chosen once the list has come for it', async () => {
   const app = await anApp();
   const { ListSdk } = app.core;
-  const place = { city: 'Seattle', postalCode: '98101', countryCode: 'US' };
+  const place = { city: 'Madison', postalCode: '53703', countryCode: 'US' };
   const store = getIStoreFromJ4StoreSelectorData({
     name: 'Corner',
     ...place,

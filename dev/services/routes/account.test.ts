@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { createHousehold, itemNamed } from '../household';
+import { capitol } from '../places';
 
 test('each scope gets its own CSRF token, good for a while', () => {
   const { ann, clock } = createHousehold();
@@ -42,17 +43,18 @@ test('stores are found by place, and remembered for reminders wherever one looks
     };
     return places.map(({ id, subscribedForGeofencing }) => id + (subscribedForGeofencing ? ' subscribed' : ''));
   };
-  const nearHarbor = {
-    searchLocation: { geolocation: { latitude: 47.61, longitude: -122.33 } },
-    searchRadius: { distance: 1, unitOfMeasurement: 'MI' },
+  const nearCapitol = {
+    searchLocation: { geolocation: capitol },
+    searchRadius: { distance: 0.5, unitOfMeasurement: 'MI' },
   };
-  expect(search(nearHarbor)).toEqual(['place-10101']);
-  expect(search({ searchLocation: { postalCode: '98004' } })).toEqual(['place-10103']);
+  expect(search(nearCapitol)).toEqual(['place-10101']);
+  expect(search({ searchLocation: { postalCode: '53562' } })).toContain('place-10103');
+  expect(search({ searchLocation: { postalCode: '99999' } })).toEqual([]);
   expect(search({})).toContain('place-10101');
 
   ann('POST subscribePlaceForGeofenceNotification/place-10103', {});
-  expect(search(nearHarbor)).toEqual(['place-10101', 'place-10103 subscribed']);
+  expect(search(nearCapitol)).toEqual(['place-10101', 'place-10103 subscribed']);
   ann('POST unsubscribePlaceForGeofenceNotification/place-10103', {});
-  expect(search(nearHarbor)).toEqual(['place-10101']);
+  expect(search(nearCapitol)).toEqual(['place-10101']);
   expect(ann('POST subscribePlaceForGeofenceNotification/nowhere', {}).status).toBe(400);
 });

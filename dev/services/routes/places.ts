@@ -22,8 +22,21 @@ export const placeRoutes: Routes = {
       ...(!isRecord(searchLocation) && { customerLocation: { postalCode: customer.postalCode } }),
     });
   },
+  'POST getplacesbyids': ({ world, request }) => {
+    const { placeIds } = readRecord(request.body);
+    if (!Array.isArray(placeIds)) throw new Refusal('invalidInput', 'placeIds must be a list');
+    return json({ places: placeIds.flatMap((id) => find(world.places, String(id)) ?? []) });
+  },
+  'POST subscribeToGeofenceNotification': () => json({}),
   'POST subscribePlaceForGeofenceNotification/*': (call, placeId) => subscribe(call, placeId, true),
   'POST unsubscribePlaceForGeofenceNotification/*': (call, placeId) => subscribe(call, placeId, false),
+  'POST publishfeedback': ({ request }) => {
+    const { feedbackUUID, feedbackType, feedbackProperties } = readRecord(request.body);
+    readText(feedbackUUID, 'feedbackUUID');
+    readRecord(feedbackProperties, 'feedbackProperties');
+    if (feedbackType !== 0) throw new Refusal('invalidInput', `There is no feedback of type ${feedbackType}`);
+    return json({});
+  },
 };
 
 function customerOf({ world, customerId }: Call): Customer {
@@ -51,11 +64,11 @@ function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown
   return (place) => angleBetween(place.geolocation, position) <= radius;
 }
 
-/** Postal codes lie near each other when they begin alike. */
+/** Postal codes lie near each other when their numbers do. */
 const nearPostalCode =
   (postalCode: string): IsWanted =>
   ({ address }) =>
-    address.postalCode.startsWith(postalCode.slice(0, 3));
+    Math.abs(Number(address.postalCode) - Number(postalCode)) < 200;
 
 function angleBetween(a: Geolocation, b: Geolocation): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;

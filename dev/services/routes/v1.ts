@@ -1,22 +1,24 @@
 import { addItem, changeItem, findItem, type ItemChanges, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
+import { storeOfContext } from '../lists/products';
 import { type Fields, readRecord, readRecords, readText } from '../reading';
 import { Refusal } from '../refusal';
 import type { Routes } from '../route';
 import { type Call, json, text } from '../wire';
-import type { Metadata, StoredItem, StoredList, World } from '../world';
+import type { Metadata, StoredItem, StoredList } from '../world';
 import { fullList, listInfo, listItem } from './v1Records';
 
 const done = text('OK');
 
 /** Lists and items in the first version: whole records go to and fro, and the last write holds. */
 export const listRoutesV1: Routes = {
-  'GET getlistitems': ({ world, customerId, request }) => {
+  'GET getlistitems': (call) => {
+    const { world, customerId, request } = call;
     const joined = request.query.listRelationFilter === 'ALL_LISTS' ? joinedLists(world, customerId) : [];
-    return json(fullLists(world, [...ownLists(world, customerId), ...joined], customerId));
+    return json(fullLists(call, [...ownLists(world, customerId), ...joined]));
   },
-  'POST synclist': ({ world, customerId, request }) => {
-    const { requestId, outBoundEntries } = readRecord(request.body);
+  'POST synclist': (call) => {
+    const { requestId, outBoundEntries } = readRecord(call.request.body);
     // No client sends changes this way; better refused than taken and lost.
     if (readRecords(outBoundEntries, 'outBoundEntries').length > 0) {
       throw new Refusal('invalidInput', 'Changes are sent one by one');
@@ -24,7 +26,7 @@ export const listRoutesV1: Routes = {
     return json({
       requestId,
       statusMap: {},
-      syncedListsMap: fullLists(world, ownLists(world, customerId), customerId),
+      syncedListsMap: fullLists(call, ownLists(call.world, call.customerId)),
     });
   },
   'GET getlists': ({ world, customerId }) =>
@@ -64,8 +66,10 @@ export const listRoutesV1: Routes = {
   },
 };
 
-const fullLists = (world: World, lists: readonly StoredList[], customerId: string) =>
-  Object.fromEntries(lists.map((list) => [list.listId, fullList(world, list, customerId)]));
+function fullLists(call: Call, lists: readonly StoredList[]) {
+  const store = storeOfContext(call);
+  return Object.fromEntries(lists.map((list) => [list.listId, fullList(call.world, list, call.customerId, store)]));
+}
 
 const listInfoAnswer = ({ world, customerId }: Call, list: StoredList) =>
   json({ listInfo: listInfo(world, list, customerId) });

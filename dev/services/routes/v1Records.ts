@@ -2,13 +2,15 @@ import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { categoryName } from '../lists/categories';
 import { countActive } from '../lists/items';
-import { type CategoryOverride, find, type StoredItem, type StoredList, type World } from '../world';
+import { productsInStore } from '../lists/products';
+import { type CategoryOverride, find, type Place, type StoredItem, type StoredList, type World } from '../world';
 
 /** How the first version of the list service writes lists and items. */
 
-export const fullList = (world: World, list: StoredList, viewerId: string | undefined) => ({
+/** For a customer in a store, with what it has for each item. */
+export const fullList = (world: World, list: StoredList, viewerId: string | undefined, store?: Place) => ({
   listInfo: listInfo(world, list, viewerId),
-  listItems: Object.values(list.items).map(listItem),
+  listItems: Object.values(list.items).map((item) => listItem(item, store)),
   listMetadata: [
     { type: MetadataType.LIST_CATEGORY_METADATA, ...listCategories(list) },
     ...list.categoryOverrides.map(overrideEntry),
@@ -36,7 +38,7 @@ export const listInfo = (world: World, list: StoredList, viewerId: string | unde
   }),
 });
 
-export const listItem = (item: StoredItem) => ({
+export const listItem = (item: StoredItem, store?: Place) => ({
   id: item.itemId,
   listId: item.listId,
   value: item.name,
@@ -52,7 +54,11 @@ export const listItem = (item: StoredItem) => ({
   note: item.note,
   csinInfo: item.csinInfo,
   dealInfo: item.dealInfo,
-  listItemMetadata: [{ type: MetadataType.ITEM_CATEGORY_METADATA, ...itemCategory(item) }, ...item.metadata],
+  listItemMetadata: [
+    { type: MetadataType.ITEM_CATEGORY_METADATA, ...itemCategory(item) },
+    ...item.metadata,
+    ...(store ? productsInStore(item, store) : []),
+  ],
 });
 
 export const overrideEntry = (override: CategoryOverride) => ({

@@ -7,7 +7,7 @@ import { anApp } from '../../../dev/simulation/anApp';
 test('an event tells the store in which the customer shops, also one that only the host knows', async () => {
   const app = await anApp();
   app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?clmBrandId=brand&instore=true')));
-  const place = { name: 'Corner', city: 'Seattle', postalCode: '98101', countryCode: 'US' };
+  const place = { name: 'Corner', city: 'Madison', postalCode: '53703', countryCode: 'US' };
   const store = { storeRegion: 'region-1', brandId: 'brand' };
   app.store.dispatch(fetchJ4StoreSelectorDataSuccess({ ...place, store }));
   app.services.metrics.startLogQuarn('Tap').recordEvent();

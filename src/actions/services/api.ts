@@ -11,4 +11,16 @@ export const API = {
   LOG_DEBUG_DATA: { name: 'logdebugdata', method: 'POST' },
   GET_PREFERENCES: { name: 'getpreferences', method: 'GET' },
   GET_REMOTE_SETTINGS: { name: SDK_API.GET_REMOTE_SETTINGS, method: 'GET' },
+  GET_ALL_PLACES: { name: SDK_API.GET_ALL_PLACES, method: 'POST' },
+  GET_PLACES_BY_IDS: { name: 'getplacesbyids', method: 'POST' },
+  SUBSCRIBE_TO_GEOFENCE_NOTIFICATION: { name: 'subscribeToGeofenceNotification', method: 'POST' },
+  SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION: {
+    name: SDK_API.SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION,
+    method: 'POST',
+  },
+  UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION: {
+    name: SDK_API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION,
+    method: 'POST',
+  },
+  PUBLISH_FEEDBACK: { name: 'publishfeedback', method: 'POST' },
 } as const satisfies Readonly<Record<string, Operation>>;

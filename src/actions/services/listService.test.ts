@@ -11,7 +11,7 @@ const store: IStore = {
   id: 'place-1',
   name: 'Corner store',
   brandId: 'GVM',
-  address: { streetAddress: '', city: '', stateCode: 'WA', countryCode: 'US' },
+  address: { streetAddress: '', city: '', stateCode: 'WI', countryCode: 'US' },
   geolocation: null,
   distance: null,
   openingHours: [],
@@ -53,18 +53,17 @@ test('in the in-store view every request tells the store', async () => {
   const flags = { isIntegratedListStoreSelectorInStoreEnabledSelector: true };
   const app = await anApp({ flags });
   Object.assign(featureStore(), { isFastPathFeatureSupported: () => true });
-  const lorunIds = vi.spyOn(app.services.lorunService, 'getLORUNApplicationId');
+  vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockResolvedValueOnce('');
   const contextOf = () => JSON.parse(last(app).headers['x-crvn-ns-context'] ?? 'null');
 
   await app.do(() => app.services.listService.fetchCorvaneLists());
   expect(contextOf()).toBeNull();
   app.store.dispatch(setStoreForInStoreViewSuccess(store, app.time.now));
   await app.do(() => app.services.listService.fetchCorvaneLists());
-  expect(contextOf()).toMatchObject({ storeInformation: { storeId: 'S1', storeIdType: 'CLM' }, lorunAppId: 'lorun-1' });
+  expect(contextOf()).toMatchObject({ storeInformation: { storeId: 'S1', storeIdType: 'CLM' }, lorunAppId: '' });
   await app.do(() => app.services.listService.getRemoteSettings(['isJ4Eligible']));
-  expect(contextOf()).not.toBeNull();
+  expect(contextOf()).toMatchObject({ lorunAppId: 'lorun-1' });
   expect(last(app).headers['x-crv-remote-settings']).toBe('{"remoteSettings":["isJ4Eligible"]}');
-  expect(lorunIds).toHaveBeenCalledTimes(1);
 });
 
 test('an item moves to a wish list', async () => {

@@ -6,7 +6,6 @@ import type { ListItem } from '~/sdk/model/lists';
 import { fieldsOf, readEach, readTexts, textOr } from '~/sdk/model/reading';
 import { isRecord, isText } from '~/sdk/model/shapes';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
-import { firstOf } from '~/sdk/services/firstOf';
 import { storeInformation } from '~/selectors/inStoreContext';
 import { getJSONStoreState } from '~/selectors/stateDump';
 import { sessionIdSelector } from '~/state/appState';
@@ -31,11 +30,8 @@ type Surroundings = RestSurroundings &
 
 /** What the application itself asks of the list service or tells it. */
 export class ListService extends RestService {
-  private readonly getLorunAppId: () => Promise<string>;
-
   constructor(private readonly host: Surroundings) {
     super(host);
-    this.getLorunAppId = firstOf(() => host.lorunService.getLORUNApplicationId());
   }
 
   async fetchCorvaneLists(): Promise<readonly WishList[]> {
@@ -102,7 +98,7 @@ export class ListService extends RestService {
     const headers = await super.constructHeaders(operation, facts, customer);
     const store = storeInformation(this.host.getState());
     if (!store) return headers;
-    const context = { storeInformation: store, lorunAppId: await this.getLorunAppId() };
+    const context = { storeInformation: store, lorunAppId: await this.host.lorunService.getLORUNApplicationId() };
     return { ...headers, [HEADERS.CONTEXT]: toHeaderJson(context) };
   }
 

@@ -8,7 +8,7 @@ test('no store stays half chosen when the host does not tell what the list is to
   const app = await anApp({ flags: { isIntegratedListStoreSelectorInStoreEnabledSelector: true } });
   Object.assign(featureStore(), { isFastPathFeatureSupported: () => true });
   vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockRejectedValue(new Error('No regions'));
-  const place = { name: 'Corner', city: 'Seattle', postalCode: '98101', countryCode: 'US' };
+  const place = { name: 'Corner', city: 'Madison', postalCode: '53703', countryCode: 'US' };
   const store = getIStoreFromJ4StoreSelectorData({ ...place, store: { storeRegion: 'R1', brandId: 'B1' } });
 
   const callback = vi.fn();

@@ -122,9 +122,11 @@ export type Coordinates = {
 };
 /** Some hosts put the coordinates into a record of their own, others beside the status. */
 export type HostPosition = { status?: unknown; statusText?: string } & ({ coords: Coordinates } | Coordinates);
+/** Times in milliseconds. */
+export type LocationOptions = { enableHighAccuracy?: boolean; timeout?: number; maximumAge?: number };
 export type LocationModule = {
   checkLocationPermission(): Promise<unknown>;
-  getCurrentLocation(options: { enableHighAccuracy: boolean; timeout: number }): Promise<HostPosition>;
+  getCurrentLocation(options?: LocationOptions): Promise<HostPosition>;
   requestLocationPermission(callbacks: { onGranted(): void; onDenied(): void; onError(error: unknown): void }): void;
 };
 

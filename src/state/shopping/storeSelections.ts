@@ -62,13 +62,35 @@ export const setInstoreLastKnownOrbelId = (brandId: string, lastKnownOrbelId: st
 export const setStoreForInStore = (brandId: string, selectedStore: IStore, ingressType: IngressType, time: number) =>
   ({ type: 'TAB_SET_STORE_FOR_IN_STORE', brandId, selectedStore, ingressType, time }) as const;
 
-type InTab<Action> = Action extends { type: infer Type extends string }
-  ? Omit<Action, 'type'> & { type: `TAB_${Type}`; brandId: string }
+/** The steps of a choice, by what they are called in a shopping tab. */
+const tabTypes = {
+  FETCH_STORES_LIST_START: 'TAB_FETCH_STORES_LIST_START',
+  FETCH_STORES_LIST_SUCCESS: 'TAB_FETCH_STORES_LIST_SUCCESS',
+  FETCH_STORES_LIST_FAILURE: 'TAB_FETCH_STORES_LIST_FAILURE',
+  SET_CUSTOMER_LOCATION: 'TAB_SET_CUSTOMER_LOCATION',
+  SET_POSTAL_CODE: 'TAB_SET_POSTAL_CODE',
+  UNSET_POSTAL_CODE: 'TAB_UNSET_POSTAL_CODE',
+  SET_STORE_FOR_IN_STORE_VIEW_START: 'TAB_SET_STORE_FOR_IN_STORE_VIEW_START',
+  SET_STORE_FOR_IN_STORE_VIEW_SUCCESS: 'TAB_SET_STORE_FOR_IN_STORE_VIEW_SUCCESS',
+  SET_STORE_FOR_IN_STORE_VIEW_FAILURE: 'TAB_SET_STORE_FOR_IN_STORE_VIEW_FAILURE',
+  UNSET_STORE_FOR_IN_STORE_VIEW_START: 'TAB_UNSET_STORE_FOR_IN_STORE_VIEW_START',
+  UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS: 'TAB_UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS',
+} as const satisfies { readonly [Type in StoreChoiceAction['type']]: `TAB_${Type}` };
+
+type InTab<Step extends StoreChoiceAction> = Step extends StoreChoiceAction
+  ? Omit<Step, 'type'> & { readonly type: (typeof tabTypes)[Step['type']]; readonly brandId: string }
   : never;
 
 /** The same step in the choice of one shopping tab. */
-export const inTab = <Action extends StoreChoiceAction>(brandId: string, action: Action) =>
-  ({ ...action, type: `TAB_${action.type}`, brandId }) as InTab<Action>;
+export const inTab = <Step extends StoreChoiceAction>(brandId: string, step: Step) =>
+  ({ ...step, type: tabTypes[step.type], brandId }) as InTab<Step>;
+
+const stepTypes = new Map(Object.entries(tabTypes).map(([type, tabType]) => [tabType, type]));
+
+function outOfTab(action: InTab<StoreChoiceAction>): StoreChoiceAction | undefined {
+  const type = stepTypes.get(action.type);
+  return type ? ({ ...action, type } as StoreChoiceAction) : undefined;
+}
 
 type StoreSelectionAction =
   | InTab<StoreChoiceAction>
@@ -96,8 +118,8 @@ export function StoreSelectionReducer(
       return changeInStoreState(state, action.brandId, (held) => ({ ...held, ingresses }));
     }
     default: {
-      const choice = outOfTab(action);
-      return choice ? changeInStoreState(state, action.brandId, (held) => reduceStoreChoice(held, choice)) : state;
+      const step = outOfTab(action);
+      return step ? changeInStoreState(state, action.brandId, (held) => reduceStoreChoice(held, step)) : state;
     }
   }
 }
@@ -113,9 +135,3 @@ function changeInStoreState(
   const inStoreState = change(selection.inStoreState);
   return inStoreState === selection.inStoreState ? state : { ...state, [brandId]: { ...selection, inStoreState } };
 }
-
-const PREFIX = 'TAB_';
-const outOfTab = (action: InTab<StoreChoiceAction>) =>
-  action.type.startsWith(PREFIX)
-    ? ({ ...action, type: action.type.slice(PREFIX.length) } as unknown as StoreChoiceAction)
-    : undefined;

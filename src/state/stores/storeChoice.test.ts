@@ -25,7 +25,7 @@ const aStore = (id: string, more: Partial<IStore> = {}) =>
   ({
     id,
     brandId: GVM_BRAND_ID,
-    address: { postalCode: '98101' },
+    address: { postalCode: '53703' },
     geolocation: null,
     capabilities: [],
     sourceData: { id: `source-${id}`, idType: 'GVMBusinessUnit' },
@@ -108,7 +108,7 @@ test('while a store is being chosen the list comes for it; only a choice by hand
   const started = [setStoreForInStoreViewStart(store), setStoreForInStoreViewStart(store)];
   for (const choice of choose(...started)) {
     expect(choice.storeIdsWaitingForSelection).toEqual(['A', 'A']);
-    expect(choice.inStoreRequestMetadataOverride).toMatchObject({ storeId: 'source-A', postalCode: '98101' });
+    expect(choice.inStoreRequestMetadataOverride).toMatchObject({ storeId: 'source-A', postalCode: '53703' });
   }
   for (const [type, told] of [
     [Manual, error],
@@ -132,11 +132,11 @@ test('another customer finds the store of this place, and nobody’s address', (
   const store = legacyStoreReducer(undefined, setStoreForInStoreViewSuccess(aStore('A'), 1));
   const held = {
     ...store,
-    savedPostalCode: '98101',
+    savedPostalCode: '53703',
     customerLocation: { postalCode: '10001' },
     storeList: [aStore('A')],
   };
-  expect(legacyStoreReducer(held, forgetCustomer())).toEqual({ ...store, savedPostalCode: '98101' });
+  expect(legacyStoreReducer(held, forgetCustomer())).toEqual({ ...store, savedPostalCode: '53703' });
 });
 
 test.each([

@@ -48,7 +48,7 @@ export const setStoreForInStoreViewFailure = (
   selectedStore: IStore,
   ingressType: IngressType = IngressType.Manual,
 ) => ({ type: Type.SET_STORE_FOR_IN_STORE_VIEW_FAILURE, error, selectedStore, ingressType }) as const;
-/** No slice listens to the start, nor to the failure. */
+/** Nothing changes with the start, nor with the failure. */
 export const unsetStoreForInStoreViewStart = () => ({ type: Type.UNSET_STORE_FOR_IN_STORE_VIEW_START }) as const;
 export const unsetStoreForInStoreViewSuccess = () => ({ type: Type.UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS }) as const;
 export const unsetStoreForInStoreViewFailure = (error: Error) =>
@@ -64,6 +64,7 @@ export type StoreChoiceAction = ReturnType<
   | typeof setStoreForInStoreViewStart
   | typeof setStoreForInStoreViewSuccess
   | typeof setStoreForInStoreViewFailure
+  | typeof unsetStoreForInStoreViewStart
   | typeof unsetStoreForInStoreViewSuccess
 >;
 

@@ -15,7 +15,13 @@ import {
   setPostalCode,
   unsetPostalCode,
 } from './storeActions';
-import { fetchStoreCount, reduceStoreList, sortStoresByDistance, updateSelectedStoreDistance } from './storeList';
+import {
+  fetchStoreCount,
+  reduceStoreList,
+  sortStoresByDistance,
+  updateSelectedStoreDistance,
+  withHeartsOf,
+} from './storeList';
 
 export type StoreSearch = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
 /** An error as a result: the search went well and found nothing; its message is for the customer. */
@@ -96,7 +102,8 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
     const position = this.geolocation ?? customerLocation?.geolocation ?? undefined;
     const sorted = sortStoresByDistance(found, this.postalCode, position);
     const selected = updateSelectedStoreDistance(position, this.selectedStore, sorted);
-    return [reduceStoreList([selected ? [selected] : [], this.storeList, sorted]), customerLocation, found.length];
+    const all = reduceStoreList([selected ? [selected] : [], this.storeList, sorted]);
+    return [withHeartsOf(found, all), customerLocation, found.length];
   }
 
   private async search(): Promise<SearchAnswer> {

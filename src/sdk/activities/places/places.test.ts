@@ -26,7 +26,7 @@ const idsOf = (answer: unknown) => (answer as { places: IStore[] }).places.map((
 test('stores are found by postal code, else around the default address', async () => {
   const phone = await aPhone();
   const told = listen(phone);
-  expect(idsOf(await search(phone, '98004'))).toEqual(['place-10103']);
+  expect(idsOf(await search(phone, '53562'))[0]).toBe('place-10103');
   expect(typesOf(told)).toEqual(['FETCH_STORES_LIST_START', 'FETCH_STORES_LIST_SUCCESS']);
   told.length = 0;
   expect(idsOf(await search(phone))).toContain('place-10101');
@@ -37,11 +37,11 @@ test('nobody waits for stores that will not come', async () => {
   const phone = await aPhone();
   const told = listen(phone);
   phone.weather.push({ isLost: true }, { isLost: true });
-  expect(await search(phone, '98004')).toEqual(new Error('NetworkFailure'));
+  expect(await search(phone, '53562')).toEqual(new Error('NetworkFailure'));
   expect(typesOf(told)).toEqual(['FETCH_STORES_LIST_START', 'FETCH_STORES_LIST_FAILURE']);
   await phone.goOffline();
   told.length = 0;
-  expect(await search(phone, '98004')).toBeUndefined();
+  expect(await search(phone, '53562')).toBeUndefined();
   await phone.goOnline();
   expect(told).toEqual([]);
 });
@@ -50,11 +50,11 @@ test('a new postal code is kept, with a word to the customer where no store is',
   const phone = await aPhone();
   const told = listen(phone);
   const { changePostalCodeAsync, resetPostalCodeAsync } = phone.listSdk;
-  const answer = await phone.do(() => changePostalCodeAsync(false, '10001', [], 'No stores in 10001'));
-  expect(answer).toEqual(new Error('No stores in 10001'));
+  const answer = await phone.do(() => changePostalCodeAsync(false, '99999', [], 'No stores in 99999'));
+  expect(answer).toEqual(new Error('No stores in 99999'));
   expect(told).toMatchObject([
     { type: 'FETCH_STORES_LIST_START' },
-    { type: 'SET_POSTAL_CODE', postalCode: '10001' },
+    { type: 'SET_POSTAL_CODE', postalCode: '99999' },
     { type: 'FETCH_STORES_LIST_FAILURE', errorAllowRetry: false },
   ]);
   await phone.do(() => resetPostalCodeAsync(false, []));
@@ -64,7 +64,7 @@ test('a new postal code is kept, with a word to the customer where no store is',
 test('a subscription made offline is sent later; a refused one ends the waiting', async () => {
   const phone = await aPhone();
   const customer = phone.services.world.customers[ann.customerId];
-  const answer = await search(phone, '98004');
+  const answer = await search(phone, '53562');
   const [store] = (answer as { places: IStore[] }).places;
   if (!store) throw new Error('No store was found');
 

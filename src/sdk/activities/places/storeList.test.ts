@@ -6,6 +6,7 @@ import {
   sortStoresByDistance,
   updateSelectedStoreDistance,
   updateStoreSubscription,
+  withHeartsOf,
 } from './storeList';
 
 type Fields = Partial<Omit<IStore, 'address'>> & { postalCode?: string | null | undefined; miles?: number };
@@ -15,7 +16,7 @@ function aStore(id: string, { postalCode, miles, ...fields }: Fields = {}): ISto
     id,
     name: id,
     brandId: 'GVM',
-    address: { streetAddress: '', city: '', stateCode: 'WA', countryCode: 'US', postalCode },
+    address: { streetAddress: '', city: '', stateCode: 'WI', countryCode: 'US', postalCode },
     geolocation: null,
     distance: miles === undefined ? null : { distance: miles, unitOfMeasurement: 'MI' },
     openingHours: [],
@@ -44,15 +45,15 @@ test.each<[string, IStore[], string | undefined, string]>([
     [
       aStore('none', { postalCode: null, miles: 1 }),
       aStore('other', { postalCode: '10001', miles: 2 }),
-      aStore('in', { postalCode: '98109', miles: 9 }),
+      aStore('in', { postalCode: '53703', miles: 9 }),
     ],
-    '981',
+    '537',
     'in none other',
   ],
   [
     'a store whose postal code is unknown is placed by distance',
-    [aStore('unknown', { miles: 1 }), aStore('in', { postalCode: '98109', miles: 9 })],
-    '981',
+    [aStore('unknown', { miles: 1 }), aStore('in', { postalCode: '53703', miles: 9 })],
+    '537',
     'unknown in',
   ],
   [
@@ -64,6 +65,12 @@ test.each<[string, IStore[], string | undefined, string]>([
     ],
     undefined,
     'mine near far',
+  ],
+  [
+    'a store without a distance comes last in its group',
+    [aStore('far', { miles: 9 }), aStore('unknown'), aStore('near', { miles: 1 })],
+    undefined,
+    'near far unknown',
   ],
   ['without distances they stay as they came', [aStore('b'), aStore('a')], undefined, 'b a'],
 ])('%s', (_, stores, postalCode, expected) => {
@@ -82,11 +89,17 @@ test('merging keeps the first of each id', () => {
   expect(reduceStoreList([[], [one], [one, two], [three, two]])).toEqual([one, two, three]);
 });
 
+test('a store kept from another day has the heart that the last search gives it', () => {
+  const kept = [aStore('1', { subscribedForGeofencing: true }), aStore('2'), aStore('3')];
+  const found = [aStore('2', { subscribedForGeofencing: true }), aStore('1')];
+  expect(withHeartsOf(found, kept).map((store) => store.subscribedForGeofencing)).toEqual([false, true, false]);
+});
+
 test('the selected store is completed from the search', () => {
   const selected = aStore('1', { miles: 4, postalCode: '' });
-  const found = [aStore('1', { postalCode: '98109' })];
+  const found = [aStore('1', { postalCode: '53703' })];
   const completed = updateSelectedStoreDistance(undefined, selected, found);
-  expect(completed).toMatchObject({ address: { postalCode: '98109' }, distance: null });
+  expect(completed).toMatchObject({ address: { postalCode: '53703' }, distance: null });
 });
 
 test('a subscription marks and counts every entry of the store', () => {

@@ -15,28 +15,39 @@ export function reduceStoreList(lists: readonly Stores[]): Stores {
   return merged;
 }
 
-/** Stores in the typed postal code's area first, then those the customer subscribed to, the nearer before the farther. */
+/**
+ * The hearts are those of the last search. A record kept from an earlier day may show one that was taken back since, or
+ * that another customer gave.
+ */
+export function withHeartsOf(found: Stores, stores: Stores): Stores {
+  const subscribed = new Set(found.filter((store) => store.subscribedForGeofencing).map(({ id }) => id));
+  return stores.map((store) =>
+    store.subscribedForGeofencing === subscribed.has(store.id)
+      ? store
+      : { ...store, subscribedForGeofencing: subscribed.has(store.id) },
+  );
+}
+
+/**
+ * Stores in the typed postal code's area first, then those the customer subscribed to, the nearer before the farther; last
+ * in its group is a store of which nobody knows how far it is.
+ */
 export function sortStoresByDistance(
   stores: Stores,
   postalCode: string | undefined,
   position: Geolocation | undefined,
 ): Stores {
   const measured = position ? stores.map((store) => updateDistance(store, position, UnitOfMeasurement.MILES)) : stores;
-  return [...measured].sort((a, b) => {
-    if (postalCode) {
-      if (isInArea(a, postalCode) && isElsewhere(b, postalCode)) return -1;
-      if (isElsewhere(a, postalCode) && isInArea(b, postalCode)) return 1;
-    }
-    if (a.subscribedForGeofencing !== b.subscribedForGeofencing) return a.subscribedForGeofencing ? -1 : 1;
-    return a.distance && b.distance ? a.distance.distance - b.distance.distance : 0;
-  });
+  const rank = (store: IStore) => 2 * Number(isElsewhere(store, postalCode)) + Number(!store.subscribedForGeofencing);
+  const milesTo = ({ distance }: IStore) => distance?.distance ?? Number.MAX_VALUE;
+  return [...measured].sort((a, b) => rank(a) - rank(b) || milesTo(a) - milesTo(b));
 }
 
-const isInArea = ({ address }: IStore, postalCode: string) => address.postalCode?.startsWith(postalCode) === true;
-
 /** A store whose postal code was left out may lie anywhere; the service says null when there is none. */
-const isElsewhere = (store: IStore, postalCode: string) =>
-  store.address.postalCode === null || (!!store.address.postalCode && !isInArea(store, postalCode));
+function isElsewhere({ address }: IStore, wanted: string | undefined): boolean {
+  if (!wanted || address.postalCode === undefined || address.postalCode === '') return false;
+  return address.postalCode === null || !address.postalCode.startsWith(wanted);
+}
 
 /** The selected store, completed from the search that has just been made. */
 export function updateSelectedStoreDistance(

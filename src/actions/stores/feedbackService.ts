@@ -1,0 +1,39 @@
+import { API } from '~/actions/services/api';
+import { RestService, type RestSurroundings } from '~/actions/services/restService';
+import type { Clock, RandomBytes } from '~/platform/ports';
+import { uuidV4 } from '~/platform/uuid';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { sessionIdSelector } from '~/state/appState';
+import { directedIdSelector } from '~/state/auth';
+import type { IAppState } from '~/state/state';
+
+export const FeedbackType = { GEOFENCING: 0 } as const;
+export type FeedbackType = (typeof FeedbackType)[keyof typeof FeedbackType];
+
+type Surroundings = RestSurroundings & {
+  readonly clock: Clock;
+  readonly randomBytes: RandomBytes;
+  getState(): IAppState;
+};
+
+/** Tells the service what customers think of its notifications. */
+export class FeedbackService extends RestService {
+  constructor(private readonly host: Surroundings) {
+    super(host);
+  }
+
+  publishFeedback(feedbackType: FeedbackType, feedbackProperties: object): Promise<unknown> {
+    const { clock, randomBytes, getState } = this.host;
+    const state = getState();
+    const body = {
+      directedUserId: directedIdSelector(state),
+      feedbackTime: clock.now(),
+      isOnline: isOnlineSelector(state),
+      sessionId: sessionIdSelector(state),
+      feedbackUUID: uuidV4(randomBytes),
+      feedbackType,
+      feedbackProperties,
+    };
+    return this.callTarvin(API.PUBLISH_FEEDBACK, { body });
+  }
+}

@@ -1,0 +1,128 @@
+import { API, type Operation } from '~/actions/services/api';
+import { type HeaderFacts, RestService, type RestSurroundings } from '~/actions/services/restService';
+import type { LorunService } from '~/actions/thunk';
+import type { ApplicationContext } from '~/core/context/applicationContext';
+import { getLocalizedConstants } from '~/resources/constants';
+import { bannerManager } from '~/resources/notices';
+import { Pages } from '~/resources/pages';
+import type { ListSdk } from '~/sdk/facade/listSdk';
+import type { HttpHeaders } from '~/sdk/http/fetch';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { fieldsOf, readEach } from '~/sdk/model/reading';
+import { readCustomerLocation, readStore } from '~/sdk/model/readStore';
+import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
+import { EVENT } from '~/state/metrics/events';
+import type { LocationService } from './locationService';
+import { askForStorePermissions } from './storePermissions';
+
+type Stores = readonly IStore[];
+
+type Surroundings = RestSurroundings & {
+  readonly applicationContext: ApplicationContext;
+  readonly listApi: Pick<ListSdk, 'startSDKMetricEvent'>;
+  readonly lorunService: LorunService;
+  readonly locationService: LocationService;
+  readonly os: string;
+};
+
+const SEARCH_RADIUS = 50;
+
+/**
+ * Finds stores, and remembers near which of them the customer wants to be notified. Whoever asks waits for the answer:
+ * nothing of this goes through the queue of changes. Places are known in the United States only.
+ */
+export class StoreService extends RestService {
+  constructor(private readonly host: Surroundings) {
+    super(host);
+  }
+
+  subscribeToStore({ id }: IStore): Promise<unknown> {
+    return this.callTarvin(API.SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION, { id, body: {} });
+  }
+
+  unsubscribeFromStore({ id }: IStore): Promise<unknown> {
+    return this.callTarvin(API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION, { id, body: {} });
+  }
+
+  /** `null` is a position that is not known; left out, the host is asked for it. */
+  async getStoresFromCurrentLocation(getSubscribedStores: boolean, position?: Geolocation | null): Promise<Stores> {
+    const { locationService } = this.host;
+    if (position === undefined && !(await locationService.checkLocationPermission())) return [];
+    const known = position === undefined ? await locationService.getCurrentLocation() : position;
+    if (!known) return [];
+    return this.getStoresByGeolocation(known, SEARCH_RADIUS, UnitOfMeasurement.MILES, getSubscribedStores);
+  }
+
+  /** Around the customer's default address, with what the service tells of it. */
+  async getStoresFromOrbelPostalCode(): Promise<readonly [Stores, CustomerLocation | undefined]> {
+    const answer = await this.search({ getSubscribedStores: false });
+    return [readStores(answer).map(withoutDistance), readCustomerLocation(answer.customerLocation)];
+  }
+
+  async getStoresByGeolocation(
+    geolocation: Geolocation,
+    distance: number,
+    unitOfMeasurement: UnitOfMeasurement,
+    getSubscribedStores = true,
+  ): Promise<Stores> {
+    const searchRadius = { distance, unitOfMeasurement };
+    return readStores(await this.search({ getSubscribedStores, searchLocation: { geolocation }, searchRadius }));
+  }
+
+  async getStoresByPostalCode(postalCode: string, getSubscribedStores = true): Promise<Stores> {
+    return readStores(await this.search({ getSubscribedStores, searchLocation: { postalCode } })).map(withoutDistance);
+  }
+
+  async getStoreInfo(placeIds: readonly string[]): Promise<Stores> {
+    return readStores(await this.callTarvin(API.GET_PLACES_BY_IDS, { body: { placeIds } }));
+  }
+
+  /** For the account as a whole; which stores count is said for each. */
+  subscribeToGeofenceNotification(): Promise<unknown> {
+    return this.callTarvin(API.SUBSCRIBE_TO_GEOFENCE_NOTIFICATION);
+  }
+
+  /** Asks for what notifications need and, if the customer agrees, opens the page of stores. */
+  checkPermissions(done: () => void): Promise<void> {
+    return askForStorePermissions(this.host, {
+      onGranted: () => {
+        this.navigateToStoreSelectionPage();
+        done();
+      },
+      onDenied() {
+        bannerManager.renderBanner({ message: getLocalizedConstants().LOCATION_DENIED_REMINDER });
+        done();
+      },
+    });
+  }
+
+  navigateToStoreSelectionPage(): void {
+    const { listApi, applicationContext } = this.host;
+    const event = listApi.startSDKMetricEvent(
+      EVENT.SHOW_GEOFENCING_STORE_SELECTION_PAGE,
+      PUBLISH_SINK_CONFIG.QUARN_ONLY,
+    );
+    event.recordEvent().catch(() => undefined);
+    applicationContext.getAppNavModule().forward(Pages.Store_Selection_Page, {});
+  }
+
+  protected override async constructHeaders(
+    operation: Operation,
+    facts: HeaderFacts,
+    customer: string | undefined,
+  ): Promise<HttpHeaders> {
+    const headers = await super.constructHeaders(operation, facts, customer);
+    const lorunAppId = (await this.host.lorunService.getLORUNApplicationId()) || undefined;
+    return { ...headers, [HEADERS.CONTEXT]: toHeaderJson({ lorunAppId }) };
+  }
+
+  private async search(body: object) {
+    const marketplace = await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
+    return marketplace === 'US' ? fieldsOf(await this.callTarvin(API.GET_ALL_PLACES, { body })) : {};
+  }
+}
+
+const readStores = (answer: unknown) => readEach(fieldsOf(answer).places, readStore);
+
+const withoutDistance = (store: IStore): IStore => ({ ...store, distance: null });
