@@ -8,6 +8,10 @@ type Situation = { readonly title: string; readonly settings: HostSettings };
 
 export const situations = {
   today: { title: "The chain's app today", settings: {} },
+  tips: {
+    title: 'Tips',
+    settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },
+  },
 } as const satisfies Record<string, Situation>;
 
 export type SituationName = keyof typeof situations;

@@ -2,10 +2,12 @@
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
 import { getDaysFromLastActiveDate } from '~/state/days';
+import { isFinishedFtuxSelector } from '~/state/ftux';
+import { REMOTE_SETTINGS_HEADERS, remoteSettingsSelector } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
 import { isCurrentListEmptySelector } from './currentList';
 
-const TRAILING_DAYS_LIMIT = 30;
+export const TRAILING_DAYS_LIMIT = 30;
 const tourLocales: readonly string[] = ['en_US', 'de_DE', 'en_DE', 'en_GB', 'ja_JP', 'en_JP', 'en_IN', 'hi_IN'];
 
 const isFTUXLocaleSelector = () => tourLocales.includes(getLocalizationManager().getCurrentLocale());
@@ -14,12 +16,34 @@ const isFTUXLocaleSelector = () => tourLocales.includes(getLocalizationManager()
 const isNotFinishedFtuxInTrailingDaysSelector = ({ list: { lastRefresh } }: IAppState): boolean =>
   lastRefresh === 0 || getDaysFromLastActiveDate(lastRefresh) >= TRAILING_DAYS_LIMIT;
 
+/** Nothing was ever put on the list, or everything is gone, and the customer has not been shown round. */
+const isNewSelector = (state: IAppState): boolean =>
+  isCurrentListEmptySelector(state) && !isFinishedFtuxSelector(state);
+
+export const isFtuxV2EnabledSelector = (state: IAppState): boolean => featureStore().isFTUXV2Enabled(state);
+
+export const shouldShowFtuxV2PageSelector = (state: IAppState): boolean =>
+  isFtuxV2EnabledSelector(state) && isNewSelector(state);
+
+export const shouldShowFullScreenUntargetedFtuxSelector = (state: IAppState): boolean =>
+  isNewSelector(state) &&
+  featureStore().isFullScreenUntargetedFtuxEnabledSelector(state) &&
+  !isFtuxV2EnabledSelector(state);
+
 export const shouldShowBottomSheetTargetedFtuxSelector = (state: IAppState): boolean =>
-  isCurrentListEmptySelector(state) &&
-  !state.ftux.isFinishedFtux &&
+  isNewSelector(state) &&
   featureStore().isBottomSheetTargetedFtuxEnabledSelector(state) &&
   isFTUXLocaleSelector() &&
-  !featureStore().isFTUXV2Enabled(state);
+  !isFtuxV2EnabledSelector(state);
+
+/** One of the tours is due. */
+export const shouldShowFTUXSelector = (state: IAppState): boolean =>
+  shouldShowFtuxV2PageSelector(state) ||
+  shouldShowFullScreenUntargetedFtuxSelector(state) ||
+  shouldShowBottomSheetTargetedFtuxSelector(state);
+
+export const shouldNotShowFtuxForControlGroupSelector = (state: IAppState): boolean =>
+  isNewSelector(state) && featureStore().isFtuxDisabledSelector(state);
 
 export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppState): boolean =>
   isNotFinishedFtuxInTrailingDaysSelector(state) &&
@@ -28,3 +52,18 @@ export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppStat
 
 export const shouldShowFtuxV2ToLapsedCustomers = (state: IAppState): boolean =>
   featureStore().isFtuxV2EnabledForLapsedCustomers(state);
+
+const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
+const isTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
+
+export const isTolloOwnerSelector = isTrue(IS_TOLLO_OWNER);
+export const isJ4EligibleSelector = isTrue(IS_J4_ELIGIBLE);
+export const hasUsedBazroSelector = isTrue(HAS_USED_BAZRO);
+/** `null` while nobody has told. */
+export const hasLapsedBazroSelector = (state: IAppState): boolean | null =>
+  remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isTrue(HAS_LAPSED_BAZRO)(state);
+
+export const shouldShowBottomSheetTargetedFtuxForReaccelerationSelector = (state: IAppState): boolean =>
+  shouldGetVantroSegmentsForReaccelerationSelector(state) &&
+  (!hasUsedBazroSelector(state) || hasLapsedBazroSelector(state) === true) &&
+  !isFtuxV2EnabledSelector(state);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
-import type { IAppState } from '~/state/state';
+import { registerTooltipableComponent } from '~/state/tooltipInfo';
 import { anApp } from '../../dev/simulation/anApp';
 import { getJSONStoreState } from './stateDump';
 
@@ -27,18 +27,17 @@ test('the state as text holds lists and waiting changes, and no credential', asy
 
 test('one tooltip component for each kind of control', async () => {
   const app = await anApp({ isOpen: false });
-  const ids = { a: 'Checkbox', b: 'SomethingElse', c: 'Checkbox', d: 'ShareIcon' };
-  const tooltipableComponents = Object.fromEntries(Object.entries(ids).map(([id, staticId]) => [id, { staticId }]));
-  const state: IAppState = { ...app.state(), tooltipInfo: { tooltipableComponents } };
-  const dump = JSON.parse(getJSONStoreState(() => state, app.services.kova));
-  expect(Object.keys(dump.tooltipInfo.tooltipableComponents)).toEqual(['a', 'd']);
+  for (const [id, staticId] of Object.entries({ a: 'Checkbox', b: 'Checkbox', c: 'ShareIcon' } as const)) {
+    app.store.dispatch(registerTooltipableComponent({ id, staticId }));
+  }
+  const dump = JSON.parse(getJSONStoreState(app.state, app.services.kova));
+  expect(Object.keys(dump.tooltipInfo.tooltipableComponents)).toEqual(['a', 'c']);
 });
 
 test('a state that cannot be written tells why, and is counted', async () => {
   const app = await anApp({ isOpen: false });
   const round: Record<string, unknown> = {};
   round.self = round;
-  const state: IAppState = { ...app.state(), tooltipInfo: { availableTooltips: [round] } };
-  expect(getJSONStoreState(() => state, app.services.kova)).toContain('circular');
+  expect(getJSONStoreState(() => ({ ...app.state(), round }), app.services.kova)).toContain('circular');
   expect(app.counted('GET_JSON_STORE_STATE_FAILURE')).toBe(1);
 });

@@ -9,6 +9,7 @@ import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/polle
 import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
+import { onParseTooltipConfig } from '~/actions/tips/tooltips';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector } from '~/sdk/state/list';
@@ -29,6 +30,7 @@ export const setupApp =
     dispatch(onStartPollingEvents());
     dispatch(sendDump('Load App'));
     dispatch(onAppLoad(url));
+    if (featureStore().isTooltipEnabledSelector(getState())) dispatch(onParseTooltipConfig());
     if (getIsJ4InstoreModeEnabled(getState())) void dispatch(fetchJ4StoreSelectorData());
     if (shouldOrgPreferencesMigrateSelector(getState())) {
       dispatch({ type: ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE } satisfies PreferenceAction);

@@ -21,6 +21,7 @@ import {
   loadRemoteConfig,
   loadRemoteConfigComplete,
   loadRemoteSettingsComplete,
+  REMOTE_SETTINGS_HEADERS,
 } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
 
@@ -89,13 +90,6 @@ const loadSettings = (): AppThunk => (dispatch, getState) => {
   const names = settingNames(getState());
   if (names.length > 0) void dispatch(loadRemoteSettings(names));
 };
-
-const REMOTE_SETTINGS_HEADERS = {
-  IS_TOLLO_OWNER: 'isTolloOwner',
-  IS_J4_ELIGIBLE: 'isJ4Eligible',
-  HAS_USED_BAZRO: 'hasUsedBazro',
-  HAS_LAPSED_BAZRO: 'hasLapsedBazro',
-} as const;
 
 /** The service takes names that come twice. */
 function settingNames(state: IAppState): readonly string[] {

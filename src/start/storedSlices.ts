@@ -5,6 +5,7 @@ import { storedMetric } from '~/state/metric';
 import { storedProfiles } from '~/state/profiles/profiles';
 import { storedStoreSelections } from '~/state/shopping/storedStoreSelections';
 import type { IAppState } from '~/state/state';
+import { storedTooltipInfo } from '~/state/tooltipInfo';
 
 /** What this device keeps between two starts of the app. */
 export const createStoredSlices = (clock: Clock) =>
@@ -18,7 +19,7 @@ export const createStoredSlices = (clock: Clock) =>
 
     // Each has a place of its own, and a start without these choices would be felt.
     uiState: { keep: 'own', key: 'uiState', fields: ['lastUsedShoppingTab', 'isAddItemViewShown'] },
-    tooltipInfo: { keep: 'own', key: 'tooltipInfo', fields: ['availableTooltips', 'tooltipableComponents'] },
+    tooltipInfo: storedTooltipInfo,
     store: { keep: 'own', key: 'store', fields: ['ingresses', 'savedPostalCode'] },
     onlineShoppingSelection: {
       keep: 'own',

@@ -1,6 +1,37 @@
-/** The first-use tour: whether the customer has finished it. */
-export type FtuxState = { readonly isFinishedFtux: boolean; readonly startTime?: number; readonly endTime?: number };
+/** The first-use tour: whether the customer has been through it, and how long that took. */
+import { ActionType } from './actionTypes';
+import type { IAppState } from './state';
+
+export type FtuxState = {
+  readonly isFinishedFtux: boolean;
+  readonly startTime?: number | undefined;
+  readonly endTime?: number | undefined;
+};
 
 const initialState: FtuxState = { isFinishedFtux: false };
 
-export const ftuxReducer = (state = initialState): FtuxState => state;
+/** Changes nothing: the tour has begun to show. */
+export const loadFtux = () => ({ type: ActionType.LOAD_FTUX }) as const;
+/** Without times, the tour was skipped. */
+export const finishedFtux = (startTime?: number, endTime?: number) =>
+  ({ type: ActionType.FINISHED_FTUX, startTime, endTime }) as const;
+export const onResetFtux = () => ({ type: ActionType.RESET_FTUX }) as const;
+
+type FtuxAction = ReturnType<typeof finishedFtux | typeof onResetFtux>;
+
+export function ftuxReducer(state = initialState, action: FtuxAction): FtuxState {
+  switch (action.type) {
+    case ActionType.FINISHED_FTUX:
+      return { isFinishedFtux: true, startTime: action.startTime, endTime: action.endTime };
+    case ActionType.RESET_FTUX:
+      return initialState;
+    default:
+      return state;
+  }
+}
+
+export const isFinishedFtuxSelector = (state: IAppState) => state.ftux.isFinishedFtux;
+export const ftuxEndTimeSelector = (state: IAppState) => state.ftux.endTime;
+/** In milliseconds; 0 for a tour that was skipped. */
+export const ftuxShownTimeSelector = ({ ftux: { startTime, endTime } }: IAppState) =>
+  startTime && endTime ? endTime - startTime : 0;

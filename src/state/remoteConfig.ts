@@ -7,6 +7,14 @@ export type Treatments = Readonly<Record<string, string>>;
 export type Preferences = { readonly trivexTreatments?: Treatments | undefined; readonly [name: string]: unknown };
 export type RemoteSettings = Readonly<Record<string, string>>;
 
+/** What the first-use tour asks about the customer. */
+export const REMOTE_SETTINGS_HEADERS = {
+  IS_TOLLO_OWNER: 'isTolloOwner',
+  IS_J4_ELIGIBLE: 'isJ4Eligible',
+  HAS_USED_BAZRO: 'hasUsedBazro',
+  HAS_LAPSED_BAZRO: 'hasLapsedBazro',
+} as const;
+
 export type RemoteConfigState = { readonly preferences: Preferences; readonly remoteSettings: RemoteSettings };
 
 const initialState: RemoteConfigState = { preferences: { trivexTreatments: {} }, remoteSettings: {} };

@@ -1,5 +1,6 @@
-import { type ReactNode, useRef } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
 import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
+import { createLiveState } from '~/core/liveState';
 import { useHiddenBackground } from './useHiddenBackground';
 
 type Props = Pick<ModalProps, 'animationType'> & {
@@ -9,10 +10,24 @@ type Props = Pick<ModalProps, 'animationType'> & {
   children: ReactNode;
 };
 
+/** How many layers lie over the page, and which of them a view is on. */
+const shown = createLiveState({ layers: 0 });
+const LayerContext = createContext(0);
+
+/** How many layers cover the one that the component is on. */
+export const useLayersAbove = (): number =>
+  useSyncExternalStore(shown.subscribe, shown.get).layers - useContext(LayerContext);
+
 /** A transparent layer over the whole window. While it shows, nothing below it can be reached. */
 export function ModalLayer({ isVisible, children, ...others }: Props) {
   const layer = useRef<View>(null);
+  const layersBelow = useContext(LayerContext);
   useHiddenBackground(isVisible, layer);
+  useEffect(() => {
+    if (!isVisible) return;
+    shown.set({ layers: shown.get().layers + 1 });
+    return () => shown.set({ layers: shown.get().layers - 1 });
+  }, [isVisible]);
   return (
     <Modal
       transparent
@@ -23,7 +38,7 @@ export function ModalLayer({ isVisible, children, ...others }: Props) {
       {...others}
     >
       <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
-        {children}
+        <LayerContext value={layersBelow + 1}>{children}</LayerContext>
       </View>
     </Modal>
   );

@@ -7,19 +7,22 @@ export type Box = { x: number; y: number; width: number; height: number };
 const edge = 16;
 const arrowSize = 12;
 
-/** Where a bubble and its arrow stand so that they are beside the anchor and on the screen, whatever the bubble's size. */
+/**
+ * Where a bubble and its arrow stand so that they are beside the anchor and on the screen, whatever the bubble's size.
+ * `yOffset` moves the bubble away from its anchor; less than nothing puts it above.
+ */
 export function bubblePlace(
   anchor: Box,
   window: { width: number; height: number },
+  yOffset = 0,
 ): Record<'row' | 'arrow', ViewStyle> {
   const middle = anchor.x + anchor.width / 2;
   const share = middle / window.width;
   const alignItems = share < 1 / 3 ? 'flex-start' : share > 2 / 3 ? 'flex-end' : 'center';
-  const isBelow = anchor.y + anchor.height / 2 < window.height / 2;
+  const isBelow = yOffset >= 0 && anchor.y + anchor.height / 2 < window.height / 2;
 
-  const row = isBelow
-    ? { top: anchor.y + anchor.height + arrowSize }
-    : { bottom: window.height - anchor.y + arrowSize };
+  const distance = arrowSize + Math.max(0, yOffset);
+  const row = isBelow ? { top: anchor.y + anchor.height + distance } : { bottom: window.height - anchor.y + distance };
   const furthest = edge + arrowSize;
   const tip = Math.min(Math.max(middle, furthest), window.width - furthest);
   const arrow = { start: tip - edge - arrowSize / 2, width: arrowSize, height: arrowSize };

@@ -1,16 +1,6 @@
-import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  I18nManager,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { themed } from '~/resources/themed';
-import { type Box, bubblePlace } from './bubblePlace';
-import { ModalLayer } from './ModalLayer';
+import { type ReactElement, type ReactNode, useRef } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { TooltipBubble } from './TooltipBubble';
 
 type TooltipOptions = { isVisible: boolean; onClose: () => void; contentStyle?: StyleProp<ViewStyle> };
 
@@ -21,41 +11,16 @@ export const renderTooltip = (content: ReactNode, anchor: ReactNode, options: To
 
 type Props = TooltipOptions & { content: ReactNode; anchor: ReactNode };
 
-function Tooltip({ content, anchor, isVisible, onClose, contentStyle }: Props) {
+function Tooltip({ content, anchor, ...bubble }: Props) {
   const anchorView = useRef<View>(null);
-  const [anchorBox, setAnchorBox] = useState<Box>();
-  const window = useWindowDimensions();
-  const place = anchorBox && bubblePlace(anchorBox, window);
-  useEffect(() => {
-    if (!isVisible) return setAnchorBox(undefined);
-    anchorView.current?.measureInWindow((left, y, width, height) => {
-      const x = I18nManager.isRTL ? window.width - left - width : left;
-      setAnchorBox({ x, y, width, height });
-    });
-  }, [isVisible, window]);
-
   return (
     <>
       <View ref={anchorView} collapsable={false}>
         {anchor}
       </View>
-      <ModalLayer isVisible={isVisible && place !== undefined} animationType="fade" onRequestClose={onClose}>
-        <Pressable style={styles().overlay} accessible={false} onPress={onClose} />
-        {place && (
-          <View style={place.row} pointerEvents="none">
-            <View style={[styles().arrow, place.arrow]} />
-            <View style={[styles().bubble, contentStyle]} role="alert">
-              {content}
-            </View>
-          </View>
-        )}
-      </ModalLayer>
+      <TooltipBubble anchor={anchorView} {...bubble}>
+        {content}
+      </TooltipBubble>
     </>
   );
 }
-
-const styles = themed((theme) => ({
-  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
-  arrow: { backgroundColor: theme.backgroundColor },
-  bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
-}));

@@ -15,4 +15,4 @@ export function touchRoom(width: number, height = width): ViewStyle {
 }
 
 /** Whole points: the drawing within must not come to stand between two pixels. */
-const roomBeside = (size: number) => Math.max(0, Math.ceil((leastTouchSize - size) / 2));
+export const roomBeside = (size: number) => Math.max(0, Math.ceil((leastTouchSize - size) / 2));

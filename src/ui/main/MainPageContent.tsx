@@ -1,8 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { recordInitialList } from '~/actions/tips/tooltips';
 import { isOnlineSelector } from '~/sdk/state/network';
+import { currentListItemsOrUndefinedSelector } from '~/selectors/currentList';
 import { shoppingListTypeSelector } from '~/selectors/tabs';
+import type { IAppState } from '~/state/state';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
 import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
 import { Toast } from '~/uikit/banners/Toast';
@@ -34,6 +37,11 @@ export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }:
     dispatch(logBundleDownloadMetrics(initialIngressTime, appMountTime));
     dispatch(logPageMountMetrics(appMountTime));
   }, [dispatch, initialIngressTime, appMountTime]);
+
+  const hasList = useSelector((state: IAppState) => currentListItemsOrUndefinedSelector(state) !== undefined);
+  useEffect(() => {
+    if (hasList) dispatch(recordInitialList());
+  }, [dispatch, hasList]);
 
   return (
     <Toast contentStyle={styles.toastContentStyle} messageStyle={styles.toastMessageStyle}>

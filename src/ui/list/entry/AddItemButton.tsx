@@ -7,7 +7,8 @@ import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
 import { swipeableManager } from '../rows/swipeableManager';
-import { InputRow, RoundedAddButton } from './InputRow';
+import { RoundedAddButton } from './AddButton';
+import { InputRow } from './InputRow';
 import { renderAddItemView } from './renderAddItemView';
 
 const closeOpenRow = () => swipeableManager.recenterAndSetSwipeable();

@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
@@ -9,10 +9,12 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { currentListIdSelector } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
+import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ToastContext } from '~/uikit/banners/Toast';
-import { TextField } from '~/uikit/TextField';
+import { TextField, type TextFieldRef } from '~/uikit/TextField';
+import { Tip } from '~/uikit/Tip';
 
 /** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
 export function AddItemViewHeader() {
@@ -21,27 +23,36 @@ export function AddItemViewHeader() {
   const [isFocused, setIsFocused] = useState(true);
   const text = useSelector(addItemViewCurrentTextSelector);
   const isAutoCompleted = useSelector(isAutoCompleteEnabled);
+  const hasTip = useSelector(isShowingTip);
+  const field = useRef<TextFieldRef>(null);
   const { ADD_ITEM_BUTTON } = getLocalizedConstants();
   return (
-    <TextField
-      style={[styles.field, isFocused && styles.focused]}
-      accessibilityLabel={ADD_ITEM_BUTTON}
-      placeholder={ADD_ITEM_BUTTON}
-      placeholderTextColor="#767676"
-      value={text}
-      maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
-      autoFocus
-      autoCorrect={!isAutoCompleted}
-      returnKeyLabel="done"
-      blurOnSubmit={false}
-      onFocus={() => setIsFocused(true)}
-      onBlur={() => setIsFocused(false)}
-      onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
-      onSubmitEditing={() => dispatch(addItemFromView(showToast))}
-    />
+    <>
+      <TextField
+        ref={field}
+        style={[styles.field, isFocused && styles.focused]}
+        accessibilityLabel={ADD_ITEM_BUTTON}
+        placeholder={ADD_ITEM_BUTTON}
+        placeholderTextColor="#767676"
+        value={text}
+        maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
+        autoFocus
+        autoCorrect={!isAutoCompleted}
+        returnKeyLabel="done"
+        blurOnSubmit={false}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
+        onSubmitEditing={() => dispatch(addItemFromView(showToast))}
+      />
+      {hasTip && (
+        <Tip staticId={TOOLTIP_TARGET_ID.ADD_ITEM_VIEW_HEADER} anchor={field} onPress={() => field.current?.focus()} />
+      )}
+    </>
   );
 }
 
+const isShowingTip = (state: IAppState) => featureStore().isFTUXV2ShowingAddItemAffordanceWithTooltip(state);
 const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoCompleteEnabledForAddItemAffordance(state);
 
 const addItemFromView =

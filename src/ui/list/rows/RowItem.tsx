@@ -35,6 +35,8 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
   return (
     <>
       <Checkbox
+        itemId={item.id}
+        isTooltipable={look.isTooltipEnabled && !completed}
         selected={completed}
         isListItemCardDesignEnabled={isCard}
         testID={value + TESTID.CHECKBOX}

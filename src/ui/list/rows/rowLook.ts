@@ -15,6 +15,7 @@ const rowLook = (state: IAppState) => ({
   /** A tap on an open item opens its menu. */
   isKeywordExpansionEnabled: featureStore().isKeywordExpansionSelector(state),
   isQuantityEnabled: featureStore().isQuantityFeatureEnabled(state),
+  isTooltipEnabled: featureStore().isTooltipEnabledSelector(state),
   isCsinListItemEnabled: featureStore().isCsinListItemEnabled(state),
   isUVZP2NewCXEnabled: featureStore().isUVZP2NewCXEnabledSelector(state),
   isUVZRemoteUpdateReminderEnabled: featureStore().isUVZRemoteUpdateReminderEnabledSelector(state),

@@ -1,11 +1,14 @@
-import { TouchableOpacity } from 'react-native';
+import { useRef } from 'react';
+import { TouchableOpacity, type View } from 'react-native';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
+import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { buttonLabel } from '~/uikit/accessibilityLabels';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';
+import { Tip } from '~/uikit/Tip';
 import { TESTID } from '~/uikit/testIds';
 import { enableBottomSheet } from '../menu/enableBottomSheet';
 import { mainPageHeaderStyles } from './mainPageHeaderStyles';
@@ -13,18 +16,24 @@ import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 /** Opens the list menu. */
 export function MoreOptions() {
   const dispatch = useAppDispatch();
+  const button = useRef<View>(null);
+  const open = () => {
+    dispatch(enableBottomSheet());
+    dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));
+  };
   return (
-    <TouchableOpacity
-      style={mainPageHeaderStyles().moreOptions}
-      accessibilityRole="button"
-      accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
-      testID={TESTID.BOTTOM_SHEET_TRIGGER}
-      onPress={() => {
-        dispatch(enableBottomSheet());
-        dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));
-      }}
-    >
-      <Ellipse />
-    </TouchableOpacity>
+    <>
+      <TouchableOpacity
+        ref={button}
+        style={mainPageHeaderStyles().moreOptions}
+        accessibilityRole="button"
+        accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
+        testID={TESTID.BOTTOM_SHEET_TRIGGER}
+        onPress={open}
+      >
+        <Ellipse />
+      </TouchableOpacity>
+      <Tip staticId={TOOLTIP_TARGET_ID.LIST_MENU} anchor={button} onPress={open} tooltipDismissAction={open} />
+    </>
   );
 }

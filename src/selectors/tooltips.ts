@@ -1,0 +1,68 @@
+/** Which tip is due. */
+import { featureStore } from '~/core/features/current';
+import { getDaysFromLastActiveDate } from '~/state/days';
+import type { IAppState } from '~/state/state';
+import {
+  type CustomerType,
+  getTooltipableComponents,
+  type TooltipConfig,
+  TooltipPrecondition,
+  type TooltipTarget,
+} from '~/state/tooltipInfo';
+import { isNewItemsBannerShownSelector } from '~/state/uiState';
+import { shouldShowFTUXSelector } from './ftux';
+
+/** What the customer is, by the list that they found. */
+export function customerTypeSelector({ tooltipInfo }: IAppState, now: number): readonly CustomerType[] {
+  if (!tooltipInfo.listWhenLoading) return [];
+  const { openItems, lastChange } = tooltipInfo.listWhenLoading;
+  const { EMPTY_LIST, INACTIVE, NUM_ACTIVE_LIST_ITEMS } = TooltipPrecondition;
+  return [
+    { precondition: NUM_ACTIVE_LIST_ITEMS, count: openItems },
+    ...(openItems === 0 ? [{ precondition: EMPTY_LIST, count: 0 }] : []),
+    ...(lastChange > 0 ? [{ precondition: INACTIVE, count: getDaysFromLastActiveDate(lastChange, now) }] : []),
+  ];
+}
+
+/** The tip that a control with this static id should show, if any. */
+export function highPriorityTooltipSelector(
+  state: IAppState,
+  staticId: TooltipTarget,
+  now: number,
+): TooltipConfig | undefined {
+  if (!featureStore().isTooltipEnabledSelector(state)) return undefined;
+  const customer = customerTypeSelector(state, now);
+  return state.tooltipInfo.availableTooltips
+    .filter((tooltip) => tooltip.targetId === staticId && isFor(customer, tooltip) && !isSuppressed(tooltip, now))
+    .reduce(better, undefined);
+}
+
+/** The control whose turn it is: one in a visit, and none while a banner or the tour wants to be read. */
+export function nextTooltipTargetSelector(state: IAppState, now: number): TooltipTarget | undefined {
+  if (state.tooltipInfo.hasShownTooltip || isTooltipHeldBackSelector(state)) return undefined;
+  return Object.values(getTooltipableComponents(state))
+    .map(({ staticId }) => highPriorityTooltipSelector(state, staticId, now))
+    .reduce(better, undefined)?.targetId;
+}
+
+export const isTooltipHeldBackSelector = (state: IAppState): boolean =>
+  isNewItemsBannerShownSelector(state) || shouldShowFTUXSelector(state);
+
+const better = (one: TooltipConfig | undefined, other: TooltipConfig | undefined) =>
+  other && (!one || other.priority < one.priority) ? other : one;
+
+const isFor = (customer: readonly CustomerType[], { customerType }: TooltipConfig) =>
+  // Nobody here knows the cohorts of a customer.
+  !customerType.some(({ precondition }) => precondition.startsWith('Cohort_')) &&
+  customerType.some((asked) =>
+    customer.some(({ precondition, count }) => precondition === asked.precondition && asked.count <= count),
+  );
+
+function isSuppressed(tooltip: TooltipConfig, now: number): boolean {
+  const { tooltipDisplayCount, lastSeenTimeStamp, maxDisplayCount, daysInBetweenDisplay } = tooltip;
+  if (!tooltipDisplayCount || !lastSeenTimeStamp || !maxDisplayCount || daysInBetweenDisplay === undefined)
+    return false;
+  return (
+    tooltipDisplayCount >= maxDisplayCount || getDaysFromLastActiveDate(lastSeenTimeStamp, now) <= daysInBetweenDisplay
+  );
+}
