@@ -17,8 +17,8 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { NativeMetricEvent } from '~/platform/appModules';
-import type { AppStatus } from '~/platform/ports';
-import { onErrorMessage } from '~/resources/notices';
+import type { AppStatus, SharedText, ShareSheet } from '~/platform/ports';
+import { onFlashMessage } from '~/resources/notices';
 import type { Fetch } from '~/sdk/http/fetch';
 import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/calls';
@@ -45,6 +45,8 @@ type Options = {
   storage?: SimulatedStorage;
   /** Left out, Ann has signed in and looked at her list. */
   isOpen?: boolean;
+  /** Left out, another app takes whatever is shared. */
+  openShareSheet?: ShareSheet;
 };
 
 type Route = string | ((request: ServiceRequest) => boolean);
@@ -54,9 +56,9 @@ export type TestApp = Awaited<ReturnType<typeof anApp>>;
 const FAIR: Weather = { there: 20, back: 20 };
 const size = { width: 400, height: 800, scale: 2, fontScale: 1 };
 
-export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, ...kept }: Options = {}) {
+export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, ...given }: Options = {}) {
   const time = new VirtualTime();
-  const storage = kept.storage ?? new SimulatedStorage(time);
+  const storage = given.storage ?? new SimulatedStorage(time);
   const services = new SimulatedServices(time);
   const settings: HostSettings = { user: { name: 'ann', isSolvo: false }, ...host };
   const log = createCallLog();
@@ -65,6 +67,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const actions: string[] = [];
   const trouble: { route: Route; weather: Partial<Weather>; times: number }[] = [];
   const banners: string[] = [];
+  const shared: SharedText[] = [];
   const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
   const lifecycle = { status: 'active' as AppStatus, listeners: new Set<(status: AppStatus) => void>() };
 
@@ -89,7 +92,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const mayNotify = () => settings.permissions?.notifications ?? false;
   const run = time.createTimers();
   onTestFinished(run.stop);
-  onTestFinished(onErrorMessage((text) => banners.push(text)));
+  onTestFinished(onFlashMessage(({ text }) => banners.push(text)));
   const {
     core,
     store,
@@ -121,6 +124,10 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     notificationPermission: { check: async () => mayNotify(), request: async () => mayNotify() },
     locationPermission: { isDenied: async () => settings.permissions?.location === false },
     viroModule: { getActorWithActiveAccount: async () => ann.personId },
+    async openShareSheet(text) {
+      shared.push(text);
+      return given.openShareSheet?.(text) ?? { outcome: 'shared', target: 'com.example.mail' };
+    },
     onAction: (type) => actions.push(type),
   });
   for (const [name, isOn] of Object.entries(flags)) Object.assign(featureStore(), { [name]: () => isOn });
@@ -135,6 +142,8 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     prompt,
     /** What the customer was told in the flash banner. */
     banners,
+    /** Texts that went to the share sheet. */
+    shared,
     requests,
     /** Types of the actions that reached the state, oldest first. */
     actions,

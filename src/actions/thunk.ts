@@ -3,7 +3,7 @@ import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import type { AppSessionData } from '~/core/context/appSessionData';
-import type { AppLifecycle, Connectivity, Unsubscribe } from '~/platform/ports';
+import type { AppLifecycle, Connectivity, ShareSheet, Unsubscribe } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { IAppState } from '~/state/state';
@@ -39,6 +39,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly connection: Connection;
     readonly connectivity: Connectivity;
     readonly lifecycle: AppLifecycle;
+    readonly openShareSheet: ShareSheet;
   };
 
 /** Watches the regions around stores. */

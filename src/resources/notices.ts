@@ -17,13 +17,17 @@ function createPlace<T>() {
   };
 }
 
-const errorMessages = createPlace<string>();
+export type FlashMessage = { readonly text: string; readonly isError: boolean };
+
+const flashMessages = createPlace<FlashMessage>();
 
 /** Tells the customer of a failure in the flash banner at the top of the screen. */
-export const showErrorMessage = (text: string): void => errorMessages.show(text);
+export const showErrorMessage = (text: string): void => flashMessages.show({ text, isError: true });
+/** The same banner for good news. */
+export const showFlashMessage = (text: string): void => flashMessages.show({ text, isError: false });
 
 /** For the view that draws the flash banner. */
-export const onErrorMessage = errorMessages.take;
+export const onFlashMessage = flashMessages.take;
 
 export type BannerOptions = {
   message?: string;

@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { type StyleProp, TouchableOpacity, type View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { shareList } from '~/actions/sharing/shareList';
 import { featureStore } from '~/core/features/current';
-import { openShareSheet } from '~/platform/shareSheet';
 import { getLocalizedConstants } from '~/resources/constants';
 import type { IAppState } from '~/state/state';
 import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
@@ -11,7 +11,6 @@ import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { Tip } from '~/uikit/Tip';
 import { TESTID } from '~/uikit/testIds';
-import { shareList } from './shareList';
 
 /** The share button of the header, where sharing is offered. */
 export function ShareIconWrapper({ style }: { style: StyleProp<ViewStyle> }) {
@@ -19,7 +18,7 @@ export function ShareIconWrapper({ style }: { style: StyleProp<ViewStyle> }) {
   const button = useRef<View>(null);
   const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
   if (!isShareEnabled) return null;
-  const share = () => void dispatch(shareList(openShareSheet));
+  const share = () => void dispatch(shareList());
   return (
     <>
       <TouchableOpacity

@@ -18,7 +18,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 
 type Parts = Pick<
   AppServices,
-  'applicationContext' | 'listApi' | 'connectivity' | 'lifecycle' | 'lorunService' | 'viroModule'
+  'applicationContext' | 'listApi' | 'connectivity' | 'lifecycle' | 'lorunService' | 'viroModule' | 'openShareSheet'
 > & {
   readonly tools: SdkTools;
   readonly device: Pick<Device, 'screen' | 'os'>;

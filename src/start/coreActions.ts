@@ -27,6 +27,10 @@ import * as debugPreferences from '~/actions/organise/debugPreferences';
 import * as dropItem from '~/actions/organise/dropItem';
 import * as geolocationFeedback from '~/actions/organise/geolocationFeedback';
 import * as sorting from '~/actions/organise/sorting';
+import * as collaborators from '~/actions/sharing/collaborators';
+import * as links from '~/actions/sharing/links';
+import * as sendList from '~/actions/sharing/sendList';
+import * as shareList from '~/actions/sharing/shareList';
 import * as csrfTokens from '~/actions/shopping/csrfTokens';
 import * as customer from '~/actions/signIn/customer';
 import * as signIn from '~/actions/signIn/signIn';
@@ -34,7 +38,6 @@ import * as chooseStore from '~/actions/stores/chooseStore';
 import * as j4Store from '~/actions/stores/j4StoreActions';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
-import * as sharing from '~/sharing/shareList';
 import { ActionType } from '~/state/actionTypes';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
 import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
@@ -92,7 +95,10 @@ export const CoreActions = {
   ...categoryView,
   ...geolocationFeedback,
   ...debugPreferences,
-  ...sharing,
+  ...shareList,
+  ...sendList,
+  ...links,
+  ...collaborators,
   ...navigation,
   ...changeCategory,
   ...chooseStore,

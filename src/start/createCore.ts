@@ -15,7 +15,7 @@ import { createStoredSlices } from './storedSlices';
 /** All that a device gives, and the few host services that are no modules of their own. */
 export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'lifecycle'> &
   Omit<ContextParts, 'stateStoreManager' | 'createListSdk'> &
-  Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule'> & {
+  Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule' | 'openShareSheet'> & {
     readonly lifecycle: AppLifecycle;
     readonly globalErrors: GlobalErrors;
     readonly locationPermission: LocationPermission;

@@ -9,6 +9,7 @@ import { locationPermission } from '~/platform/locationPermission';
 import { nativeModule } from '~/platform/native';
 import { notificationPermission } from '~/platform/notificationPermission';
 import { randomBytes } from '~/platform/random';
+import { openShareSheet } from '~/platform/shareSheet';
 import { deviceStorage } from '~/platform/storage';
 import { systemClock, systemTimers } from '~/platform/time';
 import { createCore } from './createCore';
@@ -27,6 +28,7 @@ const core = createCore({
   device,
   notificationPermission,
   globalErrors,
+  openShareSheet,
   locationPermission,
   lorunService: createLorunService({ os: device.os, getLorun: () => nativeModule('LorunRegionMonitoring') }),
   // No host so far knows which member of a household uses the device.

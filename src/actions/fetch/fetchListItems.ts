@@ -3,12 +3,14 @@
 import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { getPaginatedItemsRequestParamsForAppInit } from '~/actions/lists/requestParameters';
 import type { AppThunk } from '~/actions/thunk';
+import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
+import { onFetchAllItems } from './fetchAllItems';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
-import { untilAnswered } from './rejection';
+import { handlePromiseRejection } from './rejection';
 import { replayFirst } from './replayFirst';
 
 /** The service knows the customer's default list by this name, too. */
@@ -49,19 +51,28 @@ const fetchItems =
     listId: string,
     { isActiveList = false, forceSync = false, getAll = false }: ListFetchOptions,
   ): AppThunk<Promise<void>> =>
-  async (dispatch, _, services) => {
+  async (dispatch, getState, services) => {
     const { listApi } = services;
     if (forceSync) await dispatch(replayFirst());
     const context = await dispatch(buildInStoreRequestMetadata());
     const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
     const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
-    await untilAnswered(
-      dispatch,
-      getAll
-        ? listApi.getAllListItemsByIdV2(...request)
-        : listApi.getPaginatedListItemsByIdV2(...request, queryParameters),
-    );
+    const read = getAll
+      ? listApi.getAllListItemsByIdV2(...request)
+      : listApi.getPaginatedListItemsByIdV2(...request, queryParameters);
+    try {
+      await read;
+    } catch (failure) {
+      // Its owner has deleted it or taken the customer off it. A read of all lists finds another one to show.
+      if (isOutOfReach(failure) && listId === currentListIdSelector(getState())) {
+        await dispatch(onFetchAllItems(eventName));
+      } else await handlePromiseRejection(dispatch, failure);
+    }
   };
+
+const { AUTHORIZATION_EXCEPTION, LIST_NOT_FOUND_EXCEPTION } = STATUS_V2;
+const isOutOfReach = (failure: unknown): boolean =>
+  [AUTHORIZATION_EXCEPTION, LIST_NOT_FOUND_EXCEPTION].some(({ text }) => failureText(failure)?.startsWith(text));
 
 /** At the start: the current list first, then what lists there are, then the others that we knew. */
 export const onFetchListItemsV2 =
@@ -73,7 +84,9 @@ export const onFetchListItemsV2 =
     const options = { isActiveList: currentListId === '', forceSync };
     await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
     await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
-    for (const listId of allListsSelector(known).keys()) {
-      if (listId !== currentListId) dispatch(onFetchItemsByListIdV2(eventName, listId)).catch(() => undefined);
+    // Some that we knew are perhaps no longer there.
+    for (const listId of allListsSelector(getState()).keys()) {
+      if (listId === currentListId || !allListsSelector(known).has(listId)) continue;
+      dispatch(onFetchItemsByListIdV2(eventName, listId)).catch(() => undefined);
     }
   };

@@ -1,7 +1,7 @@
 import { failureText } from '~/state/failureText';
 
 /** What both kinds of events offer: those of the application, and those that go by way of the list SDK. */
-type OutcomeEvent = { recordSuccess(): unknown; recordFailure(error: string): unknown };
+export type OutcomeEvent = { recordSuccess(): unknown; recordFailure(error: string): unknown };
 
 type Telling<Result> = {
   /** Facts that only the outcome brings. */
@@ -33,4 +33,5 @@ export async function tellOutcome<Result>(
   return result;
 }
 
-const leave = (recorded: unknown) => void Promise.resolve(recorded).catch(() => undefined);
+/** For an event that is on its way: whether it arrives is the sinks' concern. */
+export const leave = (recorded: unknown) => void Promise.resolve(recorded).catch(() => undefined);

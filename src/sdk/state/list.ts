@@ -19,6 +19,7 @@ import {
   mergeListInfoForAllLists,
   mergePaginatedListItems,
   mergeSingleListFromCache,
+  withSharing,
 } from './listMerges';
 import { changeCategory, removeCollaborator, updateShareable, withoutRecommendations } from './listMetadata';
 import type { RootState } from './rootState';
@@ -120,7 +121,8 @@ export function listReducer(state = initialListState, action: ListAction): IList
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList } = action.payload;
-      const next = putList(state, mergeSingleListFromCache(state.allLists, currentList));
+      const described = withSharing(currentList, state.allLists.get(currentList.listInfo.listId));
+      const next = putList(state, mergeSingleListFromCache(state.allLists, described));
       return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
     }
     case Type.FETCH_LISTS_V2_COMPLETE: {

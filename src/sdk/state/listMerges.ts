@@ -1,6 +1,7 @@
 /** What a fetch makes of the lists held: the service's content, with what only this device knows carried over. */
 import { type AllLists, type IFullList, isDefaultList, type ListContainer, type ListItem } from '../model/lists';
 import {
+  isCollaboratorInfoListMetadata,
   isProductRecommendationETag,
   isProductRecommendationsMetadata,
   type ListMetadata,
@@ -42,7 +43,8 @@ export function mergeListInfoForAllLists(held: AllLists, headers: ReadonlyMap<st
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = held.get(listId);
-    allLists.set(listId, reuseList(list, { listInfo, listMetadata, listItems: list?.listItems ?? [] }));
+    const described = withSharing({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
+    allLists.set(listId, reuseList(list, described));
   }
   return sameLists(held, allLists);
 }
@@ -61,7 +63,23 @@ export function mergePaginatedListItems(
     const { nextToken: _, ...list } = held;
     return { ...list, listItems: [...held.listItems, ...further] };
   }
-  return reuseList(held, { ...held, listItems: page.listItems, listMetadata: page.listMetadata });
+  const { listMetadata } = withSharing(page, held);
+  return reuseList(held, { ...held, listItems: page.listItems, listMetadata });
+}
+
+/**
+ * The second interface says neither whose a list is nor who else shops from it: what the first one has told of that stays.
+ * Left out, a list that the customer has joined would pass for an own one.
+ */
+export function withSharing(list: IFullList, held: IFullList | undefined): IFullList {
+  if (!held) return list;
+  const { shareType, customerName, defaultList } = held.listInfo;
+  const collaborators = held.listMetadata.filter(isCollaboratorInfoListMetadata);
+  return {
+    ...list,
+    listInfo: shareType ? { ...list.listInfo, shareType, customerName, defaultList } : list.listInfo,
+    listMetadata: collaborators.length > 0 ? [...list.listMetadata, ...collaborators] : list.listMetadata,
+  };
 }
 
 /** One whole list, as the service has it; only the local ids of its items are our own. */
@@ -76,7 +94,7 @@ export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFul
  */
 export function withExtras(list: IFullList, held: IFullList): IFullList {
   const cached = itemsById(held);
-  const merged = changeItems(list, (item) => {
+  const merged = changeItems(withSharing(list, held), (item) => {
     const known = cached.get(item.id);
     if (!known) return item;
     const listItemMetadata = withMissingTypes(item.listItemMetadata, known.listItemMetadata);

@@ -1,6 +1,6 @@
 import { memo, useEffect } from 'react';
 import { Animated, Pressable } from 'react-native';
-import { onErrorMessage, showErrorMessage } from '~/resources/notices';
+import { type FlashMessage, onFlashMessage, showErrorMessage, showFlashMessage } from '~/resources/notices';
 import { themed } from '~/resources/themed';
 import { announce } from '../announce';
 import { Text } from '../Text';
@@ -11,28 +11,29 @@ import { useFading } from './useFading';
 const fadeTime = 200;
 const stayTime = 4000;
 
-/** Where `showErrorMessage` tells of a failure. A press takes the message away. */
+/** Where `showErrorMessage` and `showFlashMessage` tell the customer something. A press takes the message away. */
 export const FlashBanner = memo(function FlashBanner() {
-  const { shown, opacity, show, hide } = useFading<{ text: string }>(fadeTime, stayTime);
+  const { shown, opacity, show, hide } = useFading<FlashMessage>(fadeTime, stayTime);
   const latest = useLatest(shown);
 
   useEffect(() => {
-    const leave = onErrorMessage((text) => {
-      show({ text });
-      announce(text);
+    const leave = onFlashMessage((message) => {
+      show(message);
+      announce(message.text);
     });
     return () => {
       leave();
-      // A layer that closes on a failure leaves the message to the page below it.
-      if (latest.current) showErrorMessage(latest.current.text);
+      // A layer that closes at once leaves the message to the page below it.
+      const { text, isError } = latest.current ?? {};
+      if (text) (isError ? showErrorMessage : showFlashMessage)(text);
     };
   }, [show, latest]);
 
   if (!shown) return null;
   return (
-    <Animated.View style={[styles().banner, { opacity }]} role="alert">
+    <Animated.View style={[styles().banner, !shown.isError && styles().news, { opacity }]} role="alert">
       <Pressable style={styles().touchArea} onPress={hide}>
-        <Text style={styles().text}>{shown.text}</Text>
+        <Text style={[styles().text, !shown.isError && styles().newsText]}>{shown.text}</Text>
       </Pressable>
     </Animated.View>
   );
@@ -55,4 +56,6 @@ const styles = themed((theme) => ({
     lineHeight: 20,
     textAlign: 'center',
   },
+  news: { backgroundColor: theme.reminderBannerBackgroundColor },
+  newsText: { color: theme.pitchBlackColor, fontFamily: theme.fontFamilyRegular, fontSize: 13, lineHeight: 18 },
 }));

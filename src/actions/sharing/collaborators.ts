@@ -1,0 +1,61 @@
+/** People who shop from a list together: one leaves, or its owner takes one off. */
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import type { AppThunk } from '~/actions/thunk';
+import type { ListContainer, ListInfo } from '~/sdk/model/lists';
+import type { Collaborator, CollaboratorMetadata, ShareableMetadata } from '~/sdk/model/metadata';
+import { currentListInfoSelector } from '~/selectors/currentList';
+import {
+  currentListCollaboratorInfoListMetadataSelector,
+  currentListShareableResourceSelector,
+  firstShareableMetadataSelector,
+} from '~/selectors/listMetadata';
+import { EVENT } from '~/state/metrics/events';
+import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
+import { confirmed } from './links';
+
+/** Completes when another list is on the screen: the one that was left is no longer the customer's. */
+export const leaveList = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await dispatch(removeFromList('COLLABORATOR_QUIT_ACTION', EVENT.CLICK_LEAVE_LIST));
+  await dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS));
+};
+
+export const removeCollaboratorFromList = ({
+  collaboratorCustomerId,
+}: Pick<Collaborator, 'collaboratorCustomerId'>): AppThunk<Promise<void>> =>
+  removeFromList('COLLABORATOR_REVOKED_ACTION', EVENT.CLICK_REMOVE_COLLABORATOR_FROM_LIST, collaboratorCustomerId);
+
+const removeFromList =
+  (upsertStatus: string, eventName: string, collaboratorCustomerId?: string): AppThunk<Promise<void>> =>
+  async (_, getState, { listApi }) => {
+    const state = getState();
+    const invitation = currentListShareableResourceSelector(state).get(LIST_PERMANENT_SHARING_SCOPE);
+    const collaborators = currentListCollaboratorInfoListMetadataSelector(state);
+    if (!invitation) throw new Error('shareableInfoContainer is undefined');
+    if (!collaborators) throw new Error('collaboratorInfoListMetadata is undefined');
+    const request = composeCollaboratorListContainer(
+      invitation,
+      collaborators,
+      upsertStatus,
+      currentListInfoSelector(state),
+      LIST_PERMANENT_SHARING_SCOPE,
+      collaboratorCustomerId,
+    );
+    const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
+    confirmed(await listApi.deleteListCollaboratorAsync(request, eventName, undefined, facts));
+  };
+
+export function composeCollaboratorListContainer(
+  invitation: ShareableMetadata,
+  collaborators: CollaboratorMetadata,
+  upsertStatus: string,
+  listInfo: ListInfo | undefined,
+  scope: string,
+  collaboratorCustomerId?: string,
+): ListContainer {
+  if (!listInfo) throw new Error('ListInfo is null');
+  const { listId: ownerListId, customerId: ownerCustomerId } = listInfo;
+  if (!ownerCustomerId) throw new Error('ListInfo does not contain customer ID');
+  const shareId = firstShareableMetadataSelector(invitation)?.shareId;
+  const upsertAction = { ownerListId, ownerCustomerId, collaboratorCustomerId, shareId, upsertStatus, scope };
+  return { listInfo, listMetadata: [{ ...collaborators, upsertAction }] };
+}

@@ -1,0 +1,138 @@
+/** Links to the current list: marked as sent, turned off, and found by the id that they carry. */
+import { type OutcomeEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { STATUS } from '~/sdk/http/status';
+import type { ListContainer, ListInfo } from '~/sdk/model/lists';
+import { isShareableInfoListMetadata, type Shareable, type ShareableMetadata } from '~/sdk/model/metadata';
+import { API } from '~/sdk/services/api';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { deleteLinkComplete, updateShareStatusComplete } from '~/sdk/state/listActions';
+import { currentListInfoSelector } from '~/selectors/currentList';
+import { currentListShareableResourceSelector, firstShareableMetadataSelector } from '~/selectors/listMetadata';
+import { EVENT } from '~/state/metrics/events';
+import {
+  EVENT_TYPE,
+  eventTypeOf,
+  LIST_PERMANENT_SHARING_SCOPE,
+  LIST_READ_SCOPE,
+  PAGE_NAME,
+} from '~/state/sharing/scopes';
+import type { IAppState } from '~/state/state';
+
+type LinkAction = 'SHARE_ACTION' | 'REFRESH_ACTION' | 'DEACTIVATE_LINKS_ACTION';
+
+/** The link goes out: from now on it counts as shared. Nobody waits for that. */
+export const shareUpdateStatus =
+  (container: ShareableMetadata): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi }) => {
+    const state = getState();
+    const write = featureStore().isUVZP2NewCXEnabledSelector(state)
+      ? listApi.updateShareLinkStatusAsync(
+          composeListContainer(container, 'SHARE_ACTION', infoOfCurrentList(state)),
+          EVENT.SHARE_STATUS_UPDATE,
+          undefined,
+          { eventType: eventTypeOfLink(container) },
+        )
+      : dispatch(writeAtOnce(container, 'SHARE_ACTION', EVENT.LIVE_SHARE_STATUS_UPDATE, updateShareStatusComplete));
+    write.catch(() => undefined);
+  };
+
+/** Fails while nobody has confirmed that the link is off. */
+export const deleteShareLink =
+  (container: ShareableMetadata | undefined): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi }) => {
+    const state = getState();
+    const isInvitation = container && firstShareableMetadataSelector(container)?.scope === LIST_PERMANENT_SHARING_SCOPE;
+    const features = featureStore();
+    const turnOff = async (eventName: string, facts: Readonly<Record<string, string>>) => {
+      const request = composeListContainer(container, 'DEACTIVATE_LINKS_ACTION', infoOfCurrentList(state));
+      confirmed(await listApi.deleteShareLinkAsync(request, eventName, undefined, facts));
+    };
+    if (isInvitation && features.isPermanentSharingNewCXEnabledSelector(state)) {
+      const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
+      await turnOff(EVENT.CLICK_DISABLE_LINK_SHARING, facts);
+    } else if (features.isUVZP2NewCXEnabledSelector(state)) {
+      await turnOff(EVENT.SHARE_LINK_DEACTIVATE, { eventType: eventTypeOfLink(container) });
+    } else {
+      const readOnly = currentListShareableResourceSelector(state).get(LIST_READ_SCOPE);
+      await dispatch(writeAtOnce(readOnly, 'REFRESH_ACTION', EVENT.DELETE_LIVE_LINK, deleteLinkComplete));
+    }
+  };
+
+/**
+ * Without a network the queue keeps a change and answers nothing. Who gave the change up on hearing that may ask again: done
+ * twice, it does no harm.
+ */
+export function confirmed<Answer>(answer: Answer | undefined): Answer {
+  if (answer === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
+  return answer;
+}
+
+const writeAtOnce =
+  (
+    container: ShareableMetadata | undefined,
+    upsertAction: LinkAction,
+    eventName: string,
+    complete: typeof updateShareStatusComplete | typeof deleteLinkComplete,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { metrics }) => {
+    if (!container) throw new Error(NO_LINK);
+    const state = getState();
+    const listId = currentListIdSelector(state);
+    const event: OutcomeEvent = metrics.startLogQuarn(eventName).addListProperties(listId);
+    const write = featureStore().isAdhocToUpdateListMetadataEnabledSelector(state)
+      ? updateShareableMetadata
+      : upsertShareable;
+    const written = await tellOutcome(event, () => dispatch(write(container, upsertAction)), { unnamed: 'UNKNOWN' });
+    dispatch(complete(listId, written));
+  };
+
+export const updateShareableMetadata =
+  (container: ShareableMetadata, upsertAction: LinkAction): AppThunk<Promise<ShareableMetadata>> =>
+  async (_, getState, { listApi, kova }) => {
+    const request = composeListContainer(container, upsertAction, infoOfCurrentList(getState()));
+    const answer = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
+    const written = answer.listMetadata?.find(isShareableInfoListMetadata);
+    if (!written) throw new Error('Update shareable with share action failure');
+    return written;
+  };
+
+export const upsertShareable =
+  (container: ShareableMetadata, upsertAction: LinkAction): AppThunk<Promise<ShareableMetadata>> =>
+  async (_, getState, { listApi }) => {
+    const link = firstShareableMetadataSelector(container);
+    const listId = currentListIdSelector(getState());
+    const { shareableMetadata } = await listApi.upsertShareableLink(listId, upsertAction, link);
+    if (!shareableMetadata) throw new Error('Upsert shareable with share action failure');
+    return { ...container, shareableInfoList: [shareableMetadata] };
+  };
+
+/** Nothing for an id that the service does not know, or when it cannot be asked. */
+export const getShareableByShareId =
+  (shareId: string): AppThunk<Promise<Shareable | undefined>> =>
+  async (_, __, { listApi, kova }) => {
+    const answer = await listApi.getShareableById(shareId, kova.start('getShareableByShareId')).catch(() => undefined);
+    return answer?.tarvinShareable;
+  };
+
+const NO_LINK = 'The list has no link';
+
+export function composeListContainer(
+  container: ShareableMetadata | undefined,
+  upsertStatus: LinkAction,
+  listInfo: ListInfo,
+): ListContainer {
+  if (!container) throw new Error(NO_LINK);
+  const shareableInfoList = [{ ...firstShareableMetadataSelector(container), upsertStatus }];
+  return { listInfo, listMetadata: [{ ...container, shareableInfoList }] };
+}
+
+const eventTypeOfLink = (container: ShareableMetadata | undefined) =>
+  eventTypeOf(container && firstShareableMetadataSelector(container)?.scope);
+
+function infoOfCurrentList(state: IAppState): ListInfo {
+  const listInfo = currentListInfoSelector(state);
+  if (!listInfo) throw new Error('ListInfo is null');
+  return listInfo;
+}

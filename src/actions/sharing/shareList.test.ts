@@ -1,0 +1,134 @@
+import { expect, test } from 'vitest';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import type { AppThunk } from '~/actions/thunk';
+import type { ShareAnswer } from '~/platform/ports';
+import { currentListShareableResourceSelector } from '~/selectors/listMetadata';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { deleteShareLink } from './links';
+import { copyListForSending, shareListLinkForCollaboration } from './sendList';
+import { shareList, shareListWithLink } from './shareList';
+
+const problem = 'There was a problem with your\nrequest, please try again later';
+const localized = 'There was a problem with your request, please try again later';
+
+const endings = {
+  taken: async () => ({ outcome: 'shared', target: 'com.example.mail' }),
+  dismissed: async () => ({ outcome: 'dismissed' }),
+  untold: async () => ({ outcome: 'untold' }),
+  copied: async () => ({ outcome: 'copied' }),
+  unknown: async () => ({ outcome: 'unknown' }),
+  failed: async () => {
+    throw new Error('no');
+  },
+} satisfies Record<string, () => Promise<ShareAnswer>>;
+type Ending = keyof typeof endings;
+
+/** Shares, and tells what the state, the sinks and the customer heard of it. */
+async function share(app: TestApp, action: AppThunk<Promise<void>>) {
+  app.actions.splice(0);
+  app.forgetRequests();
+  const failure = await app.do(action).then(
+    () => undefined,
+    ({ message }: Error) => message,
+  );
+  const prefix = 'SHARE_LIST_';
+  return {
+    failure,
+    actions: app.actions.filter((type) => type.startsWith(prefix)).map((type) => type.slice(prefix.length)),
+    events: app
+      .sent('logevents')
+      .map((body) => String(Object(body).eventName))
+      .filter((name) => /share|link|invite/i.test(name)),
+    banners: app.banners,
+  };
+}
+const openingSheet = (ending: Ending) => ({ openShareSheet: () => endings[ending]() });
+
+test.each<[Ending, { actions: string; events: string[]; banners?: string[] }]>([
+  ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click', 'click_success'] }],
+  ['dismissed', { actions: 'CLICK DISMISS COMPLETE', events: ['click', 'dismiss'] }],
+  ['untold', { actions: 'CLICK COMPLETE', events: ['click', 'click_success'] }],
+  [
+    'copied',
+    {
+      actions: 'CLICK COMPLETE',
+      events: ['click', 'click_success'],
+      banners: ['Copied. You can paste it anywhere.'],
+    },
+  ],
+  ['unknown', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
+  ['failed', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
+])('the open items are shared as text, the newest first: %s', async (ending, { actions, events, banners = [] }) => {
+  const app = await anApp({ items: ['Milk', 'Eggs'], ...openingSheet(ending) });
+  await app.do(onCompleteOrRestore(app.item('Eggs'), 0));
+  await app.do(onAddItemKeyword('Rice', app.list().listInfo.listId));
+  const title = 'Norra Shopping List';
+  expect(await share(app, shareList())).toEqual({
+    failure: undefined,
+    actions: actions.split(' '),
+    events: events.map((name) => `Share_list_${name}`),
+    banners,
+  });
+  expect(app.shared).toEqual([{ title, subject: title, message: "Ann's Norra Shopping List\n\n1. Rice\n2. Milk" }]);
+});
+
+test('without a word on who is signed in, nothing is shared', async () => {
+  const app = await anApp({ items: ['Milk'], host: { modules: { AUTH: { getUserInfoAsync: undefined } } } });
+  await app.do(shareList());
+  expect([app.shared, app.banners]).toEqual([[], [problem]]);
+});
+
+test.each<[Ending, { failure?: string; actions: string; events: string[]; banners?: string[] }]>([
+  ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click_success'] }],
+  ['dismissed', { failure: 'Cancel sharing', actions: 'CLICK DISMISS COMPLETE', events: ['dismiss'] }],
+  [
+    'failed',
+    { failure: 'error list sharing', actions: 'CLICK FAIL COMPLETE', events: ['click_failure'], banners: [localized] },
+  ],
+])('a copy goes out by category; who waits for it hears how it went: %s', async (ending, expected) => {
+  const app = await anApp({ items: ['Milk', 'Apples'], ...openingSheet(ending) });
+  await app.do(onAddItemKeyword('Butter', app.list().listInfo.listId));
+  expect(await share(app, copyListForSending())).toEqual({
+    failure: expected.failure,
+    actions: expected.actions.split(' '),
+    events: expected.events.map((name) => `Share_list_${name}`),
+    banners: expected.banners ?? [],
+  });
+  expect(app.shared[0]?.message).toBe('Here is a copy of my Norra List:\n\n- Butter\n- Milk\n- Apples');
+});
+
+const linkOf = (app: TestApp, scope: string) => {
+  const container = currentListShareableResourceSelector(app.state()).get(scope);
+  return { container, link: container?.shareableInfoList[0] };
+};
+
+test.each([
+  ['LIST_ANONYMOUS_READ_ADD', ['Send_link_to_list', 'Send_link_to_list_success']],
+  ['LIST_PERMANENT_SHARING', ['click_invite_collaborators', 'click_invite_collaborators_success']],
+])('a link of %s goes out with an invitation, and counts as shared', async (scope, events) => {
+  const app = await anApp({ flags: { isUVZP2NewCXEnabledSelector: true } });
+  const { container, link } = linkOf(app, scope);
+  const told = await share(app, shareListLinkForCollaboration(container));
+  expect(told.events.sort()).toEqual(['Share_status_update_success', ...events].sort());
+  expect(app.shared).toEqual([
+    { title: 'Norra Shopping List', message: `I'd like to share my shopping list with you: ${link?.shareUrl}` },
+  ]);
+  expect(linkOf(app, scope).link).toMatchObject({ shareStatus: 'SHARED', shareId: link?.shareId });
+});
+
+test('the link to look at a list is shared, turned off and shared anew; offline it goes out all the same', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  const first = await share(app, shareListWithLink());
+  expect(first.events).toEqual(expect.arrayContaining(['First_live_share', 'First_live_share_success']));
+  expect(app.shared[0]?.message).toBe(
+    `Ann's Norra Shopping List\n\n1. Milk\n\n${linkOf(app, 'LIST_READ').link?.shareUrl}`,
+  );
+  expect((await share(app, shareListWithLink())).events).toContain('Repeat_live_share');
+  await app.do(deleteShareLink(undefined));
+  expect((await share(app, shareListWithLink())).events).toContain('First_live_share_after_delete');
+  await app.connect(false);
+  app.forgetRequests();
+  await share(app, shareListWithLink());
+  expect([app.shared.length, app.writes()]).toEqual([4, []]);
+});
