@@ -16,7 +16,7 @@ export async function startPhone(options: PhoneOptions) {
   const { listSdk, stateStoreManager, tools, dispatcher } = createListSdk({
     onReplayFailure: () => undefined,
     ...options,
-    stored: { network: 'never', csrf: 'never', shoppingMetadata: 'copy' },
+    stored: {},
   });
   setHostModules(tools.modules, options.getSignedIn);
   const { store, persistor } = await new Promise<PersistentStore>((resolve) => {

@@ -1,38 +1,38 @@
 import type { Clock } from '~/platform/ports';
 import type { StoredSlice } from '~/sdk/state/persistence/sliceRecords';
+import { storedShoppingMetadata } from '~/sdk/state/shoppingMetadata';
 import { storedAuth } from '~/state/auth';
+import { storedWishLists } from '~/state/corvaneList';
+import { storedFtux } from '~/state/ftux';
 import { storedMetric } from '~/state/metric';
+import { storedPreference } from '~/state/preference';
 import { storedProfiles } from '~/state/profiles/profiles';
+import { storedRemoteConfig } from '~/state/remoteConfig';
+import { storedShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
 import { storedStoreSelections } from '~/state/shopping/storedStoreSelections';
 import type { IAppState } from '~/state/state';
+import { storedStore } from '~/state/stores/store';
 import { storedTooltipInfo } from '~/state/tooltipInfo';
+import { storedUiState } from '~/state/uiState';
 
-/** What this device keeps between two starts of the app. */
+/** What this device keeps between two starts of the app. Each slice says itself how it is read again. */
 export const createStoredSlices = (clock: Clock) =>
   ({
-    list: 'own',
-    activityQueue: 'own',
+    list: 'journal',
+    activityQueue: 'journal',
     auth: storedAuth,
     metric: storedMetric,
-    preference: 'own',
-    ftux: 'own',
-
-    // Each has a place of its own, and a start without these choices would be felt.
-    uiState: { keep: 'own', key: 'uiState', fields: ['lastUsedShoppingTab', 'isAddItemViewShown'] },
+    preference: storedPreference,
+    ftux: storedFtux,
+    uiState: storedUiState,
     tooltipInfo: storedTooltipInfo,
-    store: { keep: 'own', key: 'store', fields: ['ingresses', 'savedPostalCode'] },
-    onlineShoppingSelection: {
-      keep: 'own',
-      key: 'onlineShoppingSelection',
-      fields: ['brandId', 'role', 'deliveryAddress', 'pickupStore'],
-    },
+    store: storedStore,
+    onlineShoppingSelection: storedShoppingSelection,
     onlineShoppingRoot: storedStoreSelections,
     profiles: storedProfiles(clock),
-
-    // Shown until the service has been asked again, or when it cannot be.
-    corvaneList: 'copy',
-    remoteConfig: 'copy',
-    shoppingMetadata: 'copy',
+    corvaneList: storedWishLists,
+    remoteConfig: storedRemoteConfig,
+    shoppingMetadata: storedShoppingMetadata,
 
     // Holds only while the app runs: kept, a "running" or an "offline" would never end.
     network: 'never',
@@ -42,4 +42,4 @@ export const createStoredSlices = (clock: Clock) =>
     clmStoreConfig: 'never',
     // Credentials.
     csrf: 'never',
-  }) satisfies Record<keyof IAppState, StoredSlice>;
+  }) satisfies { readonly [Name in keyof IAppState]: StoredSlice<IAppState[Name]> };

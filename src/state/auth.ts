@@ -25,7 +25,7 @@ const initialState: AuthState = {
 };
 
 /** Whether somebody is signed in, and was asked to, is found out anew at each start. */
-export const storedAuth: StoredSliceRules = {
+export const storedAuth: StoredSliceRules<AuthState> = {
   keep: 'own',
   fields: ['directedId', 'lastValidDirectedId', 'lastAuthTime'],
   read: ({ directedId, lastValidDirectedId, lastAuthTime }) => ({

@@ -1,3 +1,6 @@
+import { readEach, textOr } from '~/sdk/model/reading';
+import { isRecord, isText } from '~/sdk/model/shapes';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
@@ -8,6 +11,17 @@ export type WishList = { readonly listId: string; readonly listName: string; rea
 export type CorvaneListState = { readonly allLists: readonly WishList[] };
 
 export const initialState: CorvaneListState = { allLists: [] };
+
+export const readWishList = (value: unknown): WishList | undefined =>
+  isRecord(value) && isText(value.listId)
+    ? { ...value, listId: value.listId, listName: textOr(value.listName, '') }
+    : undefined;
+
+/** Shown until the service has been asked again, or when it can't be. */
+export const storedWishLists: StoredSliceRules<CorvaneListState> = {
+  keep: 'copy',
+  read: ({ allLists }) => ({ allLists: readEach(allLists, readWishList) }),
+};
 
 export const fetchCorvaneListsComplete = (allLists: readonly WishList[]) =>
   ({ type: ActionType.FETCH_CORVANE_LISTS_COMPLETE, allLists }) as const;

@@ -1,4 +1,6 @@
 /** The first-use tour: whether the customer has been through it, and how long that took. */
+import { flagOr, numberOr } from '~/sdk/model/reading';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
@@ -9,6 +11,15 @@ export type FtuxState = {
 };
 
 const initialState: FtuxState = { isFinishedFtux: false };
+
+export const storedFtux: StoredSliceRules<FtuxState> = {
+  keep: 'own',
+  read: ({ isFinishedFtux, startTime, endTime }) => ({
+    isFinishedFtux: flagOr(isFinishedFtux, false),
+    startTime: numberOr(startTime, undefined),
+    endTime: numberOr(endTime, undefined),
+  }),
+};
 
 /** Changes nothing: the tour has begun to show. */
 export const loadFtux = () => ({ type: ActionType.LOAD_FTUX }) as const;

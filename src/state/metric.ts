@@ -35,7 +35,7 @@ export type MetricState = {
 export const initialState: MetricState = { metricQueue: [], offlineStartTime: 0 };
 
 /** A session offline ends with the app; what cannot be read of the queue is left out. */
-export const storedMetric: StoredSliceRules = {
+export const storedMetric: StoredSliceRules<MetricState> = {
   keep: 'own',
   fields: ['metricQueue'],
   read: ({ metricQueue }) => ({ metricQueue: Array.isArray(metricQueue) ? metricQueue.filter(isQueuedMetric) : [] }),

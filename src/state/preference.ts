@@ -1,5 +1,6 @@
 /** The customer's choices of how the list is shown. They stay when another customer signs in. */
 import {
+  DAY_OPTIONS,
   type DayOption,
   DEFAULT,
   FEATURE,
@@ -11,6 +12,9 @@ import {
   SORTING,
   type Sorting,
 } from '~/lists/organisation';
+import { fieldsOf, flagOr, readEach, textOr } from '~/sdk/model/reading';
+import { type Fields, isListOf, isRecord, isText } from '~/sdk/model/shapes';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
@@ -54,6 +58,61 @@ const initialState: PreferenceState = {
   sortingCustomerOverride: SORTING.NEWEST_TO_OLDEST,
   orgPreferences: initialOrgPreferences,
 };
+
+export const storedPreference: StoredSliceRules<PreferenceState> = {
+  keep: 'own',
+  read: (data) => ({
+    isGroupByCategories: flagOr(data.isGroupByCategories, initialState.isGroupByCategories),
+    sortPreferenceId: textOr(data.sortPreferenceId, ''),
+    isFinishedCategoryTooltip: flagOr(data.isFinishedCategoryTooltip, false),
+    shownCategoryTooltipSessionId: textOr(data.shownCategoryTooltipSessionId, undefined),
+    geofenceFeedbackNotificationId: textOr(data.geofenceFeedbackNotificationId, ''),
+    debug: readDebug(data.debug),
+    sortingCustomerOverride: readSorting(data.sortingCustomerOverride) ?? initialState.sortingCustomerOverride,
+    orgPreferences: readOrgPreferences(fieldsOf(data.orgPreferences)),
+  }),
+};
+
+const readSorting = (value: unknown) => Object.values(SORTING).find((known) => known === value);
+const readGrouping = (value: unknown) => Object.values(GROUPING).find((known) => known === value);
+
+function readDebug(value: unknown): PreferenceState['debug'] {
+  const { stageOverride } = fieldsOf(value);
+  return isText(stageOverride) ? { stageOverride } : undefined;
+}
+
+function readOrgPreferences({ sorting, filtering, grouping }: Fields): OrgPreferences {
+  const { profiles, days } = fieldsOf(filtering);
+  const { customSortOrdersMap, ...sortings } = fieldsOf(sorting);
+  return {
+    sorting: {
+      ...initialOrgPreferences.sorting,
+      ...readChoices(sortings, readSorting),
+      ...(isRecord(customSortOrdersMap) && { customSortOrdersMap: readChoices(customSortOrdersMap, readOrder) }),
+    },
+    filtering: {
+      profiles: readEach(profiles, readProfile),
+      days: readEach(days, (day) => DAY_OPTIONS.find((known) => known === day)),
+    },
+    grouping: { ...initialOrgPreferences.grouping, ...readChoices(fieldsOf(grouping), readGrouping) },
+  };
+}
+
+const readOrder = (value: unknown) => (isListOf(isText)(value) ? value : undefined);
+const readProfile = (value: unknown): ProfileOption | undefined =>
+  isRecord(value) && isText(value.personId)
+    ? { personId: value.personId, personName: textOr(value.personName, '') }
+    : undefined;
+
+/** By the id of a profile or a list. */
+function readChoices<Choice>(value: Fields, read: (choice: unknown) => Choice | undefined): Record<string, Choice> {
+  const choices: Record<string, Choice> = {};
+  for (const [id, held] of Object.entries(value)) {
+    const choice = read(held);
+    if (choice !== undefined) choices[id] = choice;
+  }
+  return choices;
+}
 
 /** What a choice needs to know of the way of organising that was pressed. */
 type Choice = { readonly feature: Feature; readonly type: string };

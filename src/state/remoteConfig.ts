@@ -1,4 +1,6 @@
 /** Experiment treatments and settings about the customer, as last loaded. */
+import { fieldsOf, readTexts } from '~/sdk/model/reading';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
@@ -18,6 +20,20 @@ export const REMOTE_SETTINGS_HEADERS = {
 export type RemoteConfigState = { readonly preferences: Preferences; readonly remoteSettings: RemoteSettings };
 
 const initialState: RemoteConfigState = { preferences: { trivexTreatments: {} }, remoteSettings: {} };
+
+export const readPreferences = (value: unknown): Preferences => ({
+  ...fieldsOf(value),
+  trivexTreatments: readTexts(fieldsOf(value).trivexTreatments),
+});
+
+/** In force until the service has been asked again, or when it can't be. */
+export const storedRemoteConfig: StoredSliceRules<RemoteConfigState> = {
+  keep: 'copy',
+  read: ({ preferences, remoteSettings }) => ({
+    preferences: readPreferences(preferences),
+    remoteSettings: readTexts(remoteSettings),
+  }),
+};
 
 export const loadRemoteConfig = () => ({ type: ActionType.LOAD_REMOTE_CONFIG }) as const;
 export const loadRemoteConfigComplete = (preferences: Preferences | undefined, status: boolean) =>

@@ -1,7 +1,7 @@
 /** Tips: short hints that point at one control of the page, for certain customers and a few times only. */
 import type { MessageKey } from '~/resources/messageKeys';
 import type { ListItem } from '~/sdk/model/lists';
-import { type Fields, isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -71,11 +71,11 @@ export type TooltipInfoState = {
 const initialState: TooltipInfoState = { availableTooltips: [], tooltipableComponents: {}, hasShownTooltip: false };
 
 /** The controls are new with each start. One that was kept as showing its tip would hold back all others for good. */
-export const storedTooltipInfo: StoredSliceRules = {
+export const storedTooltipInfo: StoredSliceRules<TooltipInfoState> = {
   keep: 'own',
   key: 'tooltipInfo',
   fields: ['availableTooltips'],
-  read: ({ availableTooltips }): Fields => ({
+  read: ({ availableTooltips }) => ({
     availableTooltips: Array.isArray(availableTooltips) ? availableTooltips.filter(isTooltipConfig) : [],
   }),
 };

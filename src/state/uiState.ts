@@ -1,4 +1,6 @@
 /** What the screens remember: the entry field, the tabs, where a launch address wants to go. */
+import { flagOr, textOr } from '~/sdk/model/reading';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import {
   type LastUsedShoppingTabAction,
   type ShoppingTabAction,
@@ -47,6 +49,16 @@ const initialState: UiState = {
   isAddItemViewShown: false,
   shareListState: { listName: '' },
   payload: {},
+};
+
+export const storedUiState: StoredSliceRules<UiState> = {
+  keep: 'own',
+  key: 'uiState',
+  fields: ['lastUsedShoppingTab', 'isAddItemViewShown'],
+  read: ({ lastUsedShoppingTab, isAddItemViewShown }) => ({
+    lastUsedShoppingTab: textOr(lastUsedShoppingTab, undefined),
+    isAddItemViewShown: flagOr(isAddItemViewShown, false),
+  }),
 };
 
 export const onLoadTopBanner = () => ({ type: ActionType.TOP_BANNER_SHOWED_UP }) as const;

@@ -3,15 +3,15 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { HttpHeaders } from '~/sdk/http/fetch';
 import type { ILogEventRequest } from '~/sdk/metrics/sinkRecords';
 import type { ListItem } from '~/sdk/model/lists';
-import { fieldsOf, readEach, readTexts, textOr } from '~/sdk/model/reading';
-import { isRecord, isText } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, readTexts } from '~/sdk/model/reading';
+import { isRecord } from '~/sdk/model/shapes';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
 import { storeInformation } from '~/selectors/inStoreContext';
 import { getJSONStoreState } from '~/selectors/stateDump';
 import { sessionIdSelector } from '~/state/appState';
 import { directedIdSelector } from '~/state/auth';
-import type { WishList } from '~/state/corvaneList';
-import type { Preferences, RemoteSettings } from '~/state/remoteConfig';
+import { readWishList, type WishList } from '~/state/corvaneList';
+import { type Preferences, type RemoteSettings, readPreferences } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
 import { API, type Operation } from './api';
 import { type HeaderFacts, RestService, type RestSurroundings } from './restService';
@@ -80,7 +80,7 @@ export class ListService extends RestService {
   async getPreferences(treatments: readonly string[]): Promise<Preferences | undefined> {
     const marketplace = await this.findMarketplace();
     const answer = await this.callTarvin(API.GET_PREFERENCES, { treatments: treatments.join(','), marketplace });
-    return isRecord(answer) ? { ...answer, trivexTreatments: readTexts(answer.trivexTreatments) } : undefined;
+    return isRecord(answer) ? readPreferences(answer) : undefined;
   }
 
   async getRemoteSettings(remoteSettings: readonly string[]): Promise<{ remoteSettings: RemoteSettings }> {
@@ -111,8 +111,3 @@ export class ListService extends RestService {
     }
   }
 }
-
-const readWishList = (value: unknown): WishList | undefined =>
-  isRecord(value) && isText(value.listId)
-    ? { ...value, listId: value.listId, listName: textOr(value.listName, '') }
-    : undefined;

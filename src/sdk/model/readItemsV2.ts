@@ -1,6 +1,6 @@
 /** Lists and items as the service's second interface sends them; see `readLists` for what may be missing. */
 import type { FullListV2, ItemAggregatedAttributes, ItemFailure, ItemInfoV2, ListInfoV2, SpeakerId } from './itemsV2';
-import { fieldsOf, numberOr, readEach, textOr } from './reading';
+import { fieldsOf, numberOr, readEach, textOr, withoutRepeats } from './reading';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
 import { isRecord, isText } from './shapes';
 
@@ -69,7 +69,7 @@ export function readFullListV2(value: unknown): FullListV2 | undefined {
   return (
     list && {
       listInfo: list,
-      itemInfoList: readEach(itemInfoList, readItemInfoV2),
+      itemInfoList: withoutRepeats(readEach(itemInfoList, readItemInfoV2), ({ itemId }) => itemId),
       nextToken: textOr(nextToken, undefined) || undefined,
     }
   );

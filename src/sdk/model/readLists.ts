@@ -4,7 +4,7 @@
  * item goes back whole with its next update.
  */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
-import { fieldsOf, flagOr, numberOr, readEach, textOr, withOthersOf } from './reading';
+import { fieldsOf, flagOr, numberOr, readEach, textOr, withOthersOf, withoutRepeats } from './reading';
 import { readMetadataEntry } from './readMetadata';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
 import { isRecord, isText } from './shapes';
@@ -39,6 +39,10 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
   });
 }
 
+/** An item as we have held it ourselves: it knows the list under which it is shown. */
+export const readHeldItem = (value: unknown): ListItem | undefined =>
+  readListItem(value, textOr(fieldsOf(value).mergedListId, undefined));
+
 export function readListInfo(value: unknown): ListInfo | undefined {
   if (!isRecord(value) || !isText(value.listId) || !value.listId) return undefined;
   return withOthersOf(value, {
@@ -62,10 +66,11 @@ export function readListInfo(value: unknown): ListInfo | undefined {
 export function readFullList(value: unknown): IFullList | undefined {
   const { listItems, listMetadata, nextToken } = fieldsOf(value);
   const listInfo = readListInfo(fieldsOf(value).listInfo);
+  const items = readEach(listItems, (item) => readListItem(item, listInfo?.listId));
   return (
     listInfo && {
       listInfo,
-      listItems: readEach(listItems, (item) => readListItem(item, listInfo.listId)),
+      listItems: withoutRepeats(items, ({ id }) => id),
       listMetadata: readEach(listMetadata, readMetadataEntry),
       nextToken: textOr(nextToken, undefined),
     }

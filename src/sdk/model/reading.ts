@@ -30,6 +30,12 @@ export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefi
   return entries;
 }
 
+/** One entry for each id: a service may name a record twice, and the later one counts. */
+export function withoutRepeats<T>(entries: readonly T[], idOf: (entry: T) => string): readonly T[] {
+  const byId = new Map(entries.map((entry) => [idOf(entry), entry]));
+  return byId.size === entries.length ? entries : [...byId.values()];
+}
+
 /** `undefined` for a text that is no JSON. */
 export function parseJson(text: string): unknown {
   try {

@@ -24,13 +24,13 @@ const COHORTS_LIFETIME = 7 * DAY;
 const WRITTEN_AT = '__persisted_at';
 
 /** Cohorts run out a week after they were first written. The stamp stays with them, so a later write does not renew it. */
-export const storedProfiles = (clock: Clock): StoredSliceRules => ({
+export const storedProfiles = (clock: Clock): StoredSliceRules<ProfilesState> => ({
   keep: 'own',
   key: 'profiles',
   fields: ['cohortsForTooltip'],
   write: ({ cohortsForTooltip: cohorts }): Fields =>
     isRecord(cohorts) ? { cohortsForTooltip: { [WRITTEN_AT]: clock.now(), ...cohorts } } : {},
-  read({ cohortsForTooltip: cohorts }): Fields {
+  read({ cohortsForTooltip: cohorts }) {
     if (!isRecord(cohorts)) return {};
     const isOver = clock.now() - numberOr(cohorts[WRITTEN_AT], clock.now()) > COHORTS_LIFETIME;
     return { cohortsForTooltip: isOver ? {} : cohorts };

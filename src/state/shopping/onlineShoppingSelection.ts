@@ -1,8 +1,10 @@
 /** How and where the customer shops online: one choice for the whole app. Shopping tabs have their own. */
+import { textOr } from '~/sdk/model/reading';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import type { IOrbelData, IOrbelDestination } from './orbelData';
-import type { ChosenPlace } from './places';
+import { type ChosenPlace, readHeldPlace } from './places';
 
 export type OnlineShoppingSelectionState = ChosenPlace & {
   /** Also without a way to shop there. */
@@ -17,6 +19,13 @@ export type OnlineShoppingSelectionState = ChosenPlace & {
 };
 
 const initialState: OnlineShoppingSelectionState = {};
+
+export const storedShoppingSelection: StoredSliceRules<OnlineShoppingSelectionState> = {
+  keep: 'own',
+  key: 'onlineShoppingSelection',
+  fields: ['brandId', 'role', 'deliveryAddress', 'pickupStore'],
+  read: (data) => ({ ...readHeldPlace(data), brandId: textOr(data.brandId, undefined) }),
+};
 
 /** What the payload names replaces what was held, also by nothing; the rest stays. */
 export const setOnlineShoppingSelection = (payload: OnlineShoppingSelectionState) =>

@@ -1,4 +1,6 @@
 /** The places at which the customer can shop, and the one that is chosen. */
+import { flagOr, textOr } from '~/sdk/model/reading';
+import { type Fields, isRecord, isText } from '~/sdk/model/shapes';
 
 export const RoleIds = { InStore: 'InStore', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
 /** A way to shop. */
@@ -39,6 +41,43 @@ export type ChosenPlace = {
   readonly deliveryAddress?: OrbelAddress | undefined;
   readonly pickupStore?: OrbelStore | undefined;
 };
+
+/** One that was kept. */
+export const readHeldPlace = ({ role, deliveryAddress, pickupStore }: Fields): ChosenPlace => ({
+  role: Object.values(RoleIds).find((known) => known === role),
+  deliveryAddress: readHeldAddress(deliveryAddress),
+  pickupStore: readHeldStore(pickupStore),
+});
+
+function readHeldAddress(value: unknown): OrbelAddress | undefined {
+  if (!isRecord(value) || !isText(value.id)) return undefined;
+  return {
+    id: value.id,
+    title: textOr(value.title, ''),
+    addressLine: textOr(value.addressLine, ''),
+    city: textOr(value.city, ''),
+    state: textOr(value.state, ''),
+    zipCode: textOr(value.zipCode, ''),
+    countryCode: textOr(value.countryCode, ''),
+    unselectable: flagOr(value.unselectable, false),
+  };
+}
+
+function readHeldStore(value: unknown): OrbelStore | undefined {
+  if (!isRecord(value) || !isText(value.id)) return undefined;
+  return {
+    id: value.id,
+    regionId: textOr(value.regionId, ''),
+    brandId: textOr(value.brandId, ''),
+    name: textOr(value.name, ''),
+    streetAddress: textOr(value.streetAddress, ''),
+    city: textOr(value.city, ''),
+    stateCode: textOr(value.stateCode, ''),
+    postalCode: textOr(value.postalCode, ''),
+    countryCode: textOr(value.countryCode, ''),
+    distance: textOr(value.distance, undefined),
+  };
+}
 
 /** For the address service. */
 export const placeIdOf = ({ role, deliveryAddress, pickupStore }: ChosenPlace): string | undefined =>

@@ -1,29 +1,41 @@
-import { type Fields, isRecord, isText } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, textOr } from '~/sdk/model/reading';
+import { type Fields, isRecord } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
-import { initialInStoreState } from './storeSelections';
+import { readHeldBrand } from '~/sdk/state/shoppingMetadata';
+import { readIngress } from '~/state/stores/ingresses';
+import type { OnlineShoppingRootState } from './onlineShoppingRoot';
+import { readHeldPlace } from './places';
+import { type BrandShoppingPreference, type InStoreState, initialInStoreState } from './storeSelections';
 
 /** Searches and choices that were under way ended with the app: kept, they would never end. */
-export const storedStoreSelections: StoredSliceRules = {
+export const storedStoreSelections: StoredSliceRules<OnlineShoppingRootState> = {
   keep: 'own',
   key: 'storeSelections',
   fields: ['storeSelections'],
-  read: ({ storeSelections }): Fields =>
+  read: ({ storeSelections }) =>
     isRecord(storeSelections)
       ? { storeSelections: Object.fromEntries(Object.entries(storeSelections).flatMap(readSelection)) }
       : {},
 };
 
-function readSelection([brandId, selection]: [string, unknown]): [string, Fields][] {
-  if (!isRecord(selection) || !isText(selection.shoppingMode)) return [];
-  const { inStoreState } = selection;
-  return [
-    [brandId, isRecord(inStoreState) ? { ...selection, inStoreState: readInStoreState(inStoreState) } : selection],
-  ];
+function readSelection([brandId, value]: [string, unknown]): [string, BrandShoppingPreference][] {
+  const { shoppingMode, brandMetadata, zipCode, inStoreState, ...places } = fieldsOf(value);
+  const { role, ...place } = readHeldPlace({ ...places, role: shoppingMode });
+  if (!role) return [];
+  const selection = {
+    ...place,
+    brandId,
+    shoppingMode: role,
+    brandMetadata: readHeldBrand(brandMetadata),
+    zipCode: textOr(zipCode, undefined),
+    inStoreState: isRecord(inStoreState) ? readInStoreState(inStoreState) : undefined,
+  };
+  return [[brandId, selection]];
 }
 
-const readInStoreState = ({ lastKnownOrbelId, ingresses, savedPostalCode }: Fields): Fields => ({
+const readInStoreState = ({ lastKnownOrbelId, ingresses, savedPostalCode }: Fields): InStoreState => ({
   ...initialInStoreState,
-  ...(Array.isArray(ingresses) && { ingresses }),
-  ...(isText(lastKnownOrbelId) && { lastKnownOrbelId }),
-  ...(isText(savedPostalCode) && { savedPostalCode }),
+  ingresses: readEach(ingresses, readIngress),
+  lastKnownOrbelId: textOr(lastKnownOrbelId, undefined),
+  savedPostalCode: textOr(savedPostalCode, undefined),
 });

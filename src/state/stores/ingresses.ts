@@ -1,4 +1,7 @@
 /** How the customer came to the store in which they shop: the same rules for the whole app and for each shopping tab. */
+import { numberOr } from '~/sdk/model/reading';
+import { readStore } from '~/sdk/model/readStore';
+import { isRecord } from '~/sdk/model/shapes';
 import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
 
 type History = readonly StoreIngress[];
@@ -8,6 +11,21 @@ export const createNewIngress = (store: IStore, type: IngressType, dateTime: num
   type,
   store,
 });
+
+/** One that was kept. Without a store, or a way to it that we know, it says nothing. */
+export function readIngress(value: unknown): StoreIngress | undefined {
+  if (!isRecord(value)) return undefined;
+  const store = readStore(value.store);
+  const type = Object.values(IngressType).find((known) => known === value.type);
+  if (!store || !type) return undefined;
+  const dateTime = numberOr(value.dateTime, 0);
+  return { dateTime, type, store, manualOverride: readOverride(value.manualOverride) };
+}
+
+function readOverride(value: unknown): StoreIngress['manualOverride'] {
+  const store = isRecord(value) ? readStore(value.store) : undefined;
+  return store && isRecord(value) ? { store, dateTime: numberOr(value.dateTime, 0) } : undefined;
+}
 
 export const getMostRecentIngress = (ingresses: History | undefined): StoreIngress | undefined => ingresses?.at(-1);
 

@@ -8,10 +8,13 @@ import {
   type unsubscribeFromStoreStart,
   type unsubscribeFromStoreSuccess,
 } from '~/sdk/activities/places/storeActions';
+import { readEach, textOr } from '~/sdk/model/reading';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
+import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { createSelector } from '~/state/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
+import { readIngress } from './ingresses';
 import type { J4StoreSelectorData } from './j4Store';
 import {
   inStoreRequestMetadataOf,
@@ -36,6 +39,16 @@ const initialState: StoreState = {
   storeIdsWaitingForSelection: [],
   storeIdsWaitingForSubscription: [],
   waitingForJ4StoreSelector: false,
+};
+
+export const storedStore: StoredSliceRules<StoreState> = {
+  keep: 'own',
+  key: 'store',
+  fields: ['ingresses', 'savedPostalCode'],
+  read: ({ ingresses, savedPostalCode }) => ({
+    ingresses: readEach(ingresses, readIngress),
+    savedPostalCode: textOr(savedPostalCode, undefined),
+  }),
 };
 
 /** The list comes again for the store that was chosen by hand, now that the one found near by no longer counts. */

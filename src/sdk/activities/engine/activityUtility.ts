@@ -1,4 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
+import { readEach } from '~/sdk/model/reading';
+import { readHeldItem } from '~/sdk/model/readLists';
+import { readMetadataEntry } from '~/sdk/model/readMetadata';
 import { isRecord, isText } from '~/sdk/model/shapes';
 import { createItemTexts } from '~/sdk/state/persistence/itemTexts';
 import type { AbstractActivity } from './activity';
@@ -62,7 +65,7 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 
   /** Fails with "Cannot deserialize" where the text is no activity that we know. */
   function deserialize(text: string): AbstractActivity {
-    const stored: unknown = JSON.parse(text);
+    const stored: unknown = JSON.parse(text, readHeldRecord);
     const Class = isRecord(stored) && isText(stored.class) ? classOf(stored.class) : undefined;
     if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
     const fields = Class.getFields();
@@ -70,6 +73,12 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     if (!areValues(values, fields)) throw new Error('Cannot deserialize');
     return new Class(tools, ...values);
   }
+}
+
+/** Items and metadata are read as those of the service are: an odd one must not cost the change that holds it. */
+function readHeldRecord(name: string, value: unknown): unknown {
+  if (name === 'listMetadata' || name === 'listItemMetadata') return readEach(value, readMetadataEntry);
+  return isRecord(value) && 'mergedListId' in value ? (readHeldItem(value) ?? value) : value;
 }
 
 /** One value for each name of the field list, in its order; null for those that the data lacks. */

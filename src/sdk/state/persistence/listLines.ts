@@ -3,7 +3,9 @@
  * changed. The first character of a line says what it tells; JSON follows.
  */
 import type { IFullList, ListItem } from '../../model/lists';
-import { isListInfo, isListItem, isListOf, isRecord, isText } from '../../model/shapes';
+import { fieldsOf, textOr } from '../../model/reading';
+import { readFullList, readHeldItem } from '../../model/readLists';
+import { isListOf, isRecord, isText } from '../../model/shapes';
 import { type IListState, initialListState } from '../list';
 import { type Changes, lastChangeBetween } from '../listChanges';
 
@@ -89,11 +91,13 @@ function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly
   return { left: left.concat(held.slice(at)), came };
 }
 
-type Description = Omit<IFullList, 'listItems'>;
-const isDescription = (value: unknown): value is Description =>
-  isRecord(value) && isListInfo(value.listInfo) && Array.isArray(value.listMetadata);
+/** The description of a list, still without its rows. */
+function readDescription(value: unknown): IFullList | undefined {
+  const list = readFullList(value);
+  return list && { ...list, localId: textOr(fieldsOf(value).localId, undefined) };
+}
 
-type List = { description: Description | undefined; rows: Map<string, ListItem> };
+type List = { description: IFullList | undefined; rows: Map<string, ListItem> };
 
 /** Puts lines back together, in the order in which they were written. */
 export class ListReader {
@@ -111,8 +115,9 @@ export class ListReader {
         this.lists = new Map(value.map((listId) => [listId, this.listOf(listId)]));
         return true;
       case LINE.LIST: {
-        const [listId, description] = Array.isArray(value) ? value : [];
-        if (!isText(listId) || !isDescription(description)) return false;
+        const [listId, given] = Array.isArray(value) ? value : [];
+        const description = readDescription(given);
+        if (!isText(listId) || !description) return false;
         this.listOf(listId).description = description;
         return true;
       }
@@ -121,11 +126,13 @@ export class ListReader {
         this.rows = isText(value) ? this.listOf(value).rows : new Map();
         return isText(value);
       case LINE.LAST_ROW:
-      case LINE.ROW:
-        if (!isListItem(value)) return false;
-        if (kind === LINE.LAST_ROW) this.rows.delete(value.id);
-        this.rows.set(value.id, value);
+      case LINE.ROW: {
+        const row = readHeldItem(value);
+        if (!row) return false;
+        if (kind === LINE.LAST_ROW) this.rows.delete(row.id);
+        this.rows.set(row.id, row);
         return true;
+      }
       case LINE.MOVED:
       case LINE.GONE: {
         const row = isText(value) ? this.rows.get(value) : undefined;

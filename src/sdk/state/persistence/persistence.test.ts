@@ -1,5 +1,6 @@
 import { combineReducers } from 'redux';
 import { expect, test } from 'vitest';
+import { json } from '../../../../dev/services/wire';
 import { aPhone } from '../../../../dev/simulation/aPhone';
 import { add, remove, rename, tick } from '../../../../dev/simulation/changes';
 import { SimulatedStorage } from '../../../../dev/simulation/storage';
@@ -40,6 +41,19 @@ test('a half-written call counts as not made; a damaged line costs what stood in
   await phone.goOnline();
   await phone.read();
   expect(phone.rows().sort()).toEqual(['Bread', 'Oat milk']);
+});
+
+test('an item that the service once sent twice is still there at the next start', async () => {
+  const phone = await aPhone({ items: ['Milk', 'Bread'] });
+  const list = phone.list();
+  const listItems = [...list.listItems, phone.item('Milk')];
+  phone.weather.push({ refusal: json({ [list.listInfo.listId]: { ...list, listItems } }) });
+  await phone.read();
+  expect(phone.rows()).toEqual(['Milk', 'Bread']);
+  await phone.read();
+  await phone.goOffline();
+  await phone.restart();
+  expect(phone.rows()).toEqual(['Milk', 'Bread']);
 });
 
 test('a creation whose request makes no sense is left out, and holds up no other change', async () => {
@@ -88,7 +102,7 @@ test('a storage that refuses is asked once a second, not without end', async () 
       clock: { now: () => time.now },
       timers: time.createTimers().timers,
       activities: { toText: JSON.stringify, serialize: String, restore: () => [] },
-      stored: { csrf: 'own' },
+      stored: { csrf: { keep: 'own', read: (data) => data } },
       onUnreadable: () => undefined,
     },
     () => undefined,
@@ -104,8 +118,8 @@ test('a storage that refuses is asked once a second, not without end', async () 
 });
 
 test.each<[string, StoredSliceRules, object | undefined]>([
-  ['all of a slice', { keep: 'own' }, { shown: true, cohorts: ['a'] }],
-  ['only the fields named', { keep: 'own', key: 'uiState', fields: ['shown'] }, { shown: true }],
+  ['all of a slice', { keep: 'own', read: (data) => data }, { shown: true, cohorts: ['a'] }],
+  ['only the fields named', { keep: 'own', key: 'uiState', fields: ['shown'], read: (data) => data }, { shown: true }],
   [
     'nothing that is too old',
     { keep: 'copy', read: (data, { savedAt }) => (savedAt > 0 ? undefined : data) },

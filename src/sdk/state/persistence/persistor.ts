@@ -10,7 +10,7 @@ export type PersistenceOptions = {
   readonly clock: Clock;
   readonly timers: Timers;
   readonly activities: ActivityTexts;
-  /** What becomes of each slice. `list` and `activityQueue` always share the journal. */
+  /** What becomes of each slice. Lists and queue share the journal, whatever is said of them here. */
   readonly stored: Readonly<Record<string, StoredSlice>>;
   onUnreadable(count: number): void;
 };
@@ -22,7 +22,7 @@ const PAUSE = 1_000;
 const READ_ATTEMPTS = 3;
 
 /** What was kept: the lists and the queue whole, of other slices the fields that replace the initial ones. */
-export type Restored = Partial<Kept> & { readonly parts: Readonly<Record<string, Fields>> };
+export type Restored = Partial<Kept> & { readonly parts: Readonly<Record<string, object>> };
 
 /** Keeps the chosen slices in the device's storage. */
 export class Persistor {
@@ -39,7 +39,7 @@ export class Persistor {
     const { storage, activities, onUnreadable, stored } = options;
     this.journal = new Journal(storage, activities, onUnreadable);
     this.records = Object.entries(stored).flatMap(([name, rules]) =>
-      rules === 'never' || name === 'list' || name === 'activityQueue' ? [] : new SliceRecord(options, name, rules),
+      typeof rules === 'string' ? [] : new SliceRecord(options, name, rules),
     );
   }
 
@@ -51,11 +51,12 @@ export class Persistor {
   /** What can't be read starts anew, and costs nothing else. */
   async restore(): Promise<Restored> {
     const journal = this.attempt(() => this.journal.restore());
-    const parts: Record<string, Fields> = {};
-    for (const record of this.records) {
+    const parts: Record<string, object> = {};
+    const readings = this.records.map(async (record) => {
       const part = await this.attempt(() => record.restore());
       if (part) parts[record.name] = part;
-    }
+    });
+    await Promise.all(readings);
     return { ...(await journal), parts };
   }
 

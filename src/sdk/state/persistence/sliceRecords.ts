@@ -3,40 +3,37 @@ import type { Clock, KeyValueStorage } from '~/platform/ports';
 import { numberOr, parseJson } from '../../model/reading';
 import { type Fields, isRecord } from '../../model/shapes';
 
-/**
- * `own` exists only on this phone and is written as soon as it changes; `copy` can be fetched again and is written now and
- * then; `never` starts anew each time.
- */
-export type Keeping = 'own' | 'copy' | 'never';
+export type StoredSlice<Slice extends object = Fields> = 'journal' | 'never' | StoredSliceRules<Slice>;
 
-export type StoredSlice = Keeping | StoredSliceRules;
-export type StoredSliceRules = {
+export type StoredSliceRules<Slice extends object = Fields> = {
+  /** `own` exists only on this phone and is written as soon as it changes; a `copy` can be fetched again, and follows later. */
   readonly keep: 'own' | 'copy';
   /** Where it is kept. Left out, it goes by the name of the slice. */
   readonly key?: string;
   /** What is kept of the slice. Left out, all of it. */
-  readonly fields?: readonly string[];
+  readonly fields?: readonly (keyof Slice & string)[];
   /** Raise it when the content changes its form; `read` must still understand the older ones. */
   readonly version?: number;
   /** Changes what is written. */
   write?(data: Fields): Fields;
-  /** Tells what of the record counts: each field it returns replaces the initial one. */
-  read?(data: Fields, saved: { readonly version: number; readonly savedAt: number }): Fields | undefined;
+  /**
+   * Tells what of the record counts: each field it returns replaces the initial one. The record may come from another
+   * version of the app, or be damaged: what can't be used is left out, down to the entry of a list.
+   */
+  read(data: Fields, saved: { readonly version: number; readonly savedAt: number }): Partial<Slice> | undefined;
 };
 
 const KEY = 'listSdk.slice.';
 
 export class SliceRecord {
-  private readonly rules: StoredSliceRules;
   private readonly key: string;
 
   constructor(
     private readonly device: { storage: KeyValueStorage; clock: Clock },
     readonly name: string,
-    stored: 'own' | 'copy' | StoredSliceRules,
+    private readonly rules: StoredSliceRules,
   ) {
-    this.rules = typeof stored === 'string' ? { keep: stored } : stored;
-    this.key = this.rules.key ?? KEY + name;
+    this.key = rules.key ?? KEY + name;
   }
 
   get isOwn() {
@@ -44,13 +41,17 @@ export class SliceRecord {
   }
 
   /** `undefined` where nothing was kept, or nothing that can be read. */
-  async restore(): Promise<Fields | undefined> {
+  async restore(): Promise<object | undefined> {
     const text = await this.device.storage.get(this.key);
     const record = text === undefined ? undefined : parseJson(text);
     if (!isRecord(record) || !isRecord(record.data)) return undefined;
-    const data = this.pick(record.data);
-    const saved = { version: numberOr(record.version, 0), savedAt: numberOr(record.savedAt, 0) };
-    return this.rules.read ? this.rules.read(data, saved) : data;
+    try {
+      const saved = { version: numberOr(record.version, 0), savedAt: numberOr(record.savedAt, 0) };
+      return this.rules.read(this.pick(record.data), saved);
+    } catch (error) {
+      console.error(error);
+      return undefined;
+    }
   }
 
   save(slice: Fields): Promise<void> {
@@ -61,12 +62,12 @@ export class SliceRecord {
 
   /** Whether something that is kept differs. */
   differs(held: Fields, next: Fields): boolean {
-    const names = this.rules.fields ?? Object.keys({ ...held, ...next });
+    const names: readonly string[] = this.rules.fields ?? Object.keys({ ...held, ...next });
     return held !== next && names.some((name) => held[name] !== next[name]);
   }
 
   private pick(slice: Fields): Fields {
-    const { fields } = this.rules;
+    const fields: readonly string[] | undefined = this.rules.fields;
     return fields
       ? Object.fromEntries(fields.filter((name) => name in slice).map((name) => [name, slice[name]]))
       : slice;

@@ -1,0 +1,65 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { showScreen } from '../../dev/simulation/onScreen';
+import { createMainPageSession } from './mainPageSession';
+import { createStoredSlices } from './storedSlices';
+
+type Damage = (app: TestApp) => void;
+
+const keep = ({ storage }: TestApp, key: string, data: object) =>
+  storage.texts.set(key, JSON.stringify({ version: 0, savedAt: 1, data }));
+
+/** Each field of each slice holds something else than it should. */
+const everyField =
+  (odd: unknown): Damage =>
+  (app) => {
+    for (const [name, rules] of Object.entries(createStoredSlices({ now: () => 0 }))) {
+      if (typeof rules === 'string') continue;
+      const fields = rules.fields ?? Object.keys(Reflect.get(app.state(), name));
+      keep(app, rules.key ?? `listSdk.slice.${name}`, Object.fromEntries(fields.map((field) => [field, odd])));
+    }
+  };
+
+const oddMetadata: Damage = ({ storage: { texts } }) => {
+  for (const [key, text] of texts) {
+    texts.set(key, text.replaceAll(/"listItemMetadata":\[.*?\]/g, '"listItemMetadata":[null]'));
+  }
+};
+
+test.each<[string, Damage]>([
+  ['numbers', everyField(5)],
+  ['lists of nothing', everyField([null])],
+  ['records of nothing', everyField({ default: null })],
+  [
+    'a chosen store of which little is left',
+    (app) => keep(app, 'store', { ingresses: [{ type: 'Manual', dateTime: 1, store: { id: 'S1' } }] }),
+  ],
+  [
+    'a filter without its days',
+    (app) => keep(app, 'listSdk.slice.preference', { orgPreferences: { filtering: { profiles: [] } } }),
+  ],
+  ['an entry of nothing in the metadata of rows and changes', oddMetadata],
+])('the list opens with all that waits, whatever else was kept: %s', async (_, damage) => {
+  const items = ['Milk', 'Bread'];
+  const before = await anApp({ items });
+  await before.connect(false);
+  const { listApi } = before.services;
+  const milk = before.item('Milk');
+  await before.do(() => listApi.addItemToListAsync('Eggs', milk.listId, 'Add_item', ''));
+  await before.do(() => listApi.updateListItemAsync(milk, { ...milk, value: 'Oat milk' }, 'Update_item', 'UPDATE'));
+  await before.time.pass(2_000);
+  damage(before);
+
+  const app = await anApp({ storage: before.storage, items, isOpen: false });
+  const page = createMainPageSession(app.core, () => ({}));
+  page.open();
+  await app.time.pass(3_000);
+  expect(page.getState()).toMatchObject({ isInitializationComplete: true, initializationError: undefined });
+  const { pass, leave } = showScreen(app);
+  await pass(1_000);
+  for (const name of ['Oat milk', 'Bread', 'Eggs']) screen.getByText(name);
+  leave();
+  page.close();
+  expect(app.writes()).toEqual(['POST addlistitem', 'PUT updatelistitem']);
+});
