@@ -15,11 +15,13 @@ export function registerScreen(settings: () => HostSettings, prompt: SignInPromp
   const { modules, features, url } = createOwnHost(settings, prompt, log);
   setupNSLCore(ApplicationContext, modules, features);
   const { MainPage } = NSLCoreRoot;
-  AppRegistry.registerComponent(SCREEN_NAME, () => () => (
+  const page = (
     <InsetsProvider>
       <SafeArea>
         <MainPage url={url} isLoadApp />
       </SafeArea>
     </InsetsProvider>
-  ));
+  );
+  const showPage = () => page;
+  AppRegistry.registerComponent(SCREEN_NAME, () => showPage);
 }

@@ -4,7 +4,7 @@ import { deviceStorage } from '~/platform/storage';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
 import { GVMShellApp } from './GVMShellApp';
 import { initGlobalException } from './globalException';
-import { createHostServices, hostModulesOf } from './services/hostServices';
+import { createHostServices, type HostServices, hostModulesOf } from './services/hostServices';
 import { setupNSLCore } from './setupCore';
 
 /** The name under which the chain's app starts the screen. */
@@ -15,7 +15,11 @@ export function registerScreen(): void {
   const services = createHostServices(NSLCoreRoot, deviceStorage);
   initGlobalException(globalErrors, services.KOVALogger);
   setupNSLCore(ApplicationContext, hostModulesOf(services));
-  AppRegistry.registerComponent(SCREEN_NAME, () => (launchProperties) => (
-    <GVMShellApp services={services} launchProperties={launchProperties} />
-  ));
+  // The app asks again whenever it changes the launch properties: another component would start the page anew.
+  const screen = showShell.bind(undefined, services);
+  AppRegistry.registerComponent(SCREEN_NAME, () => screen);
 }
+
+const showShell = (services: HostServices, launchProperties: object) => (
+  <GVMShellApp services={services} launchProperties={launchProperties} />
+);

@@ -1,4 +1,4 @@
-/** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`. */
+/** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`, and the words in which they speak. */
 import type { ComponentType } from 'react';
 import { createLorunService } from '~/actions/stores/lorunService';
 import { deviceConnectivity } from '~/platform/connectivity';
@@ -35,6 +35,18 @@ const core = createCore({
   viroModule: { getActorWithActiveAccount: async () => undefined },
 });
 
+export { DataStore, LogLevel } from '~/actions/services/listService';
+export { PermissionHelperTypes } from '~/core/context/permissionHelper';
+export type { AbstractFeatureStore } from '~/core/features/featureStore';
+export type { Image, ImageKey } from '~/resources/imageTypes';
+export type { SupportedLocale } from '~/resources/locales';
+export type { FontManager } from '~/resources/managers';
+export type { Keywords } from '~/resources/messages';
+export { Pages } from '~/resources/pages';
+export type { Theme } from '~/resources/themes';
+export { AvailabilityStatus } from '~/sdk/model/enumerations';
+export { IngressType, Source, StoreIdType } from '~/sdk/model/stores';
+
 export const ApplicationContext = core.applicationContext;
 
 export type NSLCoreRoot = { readonly ListSdk: ListSdkFacade; readonly MainPage: ComponentType<MainPageProps> };
@@ -43,3 +55,5 @@ export const NSLCoreRoot: NSLCoreRoot = {
   ListSdk: core.ListSdk,
   MainPage: (properties) => <MainPage {...properties} core={core} />,
 };
+
+export default NSLCoreRoot;

@@ -33,6 +33,11 @@ test.each([
   expect(parsed && { url: parsed.url, query: [...parsed.query] }).toEqual(expected);
 });
 
+test('a link of any length is read at once', () => {
+  const parsed = parseUrl(`app://list?${'item=Eggs&'.repeat(20_000)}`);
+  expect(parsed?.query.get('item')).toHaveLength(20_000);
+});
+
 const items = 'itemValues=Eggs&itemTypes=itemName&source=Scan_recipe';
 
 test.each([

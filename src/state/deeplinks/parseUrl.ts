@@ -13,14 +13,14 @@ export function parseUrl(address: string | null | undefined): ParsedUrl | undefi
 }
 
 function parseQuery(text: string): QueryDictionary {
-  const query = new Map<string, QueryValue>();
+  const found = new Map<string, string[]>();
   for (const piece of text.split('&').filter(Boolean)) {
-    const [name, value] = cut(piece, '=').map(decode);
-    if (name === undefined) continue;
-    const values = [query.get(name) ?? [], value ?? []].flat();
-    query.set(name, values.length > 1 ? values : values[0]);
+    const [name = '', value] = cut(piece, '=').map(decode);
+    const values = found.get(name) ?? [];
+    if (value !== undefined) values.push(value);
+    found.set(name, values);
   }
-  return query;
+  return new Map([...found].map(([name, values]) => [name, values.length > 1 ? values : values[0]]));
 }
 
 function cut(text: string, mark: string): string[] {

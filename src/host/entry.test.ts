@@ -1,0 +1,15 @@
+import { AppRegistry } from 'react-native';
+import { expect, test, vi } from 'vitest';
+import { provideNativeModules } from '~/platform/native.web';
+import { createCallLog } from '../../dev/host/calls';
+import { createNativeModules } from '../../dev/host/nativeModules';
+import { registerScreen } from './entry';
+
+test('the page goes on when the app changes its launch properties', () => {
+  provideNativeModules(createNativeModules(() => ({}), createCallLog()));
+  const register = vi.spyOn(AppRegistry, 'registerComponent');
+  registerScreen();
+  const [name, getScreen] = register.mock.lastCall ?? [];
+  expect(name).toBe('GvmMobileApp');
+  expect(getScreen?.()).toBe(getScreen?.());
+});
