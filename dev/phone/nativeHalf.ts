@@ -58,6 +58,8 @@ function createStorage(): Module {
       for (const key of keys) texts.delete(key);
     },
     getKeys: async () => [...texts.keys()],
+    // What all pages of the app share: empty here.
+    legacy_multiGet: async (keys: string[]) => keys.map((key) => [key, null]),
   };
 }
 

@@ -19,6 +19,8 @@ let app: AppModules;
 let log: CallLog;
 let settings: HostSettings;
 let storage: SimulatedStorage;
+/** Of earlier versions. */
+let former: SimulatedStorage;
 const List = vi.fn();
 
 beforeEach(() => {
@@ -27,11 +29,12 @@ beforeEach(() => {
   app = createNativeModules(() => settings, log);
   provideNativeModules(app);
   storage = new SimulatedStorage(new VirtualTime());
+  former = new SimulatedStorage(new VirtualTime());
   List.mockImplementation(() => <Text>Milk</Text>);
 });
 
 const root = { ListSdk: { publishBIMetrics: vi.fn() } as never, MainPage: List };
-const createServices = () => createHostServices(root, storage.open().storage);
+const createServices = () => createHostServices(root, storage.open().storage, former.open().storage);
 const open = (launchProperties = {}) =>
   render(<GVMShellApp services={createServices()} launchProperties={launchProperties} />, {
     onCaughtError: () => {},
@@ -77,6 +80,14 @@ test('the onboarding is over once it was gone through; where that cannot be stor
   storage.isRefusing = false;
   shell.onOnboardingDone();
   await tell();
+  expect(storage.texts.get(SEEN)).toBe('true');
+});
+
+test('the onboarding does not come again with a new version of the app', async () => {
+  former.texts.set(SEEN, 'true');
+  open({ isNavigateIn: true });
+  await tell();
+  expect(shown()).toBe('NSLView');
   expect(storage.texts.get(SEEN)).toBe('true');
 });
 

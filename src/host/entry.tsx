@@ -1,6 +1,6 @@
 import { AppRegistry } from 'react-native';
 import { globalErrors } from '~/platform/globalErrors';
-import { deviceStorage } from '~/platform/storage';
+import { deviceStorage, formerStorage } from '~/platform/storage';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
 import { GVMShellApp } from './GVMShellApp';
 import { initGlobalException } from './globalException';
@@ -12,7 +12,7 @@ export const SCREEN_NAME = 'GvmMobileApp';
 
 /** Once per process. An error on the way finds its handler in place, and leaves the screen unregistered. */
 export function registerScreen(): void {
-  const services = createHostServices(NSLCoreRoot, deviceStorage);
+  const services = createHostServices(NSLCoreRoot, deviceStorage, formerStorage);
   initGlobalException(globalErrors, services.KOVALogger);
   setupNSLCore(ApplicationContext, hostModulesOf(services));
   // The app asks again whenever it changes the launch properties: another component would start the page anew.

@@ -3,7 +3,8 @@ import { afterAll, expect, test, vi } from 'vitest';
 // With their endings: without, tests get the browser's twins.
 import { deviceConnectivity } from './connectivity.ts';
 import { nativeModule } from './native.ts';
-import { deviceStorage } from './storage.ts';
+import { notificationPermission } from './notificationPermission.ios.ts';
+import { deviceStorage, formerStorage } from './storage.ts';
 
 const phone = vi.hoisted(() => ({
   stored: new Map<string, string>(),
@@ -21,6 +22,7 @@ vi.mock('@react-native-async-storage/async-storage', () => {
     return text;
   }
   return {
+    default: { getItem: async (key: string) => (key === 'seen' ? 'true' : null) },
     createAsyncStorage: () => ({
       getItem: async (key: string) => read(key),
       getMany: async (keys: string[]) => Object.fromEntries(keys.map((key) => [key, read(key)])),
@@ -59,6 +61,16 @@ test('storage keeps texts by key and tells an absent one from an empty one', asy
   await deviceStorage.remove('list');
   expect(await deviceStorage.get('list')).toBeUndefined();
   expect(await deviceStorage.keys()).toEqual(['queue']);
+});
+
+test('what earlier versions kept is found in the place that all pages share', async () => {
+  expect(await formerStorage.get('seen')).toBe('true');
+  expect(await formerStorage.get('list')).toBeUndefined();
+});
+
+test('an iPhone app without the part for notifications says no, and does not fail', async () => {
+  expect(await notificationPermission.request()).toBe(false);
+  expect(await notificationPermission.check()).toBe(false);
 });
 
 test('a long text comes back whole, although phones read only short ones', async () => {

@@ -12,6 +12,9 @@ export type KeyValueStorage = {
   keys(): Promise<readonly string[]>;
 };
 
+/** Where earlier versions of the screen kept their texts: in the place that all pages of the app share. */
+export type FormerStorage = Pick<KeyValueStorage, 'get'>;
+
 /** Milliseconds since 1970, as the device believes them: they may jump, also backwards. */
 export type Clock = { now(): number };
 

@@ -1,5 +1,5 @@
-import { createAsyncStorage } from '@react-native-async-storage/async-storage';
-import type { KeyValueStorage } from './ports';
+import usualStorage, { createAsyncStorage } from '@react-native-async-storage/async-storage';
+import type { FormerStorage, KeyValueStorage } from './ports';
 
 const database = createAsyncStorage('shoppingList');
 
@@ -37,6 +37,8 @@ export const deviceStorage: KeyValueStorage = {
 
   keys: async () => (await database.getAllKeys()).filter((key) => !key.includes('#')),
 };
+
+export const formerStorage: FormerStorage = { get: async (key) => (await usualStorage.getItem(key)) ?? undefined };
 
 function cut(text: string): string[] {
   const pieces: string[] = [];

@@ -1,4 +1,4 @@
-import type { KeyValueStorage } from './ports';
+import type { FormerStorage, KeyValueStorage } from './ports';
 
 /** Several screens may be served from one address; ours are told apart by this start of their keys. */
 const prefix = 'shoppingList/';
@@ -12,3 +12,6 @@ export const deviceStorage: KeyValueStorage = {
       .filter((key) => key.startsWith(prefix))
       .map((key) => key.slice(prefix.length)),
 };
+
+/** There were no earlier versions for browsers. */
+export const formerStorage: FormerStorage = { get: async () => undefined };

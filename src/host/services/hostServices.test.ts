@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 const storage = new SimulatedStorage(new VirtualTime()).open().storage;
 const createServices = (ListSdk = {} as ListSdkFacade) =>
-  createHostServices({ ListSdk, MainPage: () => null }, storage);
+  createHostServices({ ListSdk, MainPage: () => null }, storage, storage);
 const metrics = () => log.calls('MetricLogger').flatMap((call) => call.args);
 
 test.each([

@@ -1,6 +1,6 @@
 import { appEvents } from '~/platform/appEvents';
 import { nativeModule } from '~/platform/native';
-import type { KeyValueStorage } from '~/platform/ports';
+import type { FormerStorage, KeyValueStorage } from '~/platform/ports';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { NSLCoreRoot } from '~/start/nslCoreRoot';
 import type { ShellState } from '../shell';
@@ -19,7 +19,11 @@ import { createViewEventsModule } from './viewEvents';
 export type HostServices = ReturnType<typeof createHostServices>;
 
 /** All that the shell builds over the app's native modules: once per process, when the screen's code has loaded. */
-export function createHostServices({ ListSdk, MainPage }: NSLCoreRoot, storage: KeyValueStorage) {
+export function createHostServices(
+  { ListSdk, MainPage }: NSLCoreRoot,
+  storage: KeyValueStorage,
+  formerStorage: FormerStorage,
+) {
   const localizationServiceImpl = createLocalizationService(nativeModule('Localization'));
   const appInfoServiceImpl = createAppInfoService(nativeModule('AppInfo'));
   const environmentServiceImpl = createEnvironmentService(nativeModule('Environment'), nativeModule('AppInfo'));
@@ -40,7 +44,7 @@ export function createHostServices({ ListSdk, MainPage }: NSLCoreRoot, storage: 
     featureAccessModuleImpl: createFeatureAccessModule(trivexServiceImpl),
     viewEventsModuleImpl: createViewEventsModule(appEvents),
     appNavServiceImpl: createAppNavService(nativeModule('StoreInfo'), KOVALogger),
-    storageService: createStorageService(storage),
+    storageService: createStorageService(storage, formerStorage),
     listService: createListService(ListSdk, appEvents, KOVALogger, () => root.getAppState?.()),
     /** Business events go out through the core. Before it has a state store they are lost, and nobody minds. */
     logBIEvent(eventName: string): void {

@@ -1,16 +1,24 @@
-import type { KeyValueStorage } from '~/platform/ports';
+import type { FormerStorage, KeyValueStorage } from '~/platform/ports';
 
 const KEY_HAS_VIEWED_IN_SHOPPING_LIST = 'Has_viewed_in_shopping_list';
 
-export const createStorageService = (storage: KeyValueStorage) => ({
-  /** Whether the onboarding was gone through on this device. Shown once too often does less harm than never. */
-  async hasViewedShoppingListAsync(): Promise<boolean> {
-    try {
-      return (await storage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST)) === 'true';
-    } catch {
-      return false;
-    }
-  },
-  saveShoppingListStatusAsync: (hasViewed: boolean): Promise<void> =>
-    storage.set(KEY_HAS_VIEWED_IN_SHOPPING_LIST, String(hasViewed)),
-});
+export function createStorageService(storage: KeyValueStorage, formerStorage: FormerStorage) {
+  const saveShoppingListStatusAsync = (hasViewed: boolean): Promise<void> =>
+    storage.set(KEY_HAS_VIEWED_IN_SHOPPING_LIST, String(hasViewed));
+
+  return {
+    /** Whether the onboarding was gone through on this device. Shown once too often does less harm than never. */
+    async hasViewedShoppingListAsync(): Promise<boolean> {
+      try {
+        const status = await storage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST);
+        if (status !== undefined) return status === 'true';
+        const hasViewed = (await formerStorage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST)) === 'true';
+        if (hasViewed) saveShoppingListStatusAsync(hasViewed).catch(() => undefined);
+        return hasViewed;
+      } catch {
+        return false;
+      }
+    },
+    saveShoppingListStatusAsync,
+  };
+}
