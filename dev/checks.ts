@@ -24,7 +24,7 @@ const browserTests: Check = {
 };
 const bundles: Check[] = [
   { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' },
-  { name: 'Phone bundles, over stand-ins for the phone', command: 'tsx dev/phone/run.ts' },
+  { name: 'Phone bundles, laid out as on phones', command: 'tsx dev/phone/run.ts' },
 ];
 
 // Lanes run side by side, the checks of one lane in turn.

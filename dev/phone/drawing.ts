@@ -1,53 +1,152 @@
-/** React Native's drawing side, as far as it takes to read the screen and press it. Nothing is measured or painted. */
-type Properties = Readonly<Record<string, unknown>>;
-type Node = { kind: string; props: Properties | null; handle: unknown; children: readonly Node[] };
+/** React Native's drawing side without a phone: takes the views, lays them out as phones do, and tells them their size. */
+import { shiftOf } from './boxes';
+import { layOut } from './layout';
+import {
+  type Box,
+  insetsOf,
+  isInput,
+  isModal,
+  type Node,
+  type Point,
+  type Properties,
+  pageOf,
+  type Screen,
+} from './nodes';
+
 type HandleEvent = (handle: unknown, name: string, event: object) => void;
+type Tell = (...numbers: number[]) => void;
 
-const layout = { x: 0, y: 0, width: 390, height: 800 };
+export type Drawing = ReturnType<typeof createDrawing>;
 
-export function createDrawing() {
-  let screen: readonly Node[] = [];
+export function createDrawing(screen: Screen) {
+  let roots: readonly Node[] = [];
+  let boxes = new Map<unknown, Box>();
   let handleEvent: HandleEvent = () => {};
-  const laidOut = new Set<unknown>();
+  let isWaiting = false;
+  let changedAt = 0;
+  const toldLayouts = new Map<unknown, string>();
+  const scrolled = new Map<unknown, Point>();
+  /** What animations have set past React. */
+  const overrides = new Map<unknown, Properties>();
+  /** What React Native ignores without a word. */
+  const problems = new Set<string>();
 
-  /** Some views draw their content once they know their size. */
-  function tellLayout({ props, handle, children }: Node): void {
-    if (props?.onLayout && !laidOut.has(handle)) {
-      laidOut.add(handle);
-      handleEvent(handle, 'topLayout', { layout });
-    }
-    children.forEach(tellLayout);
+  function updateSoon(): void {
+    changedAt = Date.now();
+    if (isWaiting) return;
+    isWaiting = true;
+    setTimeout(() => {
+      isWaiting = false;
+      place();
+      tellLayouts();
+    }, 0);
   }
 
-  const textsOf = ({ kind, props, children }: Node): readonly string[] =>
-    kind === 'RCTRawText' ? [String(props?.text)] : children.flatMap(textsOf);
+  function place(): void {
+    const shown = roots.map(current);
+    const frames = layOut(shown, screen, (problem) => problems.add(problem));
+    const next = new Map<unknown, Box>();
+    const walk = (node: Node, origin: Point, path: readonly Node[]) => {
+      const frame = frames.get(node);
+      if (!frame) return;
+      // An iPhone keeps the closed window until React has heard that it is gone.
+      if (isModal(node) && node.props.visible === false) return handleEvent(node.handle, 'topDismiss', {});
+      const shift = shiftOf(node);
+      const page = isModal(node)
+        ? { x: 0, y: 0 }
+        : { x: origin.x + frame.x + shift.x, y: origin.y + frame.y + shift.y };
+      next.set(node.handle, { ...frame, node, page, path });
+      const { x, y } = scrollOf(node);
+      for (const child of node.children) walk(child, { x: page.x - x, y: page.y - y }, [...path, node]);
+    };
+    for (const root of shown) walk(root, pageOf(screen), []);
+    boxes = next;
+  }
 
-  const change = (node: Node, children: readonly Node[], props?: Properties): Node => ({
-    ...node,
-    children,
-    props: { ...node.props, ...props },
-  });
+  function current(node: Node): Node {
+    return { ...node, props: { ...node.props, ...overrides.get(node.handle) }, children: node.children.map(current) };
+  }
 
-  const find = (testID: string, nodes = screen): Node | undefined => {
-    for (const node of nodes) {
-      const found = node.props?.testID === testID ? node : find(testID, node.children);
-      if (found) return found;
+  function tellLayouts(): void {
+    for (const { node, page, x, y, width, height } of boxes.values()) {
+      const layout = { x, y, width, height };
+      const text = JSON.stringify(layout);
+      if (toldLayouts.get(node.handle) === text) continue;
+      toldLayouts.set(node.handle, text);
+      if (node.props.onLayout) handleEvent(node.handle, 'topLayout', { layout });
+      if (node.kind === 'RNCSafeAreaProvider') {
+        const insets = insetsOf(screen, { ...page, width, height });
+        handleEvent(node.handle, 'topInsetsChange', { insets, frame: layout });
+      }
     }
-    return undefined;
+  }
+
+  const scrollOf = (node: Node): Point => scrolled.get(node.handle) ?? { x: 0, y: 0 };
+
+  function scrollTo(node: Node, x: number, y: number): void {
+    const box = boxes.get(node.handle);
+    const content = box?.node.children
+      .map(({ handle }) => boxes.get(handle))
+      .find((child) => child && child.height > 0);
+    if (!box || !content) return;
+    const within = (wanted: number, all: number, shown: number) => Math.max(0, Math.min(wanted, all - shown));
+    const contentOffset = { x: within(x, content.width, box.width), y: within(y, content.height, box.height) };
+    scrolled.set(node.handle, contentOffset);
+    place();
+    handleEvent(node.handle, 'topScroll', {
+      contentOffset,
+      contentSize: { width: content.width, height: content.height },
+      layoutMeasurement: { width: box.width, height: box.height },
+      zoomScale: 1,
+    });
+    updateSoon();
+  }
+
+  function override({ handle }: Node, props: Properties): void {
+    overrides.set(handle, { ...overrides.get(handle), ...props });
+    updateSoon();
+  }
+
+  const checked = (node: Node): Node => {
+    for (const problem of ignoredStyles(node)) problems.add(problem);
+    return node;
   };
+  const change = (node: Node, children: readonly Node[], props?: Properties): Node =>
+    checked({ ...node, children, props: { ...node.props, ...props } });
 
   return {
-    texts: () => screen.flatMap(textsOf),
-    press(testID: string) {
-      const target = find(testID)?.handle;
-      const finger = { identifier: 1, target, timestamp: 1, pageX: 20, pageY: 20 };
-      handleEvent(target, 'topTouchStart', { ...finger, touches: [finger], changedTouches: [finger] });
-      handleEvent(target, 'topTouchEnd', { ...finger, touches: [], changedTouches: [finger] });
+    screen,
+    problems,
+    scrollOf,
+    scrollTo,
+    boxes: () => [...boxes.values()],
+    boxOf: ({ handle }: Node) => boxes.get(handle),
+    /** When something last changed. */
+    changedAt: () => changedAt,
+    tell: ({ handle }: Node, event: string, payload: object = {}) => handleEvent(handle, event, payload),
+    overrideByTag(tag: number, props: Properties) {
+      const box = [...boxes.values()].find(({ node }) => node.tag === tag);
+      if (box) override(box.node, props);
     },
-    nativeFabricUIManager: {
-      createNode: (_tag: number, kind: string, _root: number, props: Properties, handle: unknown): Node => {
-        return { kind, props, handle, children: [] };
+
+    /** React Native's questions for places and sizes. */
+    nativeDOM: {
+      linkRootNode: () => ({}),
+      setNativeProps: override,
+      measure(node: Node, tell: Tell) {
+        const box = boxes.get(node.handle);
+        if (box) tell(box.x, box.y, box.width, box.height, box.page.x, box.page.y);
       },
+      measureInWindow(node: Node, tell: Tell) {
+        const box = boxes.get(node.handle);
+        // Android counts from below the clock, unless the app is drawn edge to edge.
+        if (box) tell(box.page.x, box.page.y - pageOf(screen).y, box.width, box.height);
+      },
+    },
+
+    nativeFabricUIManager: {
+      createNode: (tag: number, kind: string, _root: number, props: Properties | null, handle: unknown): Node =>
+        checked({ tag, kind, props: props ?? {}, handle, children: [] }),
       cloneNode: (node: Node) => change(node, node.children),
       cloneNodeWithNewProps: (node: Node, props: Properties) => change(node, node.children, props),
       cloneNodeWithNewChildren: (node: Node) => change(node, []),
@@ -60,14 +159,32 @@ export function createDrawing() {
       createChildSet: () => [],
       appendChildToSet: (set: Node[], child: Node) => void set.push(child),
       completeRoot(_root: number, set: readonly Node[]) {
-        screen = set;
-        setTimeout(() => set.forEach(tellLayout), 0);
+        roots = set;
+        updateSoon();
       },
       registerEventHandler(handler: HandleEvent) {
         handleEvent = handler;
       },
+      dispatchCommand(node: Node, command: string, [x, y]: readonly unknown[] = []) {
+        if (command === 'scrollTo') scrollTo(node, Number(x), Number(y));
+        if (command === 'focus') handleEvent(node.handle, 'topFocus', {});
+        if (command === 'blur') handleEvent(node.handle, 'topBlur', {});
+      },
+      sendAccessibilityEvent() {},
       unstable_getCurrentEventPriority() {},
       setIsJSResponder() {},
     },
   };
 }
+
+/** Styles that were asked for and have not arrived: phones do not know them. */
+function ignoredStyles(node: Node): string[] {
+  const { style } = (node.handle as { pendingProps?: Properties }).pendingProps ?? {};
+  if (isInput(node)) return []; // these rename some
+  return Object.entries(flattened(style))
+    .filter(([name, value]) => value != null && !(name in node.props))
+    .map(([name, value]) => `${node.kind} does not know the style ${name}: ${JSON.stringify(value)}`);
+}
+
+const flattened = (style: unknown): Properties =>
+  Array.isArray(style) ? Object.assign({}, ...style.map(flattened)) : ((style || {}) as Properties);

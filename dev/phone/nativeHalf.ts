@@ -1,33 +1,52 @@
 import { randomBytes } from 'node:crypto';
 import { createCallLog } from '../host/calls';
 import { createNativeModules } from '../host/nativeModules';
+import type { HostSettings } from '../host/settings';
 import { createServices } from '../services/server';
+import type { Drawing } from './drawing';
+import { insetsOf } from './nodes';
 
 export type Platform = 'android' | 'ios';
 type Emit = (name: string, payload: unknown) => void;
 type Module = Readonly<Record<string, unknown>>;
 
-const size = { width: 390, height: 844, scale: 3, fontScale: 1 };
 const withConstants = (constants: object): Module => ({ getConstants: () => constants });
 
 /** The native modules of React Native, of the libraries that we take, and of the chain's app, by name. */
-export function createNativeHalf(platform: Platform, emit: Emit): (name: string) => Module | null {
-  const chain = createNativeModules(() => ({ user: { name: 'ann', isSolvo: false } }), createCallLog());
+export function createNativeHalf(
+  drawing: Drawing,
+  emit: Emit,
+  settings: HostSettings = { user: { name: 'ann', isSolvo: false } },
+): (name: string) => Module | null {
+  const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge } = drawing.screen;
+  // Older versions of Android leave the navigation bar out of the window's height.
+  const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
+  const isTablet = width >= 700;
+  // Of the whole window, whatever part of it the page has.
+  const insets = insetsOf(drawing.screen, { x: 0, y: 0, width, height });
+  const chain = createNativeModules(() => settings, createCallLog());
   const modules: Readonly<Record<string, Module>> = {
     ...chain,
     AppInfo: { ...chain.AppInfo, isAppInForegroundAsync: async () => true },
 
-    PlatformConstants: withConstants({ Version: 35, osVersion: '18.2', interfaceIdiom: 'phone', isTesting: false }),
+    PlatformConstants: withConstants({
+      Version: 35,
+      osVersion: '18.2',
+      interfaceIdiom: isTablet ? 'pad' : 'phone',
+      isTesting: false,
+    }),
     DeviceInfo: withConstants({ Dimensions: { window: size, screen: size } }),
     RNCSafeAreaContext: withConstants({
-      initialWindowMetrics: { insets: { top: 47, right: 0, bottom: 34, left: 0 }, frame: { x: 0, y: 0, ...size } },
+      initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...size } },
     }),
     AppState: withConstants({ initialAppState: 'active' }),
     BlobModule: withConstants({ BLOB_URI_SCHEME: 'content' }),
     // All flags as they are by default.
     NativeReactNativeFeatureFlagsCxx: {},
     NativeMicrotasksCxx: { queueMicrotask },
-    NativeDOMCxx: { linkRootNode: () => ({}), setNativeProps() {}, measure() {} },
+    NativeDOMCxx: drawing.nativeDOM,
+    I18nManager: withConstants({ isRTL, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+    ...createAnimations(drawing),
 
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },
@@ -36,6 +55,8 @@ export function createNativeHalf(platform: Platform, emit: Emit): (name: string)
   };
   return (name) => {
     const module = modules[name];
+    // An app that shows no web pages may lack this one, and the list must work all the same.
+    if (name === 'RNCWebViewModule') return null;
     // Written in C++: React Native does without most of them.
     if (name.endsWith('Cxx')) return module ?? null;
     return new Proxy(module ?? {}, {
@@ -97,3 +118,36 @@ function createNetworking(platform: Platform, emit: Emit): Readonly<Record<strin
     FileReaderModule: { readAsText: async ({ blobId }: { blobId: string }) => blobs.get(blobId) ?? '' },
   };
 }
+
+type AnimatedNode = { value: number; to: number[]; view?: number; name?: string };
+
+/** Animations that phones run beside the script: here they are at their end at once. */
+function createAnimations(drawing: Drawing): Readonly<Record<string, Module>> {
+  const nodes = new Map<number, AnimatedNode>();
+  const follow = (tag: number, value: number, name?: string): void => {
+    const node = nodes.get(tag);
+    if (!node) return;
+    node.value = value;
+    if (node.view !== undefined) drawing.overrideByTag(node.view, { [name ?? 'opacity']: value });
+    for (const next of node.to) follow(next, value, node.name ?? name);
+  };
+  const module: Module = {
+    createAnimatedNode: (tag: number, { value = 0, style }: { value?: number; style?: object }) =>
+      void nodes.set(tag, { value, to: [], ...(style && { name: Object.keys(style)[0] ?? '' }) }),
+    connectAnimatedNodes: (from: number, to: number) => void nodes.get(from)?.to.push(to),
+    connectAnimatedNodeToView: (tag: number, view: number) => void Object.assign(nodes.get(tag) ?? {}, { view }),
+    setAnimatedNodeValue: (tag: number, value: number) => follow(tag, value),
+    startAnimatingNode(_: number, tag: number, { toValue, frames }: Goal, onEnd: (end: object) => void) {
+      setTimeout(
+        () => {
+          follow(tag, toValue ?? 1);
+          onEnd({ finished: true, value: toValue });
+        },
+        (frames?.length ?? 1) * 16,
+      );
+    },
+    getValue: (tag: number, tell: (value: number) => void) => tell(nodes.get(tag)?.value ?? 0),
+  };
+  return { NativeAnimatedModule: module, NativeAnimatedTurboModule: module };
+}
+type Goal = { toValue?: number; frames?: readonly number[] };

@@ -1,67 +1,59 @@
-/**
- * Shows the list from the phones' bundles without a phone, and ticks an item. React Native runs as it is, over stand-ins
- * for its native half and with the language alone: whatever browsers and Node have besides is missing, as it is on phones.
- */
-import { readFileSync } from 'node:fs';
-import { createContext, runInContext } from 'node:vm';
-import { createDrawing } from './drawing';
-import { createNativeHalf, type Platform } from './nativeHalf';
+// Opens every page and sheet of both phone bundles as phones lay them out, on phones large and small.
 
-/** What React Native's own start leaves for the native half to call. */
-type Callable = {
-  AppRegistry: { runApplication(name: string, parameters: object): void };
-  RCTDeviceEventEmitter: { emit(name: string, payload: unknown): void };
-};
-type Phone = {
-  console: { error(error: unknown): void };
-  ErrorUtils: { setGlobalHandler(handler: (error: unknown) => void): void };
-};
+import { findBox } from './boxes';
+import type { Screen } from './nodes';
+import { type Phone, startPhone } from './phone';
+import { brokenRules } from './rules';
+import { type State, screens, states } from './states';
 
-const PATIENCE = 10_000;
+const failures = new Map<string, string[]>();
+const fail = (what: string, where: string) => failures.set(what, [...(failures.get(what) ?? []), where]);
 
-for (const platform of ['android', 'ios'] as const) await tryList(platform);
-process.exit(); // the poller would go on
+for (const platform of ['android', 'ios'] as const) {
+  // What fits these fits a usual phone, too.
+  for (const name of ['small phone', 'large texts', 'tablet, right to left'] as const)
+    await Promise.all(Object.keys(states).map((stateName) => look(stateName, name, platform)));
+  await changeList(platform);
+}
+for (const [what, [first, ...others]] of failures)
+  console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
+console.log(`${failures.size} rules are broken`);
+process.exit(failures.size > 0 ? 1 : 0); // the poller would go on
 
-async function tryList(platform: Platform): Promise<void> {
-  const callable: Partial<{ [Name in keyof Callable]: () => Callable[Name] }> = {};
-  const call = <Name extends keyof Callable>(name: Name): Callable[Name] => {
-    const get = callable[name];
-    if (!get) throw new Error(`The ${platform} bundle does not offer ${name}`);
-    return get();
-  };
-  const drawing = createDrawing();
-  const nativeModule = createNativeHalf(platform, (name, payload) => call('RCTDeviceEventEmitter').emit(name, payload));
-  const phone = createContext({
-    RN$Bridgeless: true,
-    RN$registerCallableModule: (name: keyof Callable, get: () => never) => Object.assign(callable, { [name]: get }),
-    __turboModuleProxy: nativeModule,
-    nativeModuleProxy: new Proxy({}, { get: (_, name) => nativeModule(String(name)) }),
-    nativeFabricUIManager: drawing.nativeFabricUIManager,
-    nativePerformanceNow: () => performance.now(),
-    nativeLoggingHook() {},
-    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
-    ...{ setTimeout, clearTimeout, setInterval, clearInterval, setImmediate, clearImmediate },
-  });
-  runInContext('globalThis.global = globalThis', phone);
-  runInContext(readFileSync(`dist/phones/${platform}.js`, 'utf8'), phone, { filename: `${platform}.js` });
-
-  const errors: unknown[] = [];
-  const { console: output, ErrorUtils } = phone as unknown as Phone;
-  output.error = (error) => errors.push(error);
-  ErrorUtils.setGlobalHandler((error) => errors.push(error));
-  call('AppRegistry').runApplication('GvmMobileApp', { rootTag: 1, initialProps: {} });
-
-  async function waitFor(text: string) {
-    const isShown = () => drawing.texts().includes(text);
-    const end = Date.now() + PATIENCE;
-    while (!isShown() && Date.now() < end) await new Promise((resolve) => setTimeout(resolve, 50));
-    // Some errors take away only a part of the page.
-    if (isShown() && errors.length === 0) return;
-    console.error(`On ${platform} there should be "${text}", without errors, but there is`, drawing.texts(), ...errors);
-    process.exit(1);
+async function look(stateName: string, screenName: keyof typeof screens, platform: Screen['platform']): Promise<void> {
+  const where = `${stateName}, ${screenName}, ${platform}`;
+  const { settings, open } = states[stateName] as State;
+  const phone = startPhone({ ...screens[screenName], platform }, settings);
+  try {
+    await open(phone);
+    await phone.rest();
+    for (const rule of brokenRules(phone.drawing)) fail(rule, where);
+  } catch (error) {
+    fail(String(error).slice(0, 200), where);
   }
-  await waitFor('Spinach');
-  drawing.press('Spinach_checkbox');
-  await waitFor('Spinach moved to Completed.');
-  console.log(`The list works on ${platform}`);
+  for (const error of phone.errors) fail(String(error), where);
+  phone.switchOff();
+}
+
+/** What the screen is for, from the finger to the service and back. */
+async function changeList(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform });
+  await phone.waitFor('Spinach');
+  phone.press('Spinach_checkbox');
+  await phone.waitFor('Spinach moved to Completed.');
+  phone.press('add_item');
+  await phone.waitFor('edit_add_item');
+  if (platform === 'android') await showKeyboard(phone);
+  phone.type('edit_add_item', 'Oat milk');
+  phone.submit('edit_add_item', 'Oat milk');
+  await phone.waitFor('Oat milk_row');
+}
+
+/** Since version 15 of Android a keyboard lies over the page, which has to make room itself. */
+async function showKeyboard(phone: Phone): Promise<void> {
+  const screenY = 500;
+  phone.tellApp('keyboardDidShow', { endCoordinates: { screenY } });
+  await phone.rest();
+  const list = findBox(phone.drawing.boxes(), 'section_list');
+  if (!list || list.page.y + list.height > screenY + 0.5) fail('The keyboard covers the end of the list', 'android');
 }

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
 import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
 import { createLiveState } from '~/core/liveState';
+import { InsetsProvider } from '~/platform/insets';
 import { useHiddenBackground } from './useHiddenBackground';
 
 type Props = Pick<ModalProps, 'animationType'> & {
@@ -37,9 +38,12 @@ export function ModalLayer({ isVisible, children, ...others }: Props) {
       visible={isVisible}
       {...others}
     >
-      <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
-        <LayerContext value={layersBelow + 1}>{children}</LayerContext>
-      </View>
+      {/* The layer may reach under bars between which the page stays. */}
+      <InsetsProvider>
+        <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
+          <LayerContext value={layersBelow + 1}>{children}</LayerContext>
+        </View>
+      </InsetsProvider>
     </Modal>
   );
 }

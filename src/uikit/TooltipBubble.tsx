@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useInsets } from '~/platform/insets';
 import { themed } from '~/resources/themed';
 import { type Box, bubblePlace } from './bubblePlace';
 import { ModalLayer } from './ModalLayer';
@@ -30,11 +31,10 @@ type Props = {
 };
 
 /** A bubble beside its anchor, over the darkened page. */
-export function TooltipBubble({ anchor, isVisible, onClose, yOffset, contentStyle, children, ...presses }: Props) {
-  const { onPressBubble, onPressAnchor } = presses;
+export function TooltipBubble({ anchor, isVisible, ...bubble }: Props) {
   const [anchorBox, setAnchorBox] = useState<Box>();
   const window = useWindowDimensions();
-  const place = anchorBox && bubblePlace(anchorBox, window, yOffset);
+  const pageTop = useInsets().top;
   useEffect(() => {
     if (!isVisible) return setAnchorBox(undefined);
     anchor.current?.measureInWindow((left, y, width, height) => {
@@ -45,35 +45,47 @@ export function TooltipBubble({ anchor, isVisible, onClose, yOffset, contentStyl
 
   return (
     <ModalLayer
-      isVisible={isVisible && place !== undefined}
-      animationType={onPressBubble ? 'none' : 'fade'}
-      onRequestClose={onClose}
+      isVisible={isVisible && anchorBox !== undefined}
+      animationType={bubble.onPressBubble ? 'none' : 'fade'}
+      onRequestClose={bubble.onClose}
     >
+      {anchorBox && <Bubble {...bubble} anchor={anchorBox} pageTop={pageTop} />}
+    </ModalLayer>
+  );
+}
+
+type BubbleProps = Omit<Props, 'anchor' | 'isVisible'> & { anchor: Box; pageTop: number };
+
+function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...presses }: BubbleProps) {
+  const { onPressBubble, onPressAnchor } = presses;
+  // A page that begins below the clock is measured from there, but the layer begins above it.
+  const box = { ...anchor, y: anchor.y + useInsets().top - pageTop };
+  const place = bubblePlace(box, useWindowDimensions(), yOffset);
+  return (
+    <>
       {/* First, since the first is what keyboard and screen reader find. */}
-      {place && (
-        <View style={[place.row, styles().above]} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
-          <View style={[styles().arrow, place.arrow]} />
-          {onPressBubble ? (
-            <Pressable style={[styles().bubble, contentStyle]} role="button" onPress={onPressBubble}>
-              {children}
-            </Pressable>
-          ) : (
-            <View style={[styles().bubble, contentStyle]} role="alert">
-              {children}
-            </View>
-          )}
-        </View>
-      )}
-      {anchorBox && onPressAnchor && (
+      <View style={[place.row, styles().above]} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
+        <View style={[styles().arrow, place.arrow]} />
+        {onPressBubble ? (
+          <Pressable style={[styles().bubble, contentStyle]} role="button" onPress={onPressBubble}>
+            {children}
+          </Pressable>
+        ) : (
+          <View style={[styles().bubble, contentStyle]} role="alert">
+            {children}
+          </View>
+        )}
+      </View>
+      {onPressAnchor && (
         <Pressable
-          style={[touchAreaOf(anchorBox), styles().above]}
+          style={[touchAreaOf(box), styles().above]}
           accessible={false}
           tabIndex={-1}
           onPress={onPressAnchor}
         />
       )}
       <Pressable style={styles().overlay} accessible={false} onPress={onClose} />
-    </ModalLayer>
+    </>
   );
 }
 

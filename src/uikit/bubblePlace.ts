@@ -22,7 +22,10 @@ export function bubblePlace(
   const isBelow = yOffset >= 0 && anchor.y + anchor.height / 2 < window.height / 2;
 
   const distance = arrowSize + Math.max(0, yOffset);
-  const row = isBelow ? { top: anchor.y + anchor.height + distance } : { bottom: window.height - anchor.y + distance };
+  // Measured from the top alone: some phones leave their bars out of the window's height.
+  const row = isBelow
+    ? { top: anchor.y + anchor.height + distance }
+    : { top: 0, height: anchor.y - distance, justifyContent: 'flex-end' as const };
   const furthest = edge + arrowSize;
   const tip = Math.min(Math.max(middle, furthest), window.width - furthest);
   const arrow = { start: tip - edge - arrowSize / 2, width: arrowSize, height: arrowSize };

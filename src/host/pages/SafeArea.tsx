@@ -1,13 +1,16 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
+import { useCoveredByKeyboard } from '~/platform/keyboard';
 
-/** Fills the screen, and keeps its content clear of clock, notch and home indicator. */
+/** Fills the screen, and keeps its content clear of clock, notch, home indicator and keyboard. */
 export function SafeArea({ testID, children }: { testID?: string; children: ReactNode }) {
   const { top, right, bottom, left } = useInsets();
-  const edges = { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left };
+  const screen = useRef<View>(null);
+  const covered = useCoveredByKeyboard(screen);
+  const edges = { paddingTop: top, paddingRight: right, paddingBottom: Math.max(bottom, covered), paddingLeft: left };
   return (
-    <View style={[styles.screen, edges]} testID={testID}>
+    <View ref={screen} style={[styles.screen, edges]} testID={testID}>
       {children}
     </View>
   );

@@ -7,6 +7,7 @@ import { themed } from '~/resources/themed';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { Text } from '~/uikit/Text';
 import { TESTID } from '~/uikit/testIds';
+import { touchRoom } from '~/uikit/touchRoom';
 import { TooltipIcon } from './TooltipIcon';
 
 export const RECOMMENDATIONS_SECTION = 'POPULAR LIST ITEMS';
@@ -44,17 +45,22 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
     <View style={[look.header, isListItemCardDesignEnabled && ruled, styles.row]}>
       {/* Under the label, not around it: the icon has a press of its own, and phones reach no button within a button. */}
       <Pressable
-        style={StyleSheet.absoluteFill}
+        style={styles.pressArea}
         accessibilityRole="button"
         accessibilityLabel={`${label} - ${ACCESSIBILITY_BUTTON} - ${hint}`}
         aria-expanded={isSectionExpanded}
         testID={TESTID.TOGGLE_SECTION_HEADER}
         onPress={toggleSectionExpandedHandler}
+        // VoiceOver would touch the middle of the bar, where the icon may be.
+        onAccessibilityTap={toggleSectionExpandedHandler}
       />
       <View style={styles.label} pointerEvents="box-none">
-        <Text style={[look.text, styles.labelText]} allowFontScaling={false} aria-hidden>
-          {label}
-        </Text>
+        {/* On Android a text takes touches whatever it is told. */}
+        <View style={[styles.labelText, styles.untouchable]}>
+          <Text style={look.text} allowFontScaling={false} aria-hidden>
+            {label}
+          </Text>
+        </View>
         {showTooltip && <TooltipIcon tooltip={tooltipText ?? ''} />}
       </View>
       <ImageIcon image={isSectionExpanded ? 'CARET_UP' : 'CARET_DOWN'} styles={styles.untouchable} />
@@ -75,6 +81,8 @@ export const toUpperCase = (text: string): string =>
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', paddingEnd: 15 },
+  // Bars are a little lower than a fingertip.
+  pressArea: { ...StyleSheet.absoluteFill, ...touchRoom(44, 30) },
   label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   labelText: { flexShrink: 1 },
   untouchable: { pointerEvents: 'none' },

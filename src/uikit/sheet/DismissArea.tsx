@@ -7,6 +7,9 @@ import type { DismissButtonText } from './sheetOptions';
 
 type Props = { dismissButtonText?: DismissButtonText; onDismiss: () => void };
 
+/** Between the highest sheet and the clock there is room for no more. */
+const largestCaptionScale = 1.3;
+
 /** Everything above the sheet closes it, and so does the caption on its edge. */
 export function DismissArea({ dismissButtonText, onDismiss }: Props) {
   const { caption, accessibilityLabel } = dismissCaption(dismissButtonText);
@@ -20,7 +23,9 @@ export function DismissArea({ dismissButtonText, onDismiss }: Props) {
         testID={TESTID.BOTTOM_SHEET_CANCEL_BUTTON}
         onPress={onDismiss}
       >
-        <Text style={styles().captionText}>{caption}</Text>
+        <Text style={styles().captionText} maxFontSizeMultiplier={largestCaptionScale}>
+          {caption}
+        </Text>
       </Pressable>
     </View>
   );

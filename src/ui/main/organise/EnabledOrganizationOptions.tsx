@@ -10,6 +10,7 @@ import { activeProvidersSelector } from '~/selectors/organisation';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
+import { touchRoom } from '~/uikit/touchRoom';
 import { windowStyles } from '~/uikit/windowStyles';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
 import type { SlotInputs } from '../registry/slots';
@@ -33,12 +34,14 @@ function EnabledOrganizationOptions({ visible, onHeightChange }: SlotInputs['Ena
           ))}
         </ScrollView>
         <TouchableOpacity
-          style={styles.open}
+          style={styles.touchArea}
           accessibilityRole="button"
           accessibilityLabel={getLocalizedConstants().ORG_VIEWING_OPTION_ACCESSIBILITY_TEXT}
           onPress={() => dispatch(openOrganizationControlOptions())}
         >
-          <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
+          <View style={styles.open}>
+            <ImageIcon image="ORGANIZATION_FEATURE_OPEN_BOTTOMSHEET_ICON" />
+          </View>
         </TouchableOpacity>
       </View>
     </AnimatedCollapsibleRow>
@@ -91,7 +94,9 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
   },
   chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037), paddingVertical: 6 },
   chip: { marginHorizontal: ofWidth(0.0106) },
+  touchArea: touchRoom(44, ofHeight(subnavHeight) - 1),
   open: {
+    flex: 1,
     width: ofWidth(0.152),
     alignItems: 'center',
     justifyContent: 'center',

@@ -6,11 +6,15 @@ import { getLocalizationManager } from '~/resources/current';
 import { orgFilterActiveSelector } from '~/state/preference';
 import { useAppDispatch } from '~/uikit/appStore';
 import { Text } from '~/uikit/Text';
+import { touchRoom } from '~/uikit/touchRoom';
 import { windowStyles } from '~/uikit/windowStyles';
 import { ORG_OPTION_ACTIVE_OPACITY } from './OrgOption';
 
 /** Of the window's height. */
 export const footerHeight = 0.0899;
+const buttonHeight = 0.043;
+/** What is free below the buttons. */
+export const footerRoom = (footerHeight - buttonHeight) / 2;
 
 /** How much the filters leave, on the button that closes the sheet; and the way to be rid of them. */
 export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => void; number: number }) {
@@ -23,23 +27,27 @@ export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => v
   return (
     <View style={styles.footer}>
       <TouchableOpacity
-        style={[styles.button, styles.results]}
+        style={styles.touchArea}
         activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
         accessibilityRole="button"
         accessibilityLabel={`${results}. ${BUTTON_ACCESSIBILITY_TEXT} ${ACCESSIBILITY_DOUBLE_TAP_ACTIVATE}`}
         onPress={onDismiss}
       >
-        <Text style={styles.resultsText}>{results}</Text>
+        <View style={[styles.button, styles.results]}>
+          <Text style={styles.resultsText}>{results}</Text>
+        </View>
       </TouchableOpacity>
       {hasFilter && (
         <TouchableOpacity
-          style={styles.button}
+          style={styles.touchArea}
           activeOpacity={ORG_OPTION_ACTIVE_OPACITY}
           accessibilityRole="button"
           accessibilityLabel={[CLEAR_FILTERS, BUTTON_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE].join('. ')}
           onPress={() => dispatch(orgFeatureResetFilterAction())}
         >
-          <Text style={styles.text}>{CLEAR_FILTERS}</Text>
+          <View style={styles.button}>
+            <Text style={styles.text}>{CLEAR_FILTERS}</Text>
+          </View>
         </TouchableOpacity>
       )}
     </View>
@@ -59,10 +67,10 @@ const sized = windowStyles((theme, { ofHeight }) => {
       borderTopWidth: 1,
       borderTopColor: theme.secondaryBorderColor,
     },
+    touchArea: { flexShrink: 1, ...touchRoom(44, ofHeight(buttonHeight)) },
     button: {
-      flexShrink: 1,
       justifyContent: 'center',
-      minHeight: ofHeight(0.043),
+      minHeight: ofHeight(buttonHeight),
       paddingHorizontal: 17,
       paddingVertical: 4,
       borderWidth: 1,

@@ -60,7 +60,7 @@ const looks = {
 } as const;
 
 const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
-  touchArea: touchRoom(38, ofHeight(chipHeight)),
+  touchArea: touchRoom(32, ofHeight(chipHeight)),
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,21 +1,21 @@
-import { useWindowDimensions, View } from 'react-native';
+import { PixelRatio, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { FEATURE, type Feature } from '~/lists/organisation';
+import { useInsets } from '~/platform/insets';
 import { getLocalizedConstants } from '~/resources/constants';
 import { organizedListLengthSelector } from '~/selectors/listPage';
 import type { IAppState } from '~/state/state';
 import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
-import { windowStyles } from '~/uikit/windowStyles';
 import { BottomSheetSection } from './BottomSheetSection';
 import { FilterByDaySection } from './FilterByDaySection';
-import { footerHeight, OrgBottomSheetFooter } from './OrgBottomSheetFooter';
+import { footerHeight, footerRoom, OrgBottomSheetFooter } from './OrgBottomSheetFooter';
 import { GroupingOptions, SortingOptions } from './providerOptions';
 
 /** Of the window's height. */
 export const organisationSheetHeight = 0.666;
-const sectionsHeight = 0.55;
+const belowFooter = organisationSheetHeight - 0.55 - footerHeight;
 
 type Props = Partial<SheetContentProps> & {
   /** The one section that is open at first; left out, all are. */
@@ -24,14 +24,16 @@ type Props = Partial<SheetContentProps> & {
 
 /** Every way of organising the list. A press changes the list at once; the sheet stays for the next one. */
 export function OrganizationControlOptionsBottomSheet({ section, enableBottomSheetSwipe, close }: Props) {
-  const styles = sized(useWindowDimensions());
+  const { height } = useWindowDimensions();
+  // Navigation bars of Android are higher than what is left below the footer.
+  const below = Math.max(belowFooter * height, useInsets().bottom - footerRoom * height);
   const hasFiltering = useSelector((state: IAppState) => featureStore().isOrgFeatureFilteringEnabledSelector(state));
   const hasGrouping = useSelector((state: IAppState) => featureStore().isOrgFeatureGroupingEnabledSelector(state));
   const { FILTER_BY, ORG_GROUP_LIST_BY, ORG_SORT_LIST_BY } = getLocalizedConstants();
   const isClosed = (feature: Feature) => section !== undefined && section !== feature;
 
   return (
-    <View style={styles.sheet}>
+    <View style={[styles.sheet, { paddingBottom: PixelRatio.roundToNearestPixel(below) }]}>
       <SheetScrollView style={styles.sections} enableBottomSheetSwipe={enableBottomSheetSwipe}>
         {hasFiltering && (
           <BottomSheetSection title={FILTER_BY} shouldCollapse={isClosed(FEATURE.FILTERING)}>
@@ -52,8 +54,4 @@ export function OrganizationControlOptionsBottomSheet({ section, enableBottomShe
   );
 }
 
-const sized = windowStyles((_, { ofHeight }) => ({
-  // What is left below the footer keeps its buttons clear of the home indicator.
-  sheet: { flex: 1, paddingBottom: ofHeight(organisationSheetHeight - sectionsHeight - footerHeight) },
-  sections: { flex: 1 },
-}));
+const styles = StyleSheet.create({ sheet: { flex: 1 }, sections: { flex: 1 } });

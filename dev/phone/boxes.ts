@@ -1,0 +1,42 @@
+/** Finds views on the laid-out screen: by what people and tests know them by, or by where a finger meets them. */
+import { type Box, type Frame, isModal, isText, type Node, type Point, textsOf } from './nodes';
+
+type Boxes = readonly Box[];
+
+/** By test id, label or text. Of several the last one counts: it lies on top. */
+export const findBox = (boxes: Boxes, name: string): Box | undefined =>
+  boxes.findLast(({ node }) => node.props.testID === name) ??
+  boxes.findLast(({ node }) => node.props.accessibilityLabel === name) ??
+  boxes.findLast(({ node }) => isText(node) && textsOf(node).join('') === name);
+
+export const middleOf = ({ page, width, height }: Box): Point => ({ x: page.x + width / 2, y: page.y + height / 2 });
+
+/** The view that takes a touch there, unless it lets touches through, is cut off or lies behind a modal layer. */
+export function touchedBox(boxes: Boxes, point: Point): Box | undefined {
+  const layer = boxes.findLast(({ node }) => isModal(node));
+  const clips = new Map(boxes.filter(({ node }) => /hidden|scroll/.test(String(node.props.overflow))).map(entryOf));
+  const isIn = (box: Box) => isWithin(point, { ...box.page, width: box.width, height: box.height });
+  const takes = ({ node, path }: Box) =>
+    !/^(none|box-none)$/.test(String(node.props.pointerEvents)) &&
+    !path.some(({ props }) => /^(none|box-only)$/.test(String(props.pointerEvents))) &&
+    path.every(({ handle }) => isIn(clips.get(handle) ?? { ...everywhere, node, path })) &&
+    (!layer || path.includes(layer.node));
+  return boxes.findLast((box) => isIn(box) && takes(box));
+}
+
+const entryOf = (box: Box) => [box.node.handle, box] as const;
+const everywhere = { x: 0, y: 0, page: { x: -1e5, y: -1e5 }, width: 2e5, height: 2e5 };
+
+const isWithin = ({ x, y }: Point, frame: Frame) =>
+  x >= frame.x && x < frame.x + frame.width && y >= frame.y && y < frame.y + frame.height;
+
+type Move = { readonly translateX?: number; readonly translateY?: number };
+
+/** How far a view is drawn from its place in the layout. */
+export function shiftOf({ props }: Node): Point {
+  const moves: readonly Move[] = Array.isArray(props.transform) ? props.transform : [];
+  return {
+    x: moves.reduce((sum, { translateX = 0 }) => sum + translateX, 0),
+    y: moves.reduce((sum, { translateY = 0 }) => sum + translateY, 0),
+  };
+}

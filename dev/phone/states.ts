@@ -1,0 +1,85 @@
+/** The screen's pages and sheets, and the way to each, for whoever looks at them as phones lay them out. */
+import type { HostSettings } from '../host/settings';
+import type { Screen } from './nodes';
+import type { Phone } from './phone';
+
+export type State = { readonly settings?: HostSettings; open(phone: Phone): Promise<void> };
+
+const list: State['open'] = (phone) => phone.waitFor('Spinach');
+
+/** Presses one after the other, each as soon as it is there and at rest. */
+const after =
+  (...names: readonly string[]): State['open'] =>
+  async (phone) => {
+    await list(phone);
+    for (const name of names) {
+      await phone.waitFor(name);
+      phone.press(name);
+      await phone.rest();
+    }
+  };
+
+const onboarding: State['open'] = async (phone) => {
+  await list(phone);
+  phone.tellApp('OnNavigateIn');
+  await phone.waitFor('Next');
+};
+
+const whySuggested = 'Suggestions are based on your purchase history, your list history and popular items';
+
+export const states: Readonly<Record<string, State>> = {
+  list: { open: list },
+  'menu of an item': { open: after('Whole milk_item_menu') },
+  categories: { open: after('Whole milk_item_menu', 'Whole milkchange_category') },
+  'menu of the list': { open: after('bottom_sheet_trigger') },
+  lists: { open: after('Shopping List') },
+  organisation: { open: after('Viewing options. Button. Double tap to open viewing options.') },
+  'why suggested': { open: after(whySuggested) },
+  'why suggested, further up': {
+    async open(phone) {
+      await list(phone);
+      await phone.rest();
+      phone.scroll('Spinach', 0, 400);
+      await phone.rest();
+      phone.press(whySuggested);
+      await phone.rest();
+    },
+  },
+  'new item': { open: after('add_item') },
+  'name of an item': { open: after('Whole milk') },
+  'swiped row': {
+    async open(phone) {
+      await list(phone);
+      phone.drag('Whole milk', -90, 0);
+      await phone.rest();
+    },
+  },
+  'first page of the introduction': { open: onboarding },
+  'second page of the introduction': {
+    async open(phone) {
+      await onboarding(phone);
+      await phone.rest();
+      phone.press('Next');
+      await phone.waitFor('Done');
+    },
+  },
+  'signed out': { settings: { user: undefined }, open: (phone) => phone.waitFor('UnAuthView') },
+  error: {
+    async open(phone) {
+      await list(phone);
+      phone.tellApp('Global_exception');
+      await phone.waitFor('ErrorView');
+    },
+  },
+};
+
+const phone = { width: 390, height: 844, scale: 3, bars: { top: 47, bottom: 34 } };
+const usual = { fontScale: 1, isRTL: false, isEdgeToEdge: true };
+
+export const screens = {
+  phone: { ...usual, ...phone },
+  /** Up to version 14 of Android most apps stay between the bars, of which three buttons take 48 points. */
+  'small phone': { ...usual, width: 320, height: 568, scale: 2, bars: { top: 24, bottom: 48 }, isEdgeToEdge: false },
+  'large texts': { ...usual, ...phone, fontScale: 2 },
+  'tablet, right to left': { ...usual, width: 820, height: 1180, scale: 2, bars: { top: 24, bottom: 20 }, isRTL: true },
+} satisfies Readonly<Record<string, Omit<Screen, 'platform'>>>;
