@@ -34,8 +34,11 @@ import * as shareList from '~/actions/sharing/shareList';
 import * as csrfTokens from '~/actions/shopping/csrfTokens';
 import * as customer from '~/actions/signIn/customer';
 import * as signIn from '~/actions/signIn/signIn';
+import * as autoIngress from '~/actions/stores/autoIngress';
 import * as chooseStore from '~/actions/stores/chooseStore';
+import * as findStores from '~/actions/stores/findStores';
 import * as j4Store from '~/actions/stores/j4StoreActions';
+import * as saveStores from '~/actions/stores/saveStores';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
@@ -102,6 +105,9 @@ export const CoreActions = {
   ...navigation,
   ...changeCategory,
   ...chooseStore,
+  ...findStores,
+  ...saveStores,
+  ...autoIngress,
   ...j4Store,
   ...wishLists,
   ...csrfTokens,

@@ -5,18 +5,20 @@ import { featureStore } from '~/core/features/current';
 import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
+import { retry, wait } from '~/sdk/http/timing';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { listItemsMetadataOverflowSelector } from '~/selectors/currentList';
 import { activeBrandIdSelector } from '~/selectors/tabs';
-import { isSignedInSelector } from '~/state/auth';
+import { directedIdSelector, isSignedInSelector } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
+import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
-import { handlePromiseRejection, untilAnswered } from './rejection';
+import { handlePromiseRejection, untilAnswered, wasIgnored } from './rejection';
 import { replayFirst } from './replayFirst';
 
 export const onFetchAllItems =
@@ -44,18 +46,22 @@ const requestFilter = (state: IAppState): QueryParameters =>
 
 export type FetchOutcome = { readonly status: ListStatus; readonly error?: unknown };
 
-/** For those who must know how it went: the customer who pulls the list down, a store that is being chosen. */
+/**
+ * For those who must know how it went: the customer who pulls the list down, a store that is being chosen. Without a store
+ * the list comes as the customer's own store has it.
+ */
 export const onFetchAllItemsOverridePoller =
   (
     setLoading = false,
     callback?: (outcome?: FetchOutcome) => void,
     brands?: MergeOptions,
+    store?: InStoreRequestMetadata,
   ): AppThunk<Promise<FetchOutcome>> =>
   async (dispatch) => {
     dispatch(incrementCurItemRequests());
     let outcome: FetchOutcome | undefined;
     try {
-      outcome = await dispatch(fetchAllItemsWithStatus(setLoading, brands));
+      outcome = await dispatch(fetchAllItemsWithStatus(setLoading, brands, store));
       return outcome;
     } finally {
       dispatch(decrementCurItemRequests());
@@ -63,21 +69,35 @@ export const onFetchAllItemsOverridePoller =
     }
   };
 
+/** In milliseconds: a read that met a change, or another read, is made again after it. */
+const PAUSE = 500;
+
 const fetchAllItemsWithStatus =
-  (setLoading: boolean, brands?: MergeOptions): AppThunk<Promise<FetchOutcome>> =>
-  async (dispatch, getState, { listApi, metrics }) => {
+  (setLoading: boolean, brands?: MergeOptions, store?: InStoreRequestMetadata): AppThunk<Promise<FetchOutcome>> =>
+  async (dispatch, getState, { listApi, metrics, timers }) => {
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
     const event = metrics.startLogQuarn(eventName);
+    const customer = directedIdSelector(getState());
+    const isStillHere = () => isSignedInSelector(getState()) && directedIdSelector(getState()) === customer;
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
-    const context = await dispatch(buildInStoreRequestMetadata());
+    const context = await dispatch(buildInStoreRequestMetadata(store));
+    const read = () => {
+      const state = getState();
+      const fresh = context && { ...context, eTagContext: state.list.eTagContext };
+      return listApi.getAllListItemsAsync(eventName, fresh, {}, brands, requestFilter(state));
+    };
     try {
-      const filter = requestFilter(getState());
-      const lists = await listApi.getAllListItemsAsync(eventName, context, {}, brands, filter);
+      const lists = await retry(
+        read,
+        (error) => wasIgnored(error) && isStillHere(),
+        () => wait(timers, PAUSE),
+      );
       // Offline a read ends at once, with nothing.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };
     } catch (error) {
+      if (wasIgnored(error)) return { status: ListStatus.ActionSkipped };
       const text = failureText(error);
       const isOffline = text === STATUS.NETWORK_FAILURE.text;
       if (!isOffline) event.recordFailure(text ?? '');

@@ -12,11 +12,11 @@ export type InStoreRequestContext = {
 
 /** `undefined` outside the in-store view. */
 export const buildInStoreRequestMetadata =
-  (): AppThunk<Promise<InStoreRequestContext | undefined>> =>
+  (wanted?: InStoreRequestMetadata): AppThunk<Promise<InStoreRequestContext | undefined>> =>
   async (_, getState, { lorunService }) => {
     // Read before anything is awaited: some name a store only for the moment in which they start a fetch.
     const state = getState();
-    const store = storeInformation(state);
+    const store = storeInformation(state, wanted);
     if (!store) return undefined;
     const lorunAppId = await lorunService.getLORUNApplicationId();
     return { storeInformation: store, lorunAppId, eTagContext: state.list.eTagContext };

@@ -13,6 +13,9 @@ import { failureText } from '~/state/failureText';
 const isAuthFailure = (text: string | undefined): boolean =>
   text === STATUS.AUTHENTICATION_FAILURE.text || text?.startsWith(STATUS_V2.AUTHENTICATION_EXCEPTION.text) === true;
 
+/** Something else came before it: that is no failure. */
+export const wasIgnored = (failure: unknown): boolean => failureText(failure) === ACTIVITY_IGNORED;
+
 /** The callback comes last, whatever the failure was. */
 export async function handlePromiseRejection(
   dispatch: AppDispatch,

@@ -25,13 +25,18 @@ export async function tellOutcome<Result>(
   try {
     result = await step();
   } catch (failure) {
-    leave(event.recordFailure(rename(failureText(failure) ?? unnamed)));
+    endEvent(event, rename(failureText(failure) ?? unnamed));
     throw failure;
   }
   onSuccess?.(result);
-  leave(event.recordSuccess());
+  endEvent(event);
   return result;
 }
 
 /** For an event that is on its way: whether it arrives is the sinks' concern. */
 export const leave = (recorded: unknown) => void Promise.resolve(recorded).catch(() => undefined);
+
+/** Without a failure it tells of a success. */
+export function endEvent(event: OutcomeEvent, failure?: string): void {
+  leave(failure === undefined ? event.recordSuccess() : event.recordFailure(failure));
+}

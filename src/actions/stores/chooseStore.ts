@@ -1,20 +1,24 @@
 /** The customer says in which store they shop, or that they no longer do. */
 
 import { onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
+import { endEvent } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { IngressType, type IStore } from '~/sdk/model/stores';
-import { ingressesSelector } from '~/selectors/stores/selectedStore';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
 import { EVENT } from '~/state/metrics/events';
 import { getMostRecentIngress } from '~/state/stores/ingresses';
 import {
+  inStoreRequestMetadataOf,
+  setStoreForInStoreViewEnd,
   setStoreForInStoreViewFailure,
   setStoreForInStoreViewStart,
   setStoreForInStoreViewSuccess,
   unsetStoreForInStoreViewStart,
   unsetStoreForInStoreViewSuccess,
 } from '~/state/stores/storeChoice';
+import { appChoice, type ChoiceSide } from './choiceSide';
 
 /** The choice counts once the list has come with the store's aisles. The callback hears the error, if there was one. */
 export const setStoreForInStoreView =
@@ -22,40 +26,67 @@ export const setStoreForInStoreView =
     store: IStore,
     ingressType: IngressType = IngressType.Manual,
     callback?: (error?: Error) => void,
+    side: ChoiceSide = appChoice,
   ): AppThunk<Promise<void>> =>
-  async (dispatch, _, { metrics, clock }) => {
+  async (dispatch) => {
+    const error = await dispatch(tryStoreForInStoreView(store, ingressType, side));
+    if (!error) dispatch(keepStoreForInStoreView(store, ingressType, side));
+    callback?.(error);
+  };
+
+/** The first half of a choice: reads the list for the store. Answers what hinders, and writes it down. */
+export const tryStoreForInStoreView =
+  (
+    store: IStore,
+    ingressType: IngressType = IngressType.Manual,
+    side: ChoiceSide = appChoice,
+  ): AppThunk<Promise<Error | undefined>> =>
+  async (dispatch, getState, services) => {
     const facts = { inStoreIngressType: ingressType, brand: store.brandId, address: store.address.streetAddress };
-    const event = metrics.startLogQuarn(EVENT.SELECT_STORE_IN_STORE).addPlace(store).addRawData(facts);
-    dispatch(setStoreForInStoreViewStart(store));
+    const event = side.startEvent(services, EVENT.SELECT_STORE_IN_STORE, store).addRawData(facts);
+    dispatch(side.address(setStoreForInStoreViewStart(store)));
+    const place = inStoreRequestMetadataOf(store);
+    const read = onFetchAllItemsOverridePoller(true, undefined, side.readOptions(getState()), place);
     // Whatever goes wrong, the choice must end: until then every fetch is for the new store.
-    const failed = () => ({ status: ListStatus.Failure });
-    const { status } = await dispatch(onFetchAllItemsOverridePoller(true)).catch(failed);
+    const { status } = await dispatch(read).catch(() => ({ status: ListStatus.Failure }));
     if (status === ListStatus.Success) {
-      dispatch(setStoreForInStoreViewSuccess(store, clock.now(), ingressType));
-      callback?.();
-      event.recordSuccess();
-    } else {
-      const error = new Error(getLocalizedConstants().UNABLE_TO_LOAD_IN_STORE_VIEW);
-      dispatch(setStoreForInStoreViewFailure(error, store, ingressType));
-      callback?.(error);
-      event.recordFailure(error.message);
+      dispatch(side.address(setStoreForInStoreViewEnd(store)));
+      endEvent(event);
+      return undefined;
     }
+    const error = new Error(getLocalizedConstants().UNABLE_TO_LOAD_IN_STORE_VIEW);
+    dispatch(side.address(setStoreForInStoreViewFailure(error, store, ingressType)));
+    endEvent(event, error.message);
+    return error;
+  };
+
+/** The second half: from now on the customer shops there. */
+export const keepStoreForInStoreView =
+  (store: IStore, ingressType: IngressType = IngressType.Manual, side: ChoiceSide = appChoice): AppThunk =>
+  (dispatch, _, { clock }) => {
+    dispatch(side.address(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
   };
 
 /** The list stays as it is until it is read again. */
 export const unsetStoreForInStoreView =
-  (): AppThunk =>
-  (dispatch, getState, { metrics, clock }) => {
-    const event = metrics.startLogQuarn(EVENT.UNSELECT_STORE_IN_STORE);
-    const last = getMostRecentIngress(ingressesSelector(getState()));
-    if (last) {
-      const { store, dateTime, type } = last.manualOverride
-        ? { ...last.manualOverride, type: IngressType.Manual }
-        : last;
+  (side: ChoiceSide = appChoice): AppThunk =>
+  (dispatch, getState, services) => {
+    const last = getMostRecentIngress(side.ingresses(getState()));
+    const choice = last?.manualOverride ? { ...last.manualOverride, type: IngressType.Manual } : last;
+    const event = side.startEvent(services, EVENT.UNSELECT_STORE_IN_STORE, choice?.store);
+    if (choice) {
       // The dashboards know this time as a negative one.
-      event.addPlace(store).addRawData({ inStoreIngressType: type, dwellTime: dateTime - clock.now() });
+      const dwellTime = choice.dateTime - services.clock.now();
+      event.addRawData({ inStoreIngressType: choice.type, dwellTime });
     }
-    dispatch(unsetStoreForInStoreViewStart());
-    dispatch(unsetStoreForInStoreViewSuccess());
-    event.recordSuccess();
+    dispatch(side.address(unsetStoreForInStoreViewStart()));
+    dispatch(side.address(unsetStoreForInStoreViewSuccess()));
+    endEvent(event);
+  };
+
+/** Whoever walks through a store follows its aisles: sections by category give way to them. */
+export const postStoreSelectionForInStore =
+  (side: ChoiceSide = appChoice): AppThunk =>
+  (dispatch, getState) => {
+    if (isGroupByCategorySelector(getState())) dispatch(side.toggleCategoryView());
   };

@@ -1,11 +1,13 @@
 /** The store of a local market, which the host's own selector knows. */
 
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { endEvent } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import { getCLMBrandId } from '~/state/shopping/clmStoreConfig';
+import { setOnlineShoppingSelection, unsetOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
 import {
   getIStoreFromJ4StoreSelectorData,
   type J4StoreSelectorData,
@@ -25,16 +27,19 @@ export const fetchJ4StoreSelectorData =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { applicationContext, listApi }) => {
     dispatch(fetchJ4StoreSelectorDataStart());
+    dispatch(unsetOnlineShoppingSelection());
+    const brandId = getCLMBrandId(getState());
     const event = listApi.startSDKMetricEvent(EVENT.FETCH_J4_STORE_DATA, PUBLISH_SINK_CONFIG.QUARN_ONLY);
     try {
-      const answer = await applicationContext.getJ4StoreSelectorModule().getStoreData(getCLMBrandId(getState()));
+      const answer = await applicationContext.getJ4StoreSelectorModule().getStoreData(brandId);
       const data = readJ4StoreSelectorData(answer);
       if (!data) throw new Error('No response from J4 store selector service');
       dispatch(fetchJ4StoreSelectorDataSuccess(data));
-      event.recordSuccess().catch(() => undefined);
+      endEvent(event);
+      dispatch(setOnlineShoppingSelection({ brandId }));
     } catch (error) {
       dispatch(fetchJ4StoreSelectorDataFailure());
-      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+      endEvent(event, failureText(error) ?? '');
     }
   };
 

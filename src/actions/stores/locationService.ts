@@ -20,7 +20,7 @@ export const createLocationService = ({ applicationContext, metrics, locationPer
   async getCurrentLocation(options?: LocationOptions): Promise<LocatedPosition> {
     const answer = await applicationContext.getLocationModule().getCurrentLocation(options);
     metrics.start(EVENT.CURRENT_LOCATION).addRawData(factsOf(answer)).recordEvent();
-    return 'coords' in answer ? { ...answer, ...answer.coords } : answer;
+    return { ...answer, ...coordinatesOf(answer) };
   },
   requestLocationPermission: (...[handlers]: Parameters<LocationModule['requestLocationPermission']>) =>
     applicationContext.getLocationModule().requestLocationPermission(handlers),
@@ -28,6 +28,8 @@ export const createLocationService = ({ applicationContext, metrics, locationPer
   /** Refused, and not merely never asked for. */
   isLocationPermissionDenied: () => locationPermission.isDenied(),
 });
+
+export const coordinatesOf = (answer: HostPosition): Coordinates => ('coords' in answer ? answer.coords : answer);
 
 function factsOf(answer: HostPosition) {
   const coordinates = 'coords' in answer ? answer.coords : answer.accuracy ? answer : undefined;

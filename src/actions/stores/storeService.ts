@@ -33,6 +33,9 @@ const SEARCH_RADIUS = 50;
  * nothing of this goes through the queue of changes. Places are known in the United States only.
  */
 export class StoreService extends RestService {
+  /** By the choice for which they look. */
+  private readonly newestSearches = new Map<string, object>();
+
   constructor(private readonly host: Surroundings) {
     super(host);
   }
@@ -76,6 +79,13 @@ export class StoreService extends RestService {
 
   async getStoreInfo(placeIds: readonly string[]): Promise<Stores> {
     return readStores(await this.callTarvin(API.GET_PLACES_BY_IDS, { body: { placeIds } }));
+  }
+
+  /** Tells, whenever it is asked, whether this search is still the newest for its choice. */
+  startSearch(choice: string): () => boolean {
+    const search = {};
+    this.newestSearches.set(choice, search);
+    return () => this.newestSearches.get(choice) === search;
   }
 
   /** For the account as a whole; which stores count is said for each. */

@@ -1,19 +1,25 @@
 /** The store in which the customer shops: the open shopping tab's own, where there are such tabs, else the app's. */
+import { lruMemoize } from 'reselect';
 import { featureStore } from '~/core/features/current';
-import type { StoreIngress } from '~/sdk/model/stores';
+import type { IStore, StoreIngress } from '~/sdk/model/stores';
 import { activeBrandIdSelector } from '~/selectors/tabs';
 import { createSelector } from '~/state/memo';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
+import type { InStoreState } from '~/state/shopping/storeSelections';
 import type { IAppState } from '~/state/state';
 import { getMostRecentIngress } from '~/state/stores/ingresses';
-import { getIStoreFromJ4StoreSelectorData } from '~/state/stores/j4Store';
+import { getIStoreFromJ4StoreSelectorData, type J4StoreSelectorData } from '~/state/stores/j4Store';
 import { j4StoreSelectorDataSelector } from '~/state/stores/store';
 import { inStoreRequestMetadataOf, type StoreChoice } from '~/state/stores/storeChoice';
+
+/** The choice that one brand's tab holds; a brand that never had a tab has none. */
+export const tabStoreChoiceSelector = (state: IAppState, brandId: string): InStoreState | undefined =>
+  state.onlineShoppingRoot.storeSelections[brandId]?.inStoreState;
 
 function storeChoice(state: IAppState): StoreChoice | undefined {
   if (!featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state)) return state.store;
   const brandId = activeBrandIdSelector(state);
-  return brandId === undefined ? undefined : state.onlineShoppingRoot.storeSelections[brandId]?.inStoreState;
+  return brandId === undefined ? undefined : tabStoreChoiceSelector(state, brandId);
 }
 
 const none: readonly StoreIngress[] = [];
@@ -22,14 +28,25 @@ export const ingressesSelector = (state: IAppState) => storeChoice(state)?.ingre
 export const inStoreRequestMetadataOverrideSelector = (state: IAppState) =>
   storeChoice(state)?.inStoreRequestMetadataOverride;
 
-export const selectedStoreSelector = createSelector(
-  [getIsJ4InstoreModeEnabled, j4StoreSelectorDataSelector, ingressesSelector],
-  (isJ4InstoreMode, j4StoreSelectorData, ingresses) => {
-    if (isJ4InstoreMode && j4StoreSelectorData) return getIStoreFromJ4StoreSelectorData(j4StoreSelectorData);
-    const last = getMostRecentIngress(ingresses);
-    return last?.manualOverride?.store ?? last?.store;
-  },
-);
+const storeOfLocalMarket = lruMemoize(getIStoreFromJ4StoreSelectorData);
+
+function chosenStore(
+  state: IAppState,
+  ingresses: readonly StoreIngress[] | undefined,
+  j4StoreSelectorData: J4StoreSelectorData | undefined,
+): IStore | undefined {
+  if (getIsJ4InstoreModeEnabled(state) && j4StoreSelectorData) return storeOfLocalMarket(j4StoreSelectorData);
+  const last = getMostRecentIngress(ingresses);
+  return last?.manualOverride?.store ?? last?.store;
+}
+
+export const selectedStoreSelector = (state: IAppState) =>
+  chosenStore(state, ingressesSelector(state), j4StoreSelectorDataSelector(state));
+
+export function tabSelectedStoreSelector(state: IAppState, brandId: string): IStore | undefined {
+  const choice = tabStoreChoiceSelector(state, brandId);
+  return chosenStore(state, choice?.ingresses, choice?.j4StoreSelectorData);
+}
 
 export const selectedStoreIdSelector = (state: IAppState) => selectedStoreSelector(state)?.id;
 

@@ -62,3 +62,7 @@ export function reduceIngresses(
   const last = getMostRecentIngress(ingresses);
   return last && ingresses ? merges[last.type][type](entry, last, ingresses) : [entry];
 }
+
+/** Every store that the history names, oldest first. */
+export const storesOfIngresses = (ingresses: History = []): readonly IStore[] =>
+  ingresses.flatMap(({ store, manualOverride }) => (manualOverride ? [store, manualOverride.store] : [store]));

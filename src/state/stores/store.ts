@@ -14,7 +14,7 @@ import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { createSelector } from '~/state/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
-import { readIngress } from './ingresses';
+import { readIngress, storesOfIngresses } from './ingresses';
 import type { J4StoreSelectorData } from './j4Store';
 import {
   inStoreRequestMetadataOf,
@@ -186,7 +186,4 @@ export const availableStoresViewDataSelector = createSelector(
 );
 
 /** Every store of the app's own history, whatever tab is open. */
-export const getStoresFromIngresses = (state: IAppState): readonly IStore[] =>
-  state.store.ingresses.flatMap(({ store, manualOverride }) =>
-    manualOverride ? [store, manualOverride.store] : [store],
-  );
+export const getStoresFromIngresses = (state: IAppState): readonly IStore[] => storesOfIngresses(state.store.ingresses);

@@ -38,6 +38,9 @@ export type StoreChoice = {
 
 export const setStoreForInStoreViewStart = (selectedStore: IStore) =>
   ({ type: Type.SET_STORE_FOR_IN_STORE_VIEW_START, selectedStore }) as const;
+/** The list has come for the store. Whether the customer shops there from now on is another question. */
+export const setStoreForInStoreViewEnd = (selectedStore: IStore) =>
+  ({ type: 'SET_STORE_FOR_IN_STORE_VIEW_END', selectedStore }) as const;
 export const setStoreForInStoreViewSuccess = (
   selectedStore: IStore,
   time: number,
@@ -62,6 +65,7 @@ export type StoreChoiceAction = ReturnType<
   | typeof setPostalCode
   | typeof unsetPostalCode
   | typeof setStoreForInStoreViewStart
+  | typeof setStoreForInStoreViewEnd
   | typeof setStoreForInStoreViewSuccess
   | typeof setStoreForInStoreViewFailure
   | typeof unsetStoreForInStoreViewStart
@@ -100,6 +104,8 @@ export function reduceStoreChoice<Choice extends StoreChoice>(choice: Choice, ac
         inStoreRequestMetadataOverride: inStoreRequestMetadataOf(selectedStore),
       };
     }
+    case 'SET_STORE_FOR_IN_STORE_VIEW_END':
+      return withoutPending(choice, action.selectedStore);
     case Type.SET_STORE_FOR_IN_STORE_VIEW_SUCCESS: {
       const { selectedStore, ingressType, time } = action;
       const ingresses = reduceIngresses(selectedStore, ingressType, choice.ingresses, time);

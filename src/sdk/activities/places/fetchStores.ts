@@ -15,13 +15,7 @@ import {
   setPostalCode,
   unsetPostalCode,
 } from './storeActions';
-import {
-  fetchStoreCount,
-  reduceStoreList,
-  sortStoresByDistance,
-  updateSelectedStoreDistance,
-  withHeartsOf,
-} from './storeList';
+import { fetchStoreCount, reduceStoreList, toStoreList } from './storeList';
 
 export type StoreSearch = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
 /** An error as a result: the search went well and found nothing; its message is for the customer. */
@@ -100,10 +94,8 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
   protected async getSortedStoreList(): Promise<SortedStores> {
     const [found, customerLocation] = await this.search();
     const position = this.geolocation ?? customerLocation?.geolocation ?? undefined;
-    const sorted = sortStoresByDistance(found, this.postalCode, position);
-    const selected = updateSelectedStoreDistance(position, this.selectedStore, sorted);
-    const all = reduceStoreList([selected ? [selected] : [], this.storeList, sorted]);
-    return [withHeartsOf(found, all), customerLocation, found.length];
+    const { postalCode, selectedStore, storeList: visited } = this;
+    return [toStoreList({ found, postalCode, position, selectedStore, visited }), customerLocation, found.length];
   }
 
   private async search(): Promise<SearchAnswer> {

@@ -51,9 +51,24 @@ export const unsubscribeFromStoreFailure = (error: Error, store: IStore) => ({
   store,
 });
 
+/** The same steps either way. */
+export const subscribing = {
+  isSubscribed: true,
+  start: subscribeToStoreStart,
+  success: subscribeToStoreSuccess,
+  failure: subscribeToStoreFailure,
+} as const;
+export const unsubscribing = {
+  isSubscribed: false,
+  start: unsubscribeFromStoreStart,
+  success: unsubscribeFromStoreSuccess,
+  failure: unsubscribeFromStoreFailure,
+} as const;
+
 export const fetchStoresListStart = () => ({ type: Type.FETCH_STORES_LIST_START });
 export const fetchStoresListSuccess = (storeList: Stores) => ({ type: Type.FETCH_STORES_LIST_SUCCESS, storeList });
-export const fetchStoresListFailure = (error: Error, errorAllowRetry = true) => ({
+/** Without an error the search was given up. */
+export const fetchStoresListFailure = (error?: Error, errorAllowRetry = true) => ({
   type: Type.FETCH_STORES_LIST_FAILURE,
   error,
   errorAllowRetry,

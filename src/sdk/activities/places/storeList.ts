@@ -62,6 +62,22 @@ export function updateSelectedStoreDistance(
   return store.distance ? store : updateDistance(store, position, UnitOfMeasurement.MILES);
 }
 
+type Search = {
+  readonly found: Stores;
+  readonly postalCode: string | undefined;
+  readonly position: Geolocation | undefined;
+  readonly selectedStore: IStore | undefined;
+  /** Stores in which the customer has shopped. */
+  readonly visited: Stores;
+};
+
+/** What the customer is shown after a search: their own store first, then the others they know, then the new ones. */
+export function toStoreList({ found, postalCode, position, selectedStore, visited }: Search): Stores {
+  const sorted = sortStoresByDistance(found, postalCode, position);
+  const selected = updateSelectedStoreDistance(position, selectedStore, sorted);
+  return withHeartsOf(found, reduceStoreList([selected ? [selected] : [], visited, sorted]));
+}
+
 export type SubscriptionCount = {
   storeList: Stores | undefined;
   storeCount: number;

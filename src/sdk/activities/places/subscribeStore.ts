@@ -8,14 +8,7 @@ import { AbstractActivity, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
 import { byName, type ValuesOf } from '../engine/fields';
 import { isStore, LOCATION_OPERATIONS } from './placeFields';
-import {
-  subscribeToStoreFailure,
-  subscribeToStoreStart,
-  subscribeToStoreSuccess,
-  unsubscribeFromStoreFailure,
-  unsubscribeFromStoreStart,
-  unsubscribeFromStoreSuccess,
-} from './storeActions';
+import * as steps from './storeActions';
 import { updateStoreSubscription } from './storeList';
 
 export const SUCCESS_RESPONSE = { status: 'Success' } as const;
@@ -33,22 +26,16 @@ const fields = [
 type Values = ValuesOf<typeof fields>;
 
 const subscribing = {
+  ...steps.subscribing,
   className: 'SubscribeStoreLocationActivity',
   operation: LOCATION_OPERATIONS.SUBSCRIBE,
   call: 'subscribePlaceForGeofenceNotification',
-  isSubscribed: true,
-  start: subscribeToStoreStart,
-  success: subscribeToStoreSuccess,
-  failure: subscribeToStoreFailure,
 } as const;
 const unsubscribing = {
+  ...steps.unsubscribing,
   className: 'UnsubscribeStoreLocationActivity',
   operation: LOCATION_OPERATIONS.UNSUBSCRIBE,
   call: 'unsubscribePlaceForGeofenceNotification',
-  isSubscribed: false,
-  start: unsubscribeFromStoreStart,
-  success: unsubscribeFromStoreSuccess,
-  failure: unsubscribeFromStoreFailure,
 } as const;
 
 abstract class StoreSubscription extends AbstractActivity {

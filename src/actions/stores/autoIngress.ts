@@ -1,0 +1,62 @@
+/** Stores that the phone chooses for the customer, because they stand in one or a link has named it. */
+import { onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { retry } from '~/sdk/http/timing';
+import { ListStatus } from '~/sdk/model/enumerations';
+import { IngressType, type IStore } from '~/sdk/model/stores';
+import { ingressesSelector } from '~/selectors/stores/selectedStore';
+import { isStoreSelectableForInStoreView } from '~/state/stores/eligibility';
+import { isLocationInStoreRange } from '~/state/stores/position';
+import { removeAutoIngressesFailure, removeAutoIngressesStart, removeAutoIngressesSuccess } from '~/state/stores/store';
+import { setStoreForInStoreView } from './chooseStore';
+import { locate } from './position';
+
+const ATTEMPTS = 3;
+
+/** Without a store near by, or in the link, the customer is back in the one that they chose themselves. */
+export const tryAutoIngress =
+  (linkedStoreId?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { storeService }) => {
+    const wasChosenByPhone = ingressesSelector(getState()).some(({ type }) => type !== IngressType.Manual);
+    const isTestCustomer = featureStore().isTreskPlenoraTestCustomerSelector(getState());
+    const here = await dispatch(storeHere(isTestCustomer));
+    if (here) return dispatch(setStoreForInStoreView(here, IngressType.Geolocation));
+    const [linked] = linkedStoreId ? await storeService.getStoreInfo([linkedStoreId]) : [];
+    if (linked && isStoreSelectableForInStoreView(linked, isTestCustomer)) {
+      return dispatch(setStoreForInStoreView(linked, IngressType.DeepLink));
+    }
+    if (wasChosenByPhone) await dispatch(removeAutoIngresses());
+  };
+
+/** The store in which the customer stands. Only a failing question for the permission goes on to the caller. */
+const storeHere =
+  (isTestCustomer: boolean): AppThunk<Promise<IStore | undefined>> =>
+  async (dispatch, getState, { storeService, locationService }) => {
+    if (!featureStore().isTreskGeolocationAutoIngressEnabledSelector(getState())) return undefined;
+    if (!(await locationService.checkLocationPermission())) return undefined;
+    try {
+      const position = await retry(
+        (number) => dispatch(locate(number === 1 ? 3_000 : 5_000)),
+        (_, number) => number < ATTEMPTS,
+        async () => {},
+      );
+      const stores = await storeService.getStoresFromCurrentLocation(false, position);
+      return stores.find(
+        (store) => isLocationInStoreRange(position, store) && isStoreSelectableForInStoreView(store, isTestCustomer),
+      );
+    } catch {
+      return undefined;
+    }
+  };
+
+export const removeAutoIngresses = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const chosen = ingressesSelector(getState()).find(({ type }) => type === IngressType.Manual);
+  if (!chosen) {
+    dispatch(removeAutoIngressesSuccess());
+    return;
+  }
+  dispatch(removeAutoIngressesStart(chosen));
+  const { status } = await dispatch(onFetchAllItemsOverridePoller(true)).catch(() => ({ status: ListStatus.Failure }));
+  dispatch(status === ListStatus.Success ? removeAutoIngressesSuccess(chosen) : removeAutoIngressesFailure(chosen));
+};

@@ -1,0 +1,59 @@
+/** Saved stores are those near which the customer is notified. */
+import { endEvent } from '~/actions/metrics/tellOutcome';
+import type { AppThunk } from '~/actions/thunk';
+import { subscribing, unsubscribing } from '~/sdk/activities/places/storeActions';
+import { updateStoreSubscription } from '~/sdk/activities/places/storeList';
+import type { IStore } from '~/sdk/model/stores';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import {
+  availableStoresSelector,
+  isGeofenceFeatureEnabledSelector,
+  subscribeToGeofenceNotificationFailure,
+  subscribeToGeofenceNotificationSuccess,
+} from '~/state/stores/store';
+
+export const subscribeToStore = (store: IStore) => changeSubscription(store, true);
+export const unsubscribeFromStore = (store: IStore) => changeSubscription(store, false);
+export const toggleSubscriptionFromStore = (store: IStore) => changeSubscription(store, !store.subscribedForGeofencing);
+
+const changeSubscription =
+  (store: IStore, isWanted: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { storeService, lorunService, metrics }) => {
+    const steps = isWanted ? subscribing : unsubscribing;
+    const event = metrics.startLogQuarn(isWanted ? EVENT.SUBSCRIBE_TO_STORE : EVENT.UNSUBSCRIBE_FROM_STORE);
+    const describe = (...counts: number[]) => {
+      const isOptedIn = isGeofenceFeatureEnabledSelector(getState()) ?? false;
+      event.addGeofenceFeature(store.id, isOptedIn, store.sourceData.id, store.sourceData.idType, ...counts);
+    };
+    dispatch(steps.start(store));
+    try {
+      await (isWanted ? storeService.subscribeToStore(store) : storeService.unsubscribeFromStore(store));
+    } catch (error) {
+      const text = failureText(error) ?? '';
+      dispatch(steps.failure(new Error(text), store));
+      describe();
+      endEvent(event, text);
+      return;
+    }
+    const shown = availableStoresSelector(getState());
+    const { storeList, storeCount, subscribedStoreCount } = updateStoreSubscription(store, isWanted, shown);
+    dispatch(steps.success(store, storeList, storeCount, subscribedStoreCount));
+    describe(storeCount, subscribedStoreCount);
+    endEvent(event);
+    await lorunService.refreshRegionMonitors();
+  };
+
+/** For the account as a whole. Without it saved stores stay silent. */
+export const optInGeofenceNotification =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, _, { storeService, metrics }) => {
+    const event = metrics.startLogQuarn(EVENT.SUBSCRIBE_TO_GEOFENCENOTIFICATION);
+    const failure = await storeService.subscribeToGeofenceNotification().then(
+      () => undefined,
+      (error: unknown) => failureText(error) ?? '',
+    );
+    const isOptedIn = failure === undefined;
+    dispatch(isOptedIn ? subscribeToGeofenceNotificationSuccess() : subscribeToGeofenceNotificationFailure());
+    endEvent(event.addGeofenceFeature('', isOptedIn, '', ''), failure);
+  };

@@ -1,0 +1,135 @@
+import { expect, test, vi } from 'vitest';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import { capitol } from '../../../dev/services/places';
+import { json } from '../../../dev/services/wire';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { appChoice, type ChoiceSide, tabChoice } from './choiceSide';
+import { setStoreForInStoreView, tryStoreForInStoreView } from './chooseStore';
+import { changePostalCode, fetchStoresList } from './findStores';
+import { toggleSubscriptionFromStore } from './saveStores';
+
+const sides = [
+  ['the app', appChoice],
+  ['a tab', tabChoice(GVM_BRAND_ID)],
+] as const;
+const flags = { isInStoreEnabled: true, isFastPathFeatureSupported: true };
+const host = { position: capitol, permissions: { location: true, notifications: true } };
+
+const choiceOf = (app: TestApp, side: ChoiceSide) => side.choice(app.state()) ?? expect.fail('No choice');
+const listOf = (app: TestApp, side: ChoiceSide = appChoice) => choiceOf(app, side).storeList ?? [];
+const idsOf = (app: TestApp, side?: ChoiceSide) => listOf(app, side).map(({ id }) => id.replace('place-', ''));
+
+/** An app that has found the stores. */
+async function withStores(side: ChoiceSide = appChoice, items: readonly string[] = []) {
+  const app = await anApp({ flags, host, items });
+  await app.do(fetchStoresList(true, side));
+  const store = (id: string) => listOf(app, side).find((listed) => listed.id === `place-${id}`) ?? expect.fail(id);
+  const chosen = () => side.selectedStore(app.state())?.id.replace('place-', '');
+  return { app, store, chosen };
+}
+
+test.each(sides)('%s shows the chosen store first, then the nearest', async (_, side) => {
+  const { app, store } = await withStores(side);
+  const nearest = side === appChoice ? ['10101', '20101', '10102'] : ['10101', '10102', '10106'];
+  expect(idsOf(app, side).slice(0, 3)).toEqual(nearest);
+  expect(listOf(app, side).some(({ brandId }) => brandId === BRIZO_BRAND_ID)).toBe(side === appChoice);
+  expect(listOf(app, side)[0]?.distance?.distance).toBeCloseTo(0.4, 1);
+  expect(choiceOf(app, side).customerLocation?.postalCode).toBe('53703');
+
+  // Its heart was given up since: what was kept with the choice does not know that.
+  const chosen = { ...store('10111'), subscribedForGeofencing: true };
+  app.store.dispatch(side.address(setStoreForInStoreViewSuccess(chosen, 1)));
+  await app.do(fetchStoresList(true, side));
+  expect(idsOf(app, side).slice(0, 2)).toEqual(['10111', '10101']);
+  expect(listOf(app, side)[0]?.subscribedForGeofencing).toBe(false);
+});
+
+test.each(sides)('%s keeps the newest search, whichever ends last', async (_, side) => {
+  const { app } = await withStores(side);
+  app.disturb('getallplaces', { back: 4_000 });
+  void app.store.dispatch(changePostalCode('53593', true, side));
+  await app.time.pass(1_000);
+  app.disturb('getallplaces', { back: 8_000, isLost: true });
+  void app.store.dispatch(changePostalCode('53532', true, side));
+  await app.do(changePostalCode('53562', true, side));
+  await app.time.pass(60_000);
+  expect(choiceOf(app, side)).toMatchObject({ savedPostalCode: '53562', waitingForStoreList: false });
+  expect(idsOf(app, side)[0]).toBe('10103');
+  expect(choiceOf(app, side).fetchStoresError).toBeUndefined();
+});
+
+test.each(sides)('%s tells people why there are no stores, in their words', async (_, side) => {
+  const { app } = await withStores(side);
+  const before = idsOf(app, side);
+  const failure = () => [choiceOf(app, side).fetchStoresError?.message, choiceOf(app, side).fetchStoresErrorAllowRetry];
+  await app.do(changePostalCode('99999', false, side));
+  expect(failure()).toEqual(['No stores available in 99999', false]);
+  expect(choiceOf(app, side).savedPostalCode).toBeUndefined();
+  app.disturb('getallplaces', { refusal: json({ errorType: 'InternalServerException' }, 500) }, 2);
+  await app.do(fetchStoresList(false, side));
+  expect(failure()).toEqual(['Was not possible to get stores, please try refreshing or changing postal code.', true]);
+  app.disturb('getallplaces', { isLost: true }, 9);
+  await app.do(changePostalCode('53703', false, side));
+  expect(failure()).toEqual(['Poor connection, please try again.', true]);
+  expect(idsOf(app, side)).toEqual(before);
+});
+
+test.each(sides)('%s lets a store be chosen while the list is busy', async (_, side) => {
+  const { app, store, chosen } = await withStores(side, ['Milk', 'Eggs']);
+  app.store.dispatch(onStartPollingEvents());
+  app.disturb('getlistitems', { back: 5_000 });
+  await app.time.pass(10_100);
+  const callback = vi.fn();
+  const choosing = app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, side));
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  await choosing;
+  expect(callback).toHaveBeenCalledExactlyOnceWith(undefined);
+  expect(chosen()).toBe('10102');
+  expect(app.rows()).toEqual(['(Milk)', 'Eggs']);
+  expect(app.banners).toEqual([]);
+  const contexts = app.requests.flatMap(({ path, headers }) =>
+    path.includes('getlistitems') ? (headers['x-crvn-ns-context'] ?? []) : [],
+  );
+  expect(contexts.at(-1)).toContain('"storeId":"10102"');
+});
+
+test.each(sides)('%s keeps the store before when another one cannot be loaded', async (_, side) => {
+  const { app, store, chosen } = await withStores(side);
+  await app.do(setStoreForInStoreView(store('10101'), 'Manual', undefined, side));
+  app.disturb('getlistitems', { refusal: json({}, 500) });
+  const callback = vi.fn();
+  await app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, side));
+  const problem = new Error('Unable to load in-store view, please try later.');
+  expect(callback).toHaveBeenCalledExactlyOnceWith(problem);
+  const ended = { inStoreRequestMetadataOverride: undefined, storeIdsWaitingForSelection: [] };
+  expect(choiceOf(app, side)).toMatchObject({ ...ended, setStoreError: problem });
+  expect(chosen()).toBe('10101');
+
+  // Half a choice leaves nothing behind.
+  expect(await app.do(tryStoreForInStoreView(store('10102'), 'Manual', side))).toBeUndefined();
+  expect(choiceOf(app, side)).toMatchObject(ended);
+  expect(chosen()).toBe('10101');
+});
+
+test('no store stays half chosen when the host does not tell what the list is to be read with', async () => {
+  const { app, store, chosen } = await withStores();
+  vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockRejectedValue(new Error('No regions'));
+  await app.do(setStoreForInStoreView(store('10101')));
+  expect(app.state().store.storeIdsWaitingForSelection).toEqual([]);
+  expect(chosen()).toBeUndefined();
+});
+
+test('a saved store can be given up, also one in which the customer shops', async () => {
+  const { app, store } = await withStores();
+  await app.do(setStoreForInStoreView(store('10101')));
+  await app.do(toggleSubscriptionFromStore(store('10101')));
+  expect(store('10101').subscribedForGeofencing).toBe(true);
+  await app.do(fetchStoresList(true));
+  app.forgetRequests();
+  await app.do(toggleSubscriptionFromStore(store('10101')));
+  expect(app.sent('unsubscribePlaceForGeofenceNotification/place-10101')).toEqual([{}]);
+  expect(store('10101').subscribedForGeofencing).toBe(false);
+});
