@@ -1,3 +1,4 @@
+import { endEvent } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { bundleVersionSelector, fetchBundleVersion, fetchBundleVersionComplete } from '~/state/appState';
@@ -21,8 +22,8 @@ const onFetchBundleVersion =
       const version = await applicationContext.getEnvironmentModule().getPackageVersionAsync();
       if (!version) return;
       dispatch(fetchBundleVersionComplete(version));
-      event.recordSuccess().catch(() => undefined);
+      endEvent(event);
     } catch (error) {
-      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+      endEvent(event, failureText(error) ?? '');
     }
   };

@@ -1,13 +1,13 @@
 /** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
 
 import { getAppStore } from '~/actions/appStore';
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { localizeMoment } from '~/resources/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { getEventNameForDeepLinkIngressWithIngressUrl } from '~/selectors/deeplinks/eventNames';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
 import { directedIdSelector } from '~/state/auth';
-import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import type { Core } from './createCore';
 import { loadApp } from './loadApp';
@@ -56,14 +56,14 @@ export async function continueInitialization(core: Core, opening: Opening, isRes
     PUBLISH_SINK_CONFIG.QUARN_ONLY,
   );
   try {
-    if (isResumed) dispatch(appInitializationInBackground());
-    await dispatch(loadApp(url, isLoadApp));
-    if (opening.isShown()) dispatch(setupApp(url));
-    dispatch(appInitializationDone());
+    await tellOutcome(event, async () => {
+      if (isResumed) dispatch(appInitializationInBackground());
+      await dispatch(loadApp(url, isLoadApp));
+      if (opening.isShown()) dispatch(setupApp(url));
+      dispatch(appInitializationDone());
+    });
   } catch (failure) {
-    event.recordFailure(failureText(failure) ?? '').catch(() => undefined);
     return opening.onDone(true, failure);
   }
-  event.recordSuccess().catch(() => undefined);
   opening.onDone(true);
 }

@@ -2,6 +2,7 @@
 
 import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { getPaginatedItemsRequestParamsForAppInit } from '~/actions/lists/requestParameters';
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -29,18 +30,15 @@ export type ListFetchOptions = {
 export const onFetchItemsByListIdV2 =
   (eventName: string, listId?: string, options: ListFetchOptions = {}): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
-    const { BOTH_QUARN_OSTREL, OSTREL_ONLY } = PUBLISH_SINK_CONFIG;
     const wanted = listId || currentListIdSelector(getState());
     if (!wanted) {
-      const event = listApi.startSDKMetricEvent(EVENT.LIST_ID_MISSING, OSTREL_ONLY);
-      event.recordFailure('ListId not found before calling getListItemsV2').catch(() => undefined);
-      return;
+      const text = 'ListId not found before calling getListItemsV2';
+      return recordSdkFailure(listApi, EVENT.LIST_ID_MISSING, text, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
     }
     try {
       await dispatch(fetchItems(eventName, wanted, options));
     } catch (error) {
-      const event = listApi.startSDKMetricEvent('onFetchItemsFailure', BOTH_QUARN_OSTREL);
-      event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+      recordSdkFailure(listApi, 'onFetchItemsFailure', error);
       throw error;
     }
   };

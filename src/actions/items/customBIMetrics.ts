@@ -1,11 +1,10 @@
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { ListSdk } from '~/sdk/facade/listSdk';
-import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Fields } from '~/sdk/model/shapes';
 import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { activeTabIndexSelector, tabViewStateSelector } from '~/selectors/tabs';
-import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { LIST_TAB } from '~/state/tabs';
@@ -26,9 +25,7 @@ export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType
       ...(eventType !== undefined && { eventType }),
     };
   } catch (error) {
-    const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
-    const event = listApi.startSDKMetricEvent(EVENT.RECORD_CUSTOM_BI_METRICS, BOTH_QUARN_OSTREL);
-    event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+    recordSdkFailure(listApi, EVENT.RECORD_CUSTOM_BI_METRICS, error);
     return undefined;
   }
 }

@@ -1,6 +1,6 @@
 import { untilAnswered } from '~/actions/fetch/rejection';
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
-import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import { getListsRequestConfig } from './requestParameters';
@@ -16,9 +16,7 @@ export const onFetchAllListsInfo =
       const wanted = request ?? (await getListsRequestConfig(services));
       await untilAnswered(dispatch, listApi.getListsV2(eventName, {}, {}, {}, wanted));
     } catch (error) {
-      const text = failureText(error) ?? '';
-      const event = listApi.startSDKMetricEvent(EVENT.FETCH_ALL_LISTS_INFO, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
-      event.recordFailure(text).catch(() => undefined);
-      throw new Error(text, { cause: error });
+      recordSdkFailure(listApi, EVENT.FETCH_ALL_LISTS_INFO, error);
+      throw new Error(failureText(error) ?? '', { cause: error });
     }
   };

@@ -1,7 +1,7 @@
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
-import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 
 /** Reads the account's wish lists, to which items can be moved. A failure is only recorded: the lists held stay. */
@@ -12,11 +12,7 @@ export const onFetchCorvaneLists =
     const event = metrics.startQuarnOnly(
       isInBackground ? EVENT.FETCH_CORVANE_LISTS_IN_BACKGROUND : EVENT.FETCH_CORVANE_LISTS,
     );
-    try {
-      const lists = await listService.fetchCorvaneLists();
-      event.recordSuccess();
-      dispatch(fetchCorvaneListsComplete(lists));
-    } catch (error) {
-      event.recordFailure(failureText(error) ?? 'Unknown_error');
-    }
+    const read = tellOutcome(event, () => listService.fetchCorvaneLists(), { unnamed: 'Unknown_error' });
+    const lists = await read.catch(() => undefined);
+    if (lists) dispatch(fetchCorvaneListsComplete(lists));
   };

@@ -1,9 +1,12 @@
 /** Business events that go out by way of the list SDK. None of them is waited for. */
 
 import type { AppThunk } from '~/actions/thunk';
+import type { ListSdk } from '~/sdk/facade/listSdk';
 import { PUBLISH_SINK_CONFIG, type PublishSinkConfig } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
+import { endEvent, leave } from './tellOutcome';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
@@ -13,13 +16,19 @@ export const recordSdkEvent =
   (_, __, { listApi }) => {
     const event = listApi.startSDKMetricEvent(eventName, sinks);
     facts?.(event);
-    event.recordEvent().catch(() => undefined);
+    leave(event.recordEvent());
   };
+
+/** An event for what only counts when it goes wrong. */
+export const recordSdkFailure = (
+  listApi: ListSdk,
+  eventName: string,
+  failure: unknown,
+  sinks: PublishSinkConfig = BOTH_QUARN_OSTREL,
+) => endEvent(listApi.startSDKMetricEvent(eventName, sinks), failureText(failure) ?? '');
 
 /** A view could not be drawn and was left out. */
 export const recordRenderFailure =
-  (viewName: string, { message }: Error): AppThunk =>
-  (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(EVENT.RENDER_COMPONENT_PREFIX + viewName, BOTH_QUARN_OSTREL);
-    event.recordFailure(message).catch(() => undefined);
-  };
+  (viewName: string, error: Error): AppThunk =>
+  (_, __, { listApi }) =>
+    recordSdkFailure(listApi, EVENT.RENDER_COMPONENT_PREFIX + viewName, error);

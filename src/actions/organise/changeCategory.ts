@@ -1,3 +1,4 @@
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
 import { LogLevel } from '~/actions/services/listService';
 import type { AppThunk } from '~/actions/thunk';
 import { type Categories, categoriesOf, getListItemCategory, INVALID_OTHER_CATEGORY_ID } from '~/lists/categories';
@@ -14,7 +15,6 @@ import { API } from '~/sdk/services/api';
 import { allListsSelector, currentListSelector } from '~/sdk/state/list';
 import { changeCategoryComplete } from '~/sdk/state/listActions';
 import { storedItemSelector } from '~/selectors/currentList';
-import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 
 /**
@@ -42,24 +42,19 @@ export const onChangeItemCategory =
       return;
     }
     event.addItemProperties(item, 0);
-    try {
-      const { listInfo } = list;
+    const { listInfo } = list;
+    const file = async () => {
       const request = { listInfo, listMetadata: [overrideOf(categories, item, categoryId, clock)] };
       const answer = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
       const categoryOverride = findOverride(answer.listMetadata ?? [], item);
-      if (!categoryOverride) {
-        event.recordFailure('Unknown error');
-        return;
-      }
+      if (!categoryOverride) throw new Error('Unknown error');
       listApi.overtakeReads(listInfo.listId);
       dispatch(changeCategoryComplete(listInfo, categoryOverride));
       event
         .addItemOriginalCategory(getListItemCategory(categories, storedItemSelector(state, item) ?? item))
-        .addItemCategory(categories.categoryMap.get(categoryId))
-        .recordSuccess();
-    } catch (error) {
-      event.recordFailure(failureText(error) ?? 'UNKNOWN');
-    }
+        .addItemCategory(categories.categoryMap.get(categoryId));
+    };
+    await tellOutcome(event, file, { unnamed: 'UNKNOWN' }).catch(() => undefined);
   };
 
 /** Letter case does not tell words apart: a list has one override for each. */

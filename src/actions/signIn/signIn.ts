@@ -1,6 +1,6 @@
 /** Makes sure that somebody is signed in, and asks the host for it where nobody is. */
 
-import type { MetricEventRecorder } from '~/actions/metrics/metricEventRecorder';
+import { endEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
 import { onNavigateToCorvaneHomePage } from '~/actions/navigation';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -26,13 +26,10 @@ export const isUserSignedIn =
     dispatch(onCheckLastAuthTime());
     try {
       const { isRecognized } = await dispatch(onSignInIfNecessary());
-      const recorded = isRecognized
-        ? event.recordSuccess()
-        : event.recordFailure('User was not recognized after sign in check');
-      recorded.catch(() => undefined);
+      endEvent(event, isRecognized ? undefined : 'User was not recognized after sign in check');
       return isRecognized;
     } catch (error) {
-      event.recordFailure(failureText(error) || 'There was a sign in error').catch(() => undefined);
+      endEvent(event, failureText(error) || 'There was a sign in error');
       try {
         dispatch(onNavigateToCorvaneHomePage());
       } catch {
@@ -51,18 +48,15 @@ const signInIfNecessary =
   (): AppThunk<Promise<SignInCheck>> =>
   async (dispatch, _, { authenticationHandler, metrics }) => {
     const event = metrics.startQuarnOnly(EVENT.SIGN_IN_IF_NECESSARY);
-    return recordingFailure(event, async () => {
+    return tellOutcome(event, async () => {
       if (await dispatch(onCheckRecognizedCustomer())) {
         dispatch(userWasAlreadySignedIn());
-        event.recordSuccess();
         return { isRecognized: true, wasAskedToSignIn: false };
       }
       metrics.startLogQuarn(EVENT.ASKED_TO_SIGN_IN).recordEvent();
       dispatch(userPromptSignIn());
       await authenticationHandler.promptUserSignIn();
-      const check = await dispatch(onCheckSignInExitIfFalse());
-      event.recordSuccess();
-      return check;
+      return dispatch(onCheckSignInExitIfFalse());
     });
   };
 
@@ -71,7 +65,9 @@ export const onCheckSignInExitIfFalse =
   (): AppThunk<Promise<SignInCheck>> =>
   async (dispatch, _, { metrics }) => {
     const event = metrics.startQuarnOnly(EVENT.SIGN_IN_EXIT_IF_FALSE);
-    const isRecognized = await recordingFailure(event, () => dispatch(onCheckRecognizedCustomer()));
+    const check = dispatch(onCheckRecognizedCustomer());
+    check.catch((error) => event.recordFailure(failureText(error) ?? ''));
+    const isRecognized = await check;
     if (isRecognized) event.recordSuccess();
     else {
       dispatch({ type: ActionType.FORCE_NAVIGATE_OUT });
@@ -136,12 +132,3 @@ export const onUnsubscribeAuthEvents =
     authenticationHandler.unsubscribeToAuthEvents(signInEventSubscription, signOutEventSubscription);
     dispatch(unsubscribeAuthEvents());
   };
-
-async function recordingFailure<T>(event: MetricEventRecorder, step: () => Promise<T>): Promise<T> {
-  try {
-    return await step();
-  } catch (error) {
-    event.recordFailure(failureText(error) ?? '');
-    throw error;
-  }
-}

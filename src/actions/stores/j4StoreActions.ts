@@ -1,10 +1,9 @@
 /** The store of a local market, which the host's own selector knows. */
 
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import { getCLMBrandId } from '~/state/shopping/clmStoreConfig';
 import { setOnlineShoppingSelection, unsetOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
@@ -30,17 +29,14 @@ export const fetchJ4StoreSelectorData =
     dispatch(unsetOnlineShoppingSelection());
     const brandId = getCLMBrandId(getState());
     const event = listApi.startSDKMetricEvent(EVENT.FETCH_J4_STORE_DATA, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-    try {
-      const answer = await applicationContext.getJ4StoreSelectorModule().getStoreData(brandId);
-      const data = readJ4StoreSelectorData(answer);
+    const read = tellOutcome(event, async () => {
+      const data = readJ4StoreSelectorData(await applicationContext.getJ4StoreSelectorModule().getStoreData(brandId));
       if (!data) throw new Error('No response from J4 store selector service');
-      dispatch(fetchJ4StoreSelectorDataSuccess(data));
-      endEvent(event);
-      dispatch(setOnlineShoppingSelection({ brandId }));
-    } catch (error) {
-      dispatch(fetchJ4StoreSelectorDataFailure());
-      endEvent(event, failureText(error) ?? '');
-    }
+      return data;
+    });
+    const data = await read.catch(() => undefined);
+    dispatch(data ? fetchJ4StoreSelectorDataSuccess(data) : fetchJ4StoreSelectorDataFailure());
+    if (data) dispatch(setOnlineShoppingSelection({ brandId }));
   };
 
 /** The customer has picked another one: the list comes again with what it has there. */

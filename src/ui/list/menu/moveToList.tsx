@@ -1,5 +1,6 @@
 import { Pressable } from 'react-native';
 import { onMoveItemCompleted } from '~/actions/items/changeItems';
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
 import { onGotoWishListPage } from '~/actions/navigation';
 import { DataStore } from '~/actions/services/listService';
 import type { AppThunk } from '~/actions/thunk';
@@ -21,15 +22,14 @@ export const moveToList =
     const moved = storedItemSelector(getState(), item) ?? item;
     const origin = { listId: moved.listId, dataStore: DataStore.NORRA_LIST };
     try {
-      await listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
+      const move = () => listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
+      await tellOutcome(event, move, { rename: () => 'Move list items failure' });
     } catch {
-      event.recordFailure('Move list items failure');
       // A message that came while the sheet still shows would go away with it.
       await close?.();
       showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
       return;
     }
-    event.recordSuccess();
     void close?.();
     dispatch(onMoveItemCompleted(moved));
     const text = getLocalizationManager().getLocalizedStrings('itemMovedToList', { item: moved.value, list: listName });
