@@ -6,11 +6,28 @@ import type { HostSettings } from './settings';
 
 type Situation = { readonly title: string; readonly settings: HostSettings };
 
+/** Without it, items are typed into the list itself, and nothing is proposed there. */
+const addingView = { isRecommendationsEnabledForAddItemAffordance: true };
+
 export const situations = {
   today: { title: "The chain's app today", settings: {} },
   tips: {
     title: 'Tips',
     settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },
+  },
+  completion: {
+    title: 'Adding: completion from the phone',
+    settings: { flags: { ...addingView, isAutoCompleteEnabledForAddItemAffordance: true } },
+  },
+  completionService: {
+    title: 'Adding: completion from the service',
+    settings: { flags: { ...addingView, isAutoCompleteV2EnabledForAddItemAffordance: true } },
+  },
+  cards: {
+    title: 'Adding: cards',
+    settings: {
+      flags: { ...addingView, isWidgetRecommendationEnabled: true, isJulyFourthEventWidgetEnabled: true },
+    },
   },
 } as const satisfies Record<string, Situation>;
 

@@ -78,6 +78,16 @@ export const goods = {
     <path d="M-31-16c0-15 15-23 33-22 17 1 30 9 29 22C30-4 18 0 5-1-4-2-9-4-17-3c-8 1-14-5-14-13z" fill="#f2d9cf" />
     <path d="M-26-17c0-11 13-17 28-16 14 1 25 7 24 17-1 9-11 12-21 11C-4-6-9-8-16-7c-6 0-10-4-10-10z" fill="#c9584d" />
     <path d="M-15-18c5-5 11-6 17-5M2-13c6-3 11-2 15 0" fill="none" stroke="#f2d9cf" stroke-width="2.5" stroke-linecap="round" />`,
+  ribs: `
+    <path d="M-30-33c8-6 52-6 60 0 3 8 3 17 0 25-8 5-52 5-60 0-3-8-3-17 0-25z" fill="#9c4a33" />
+    <path d="M-20-40v40M-7-42v42M7-42v42M20-40v40" stroke="#f2e3cf" stroke-width="5" stroke-linecap="round" />
+    <path d="M-30-26c10-4 50-4 60 0v11c-10 4-50 4-60 0z" fill="#b45a3d" />
+    <path d="M-22-21c6-2 12-2 17-2M4-18c6 0 11 0 16 1" fill="none" stroke="#d98a62" stroke-width="2.5" stroke-linecap="round" />`,
+  ham: `
+    <path d="M-31-18c0-12 13-18 30-18s32 6 32 18S17 0-1 0s-30-6-30-18z" fill="#f2d9cf" />
+    <path d="M-26-19c0-9 11-13 25-13s27 5 27 13-13 14-27 14-25-5-25-14z" fill="#e89a94" />
+    <ellipse cx="9" cy="-20" rx="7" ry="4.5" fill="#f2d9cf" />
+    <path d="M-18-16c4 4 9 6 15 6M-12-25c4-2 8-3 12-3" fill="none" stroke="#f4bdb7" stroke-width="2.5" stroke-linecap="round" />`,
   sauce: `
     <path d="M-11-40c0-4 5-5 7-9h8c2 4 7 5 7 9V-4a4 4 0 0 1-4 4H-7a4 4 0 0 1-4-4z" fill="#a8402f" />
     <path d="M-3-60h6l3 11H-6z" fill="#f4f6f7" />

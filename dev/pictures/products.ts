@@ -16,7 +16,7 @@ const kinds: Readonly<Record<string, Good>> = {
   'cereal-bowl': 'cereal',
   'frozen-food': 'iceCream',
   'beans+grain': 'tin',
-  'deli-slices': 'cheese',
+  'deli-slices': 'ham',
 };
 const drawings = new Map<string, string>([
   ...Object.entries(goods),

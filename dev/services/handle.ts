@@ -16,6 +16,7 @@ import { createMatcher, type Service } from './route';
 import { accountRoutes, openAccountRoutes } from './routes/account';
 import { addressRoutes, newAddressRoutes } from './routes/addresses';
 import { cartRoutes } from './routes/cart';
+import { completionRoutes } from './routes/completion';
 import { placeRoutes } from './routes/places';
 import { defaultProfileRoutes, profileRoutes } from './routes/profiles';
 import { sharedListPages } from './routes/sharedListPages';
@@ -36,6 +37,7 @@ const services: readonly Service[] = [
     openRoutes: { ...openSharingRoutes, ...openAccountRoutes },
   },
   { base: '/rodidireraz/', refuse: refuseV1, routes: {}, openRoutes: siteRoutes },
+  { base: '/api/2017/', refuse: refuseV1, routes: {}, openRoutes: completionRoutes },
   { base: '/ravik/', refuse: refuseV1, routes: profileRoutes },
   { base: '/nsl/profile/', refuse: refuseV1, routes: defaultProfileRoutes },
   { base: '/nsl/live/', refuse: refuseV1, routes: {}, openRoutes: sharedListPages },

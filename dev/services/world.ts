@@ -60,6 +60,8 @@ export type StoredList = {
   categoryOverrides: CategoryOverride[];
   /** One link for each way of sharing. */
   shareables: Shareable[];
+  /** What the service proposes to add, by the model that it comes from. */
+  proposals?: Record<string, string[]>;
   /** In the order in which they were added. */
   items: Record<string, StoredItem>;
   nextSequence: number;

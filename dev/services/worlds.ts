@@ -2,6 +2,7 @@ import { addedBy } from './lists/addedBy';
 import { groceryWords } from './lists/groceryWords';
 import { addItem, changeItem, type ItemChanges } from './lists/items';
 import { storeList } from './lists/lists';
+import { proposals } from './lists/proposals';
 
 import { sendInvitation } from './lists/sharing';
 import { pickupPoints, shoppers } from './marketplace/shoppers';
@@ -79,7 +80,9 @@ function standardWorld(surroundings: Surroundings): World {
   for (const friend of friends) addCustomer(ago(60 * DAY), friend);
   const fill = (list: StoredList | undefined, items: readonly Planned[]) => list && fillList(surroundings, list, items);
 
-  fill(world.lists[defaultListId(ann.customerId)], [
+  const shopping = world.lists[defaultListId(ann.customerId)];
+  if (shopping) shopping.proposals = proposals;
+  fill(shopping, [
     { name: 'Olive oil', added: 2 * DAY, changed: 2 * HOUR, changes: { completed: true } },
     { name: 'Eggs', added: DAY, changed: 10 * MINUTE, changes: { completed: true } },
     {

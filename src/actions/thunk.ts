@@ -15,6 +15,7 @@ import type { AuthenticationHandler } from './signIn/authenticationHandler';
 import type { FeedbackService } from './stores/feedbackService';
 import type { LocationService } from './stores/locationService';
 import type { StoreService } from './stores/storeService';
+import type { Completion } from './suggestions/completion';
 
 export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
 export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
@@ -36,6 +37,8 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly appSession: AppSessionData;
     /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
     readonly metrics: AppMetrics;
+    /** Proposals for the item that is being typed. */
+    readonly completion: Completion;
     readonly connection: Connection;
     readonly connectivity: Connectivity;
     readonly lifecycle: AppLifecycle;

@@ -11,6 +11,7 @@ import { onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { FeedbackService } from '~/actions/stores/feedbackService';
 import { createLocationService } from '~/actions/stores/locationService';
 import { StoreService } from '~/actions/stores/storeService';
+import { createCompletion } from '~/actions/suggestions/completion';
 import type { AppServices } from '~/actions/thunk';
 import { AppSessionData } from '~/core/context/appSessionData';
 import type { Device, LocationPermission } from '~/platform/ports';
@@ -57,6 +58,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     metrics,
     authenticationHandler,
     ...createShoppingServices(tools, () => getStore().getState()),
+    completion: createCompletion(rest),
     appSession: new AppSessionData(modules, randomBytes),
     listService: new ListService(rest),
     locationService,

@@ -1,6 +1,7 @@
 /** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { AutoCompleteComponent } from '~/suggestions/AutoCompleteComponent';
 import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
 import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
@@ -48,7 +49,7 @@ export const ComponentRegistry: Registry = {
   ShoppingList: always(TabManager),
   ShoppingListWithoutTabs: always(ListContainer),
   TabHeader: byTreatment(SHOPPING_TABS, NullComponent, TabHeaderWithErrorBoundary),
-  AutoCompleteSuggestions: always(NullComponent),
+  AutoCompleteSuggestions: always(AutoCompleteComponent),
   LIST_TAB: always(ListContainer),
   SHOPPING_TAB: always(NullComponent),
   InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),

@@ -1,8 +1,7 @@
-import { useContext, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { addRecommendation, recordSeeMore } from '~/actions/suggestions/addRecommendation';
-import { getLocalizationManager } from '~/resources/current';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { isCurrentListEmptySelector } from '~/selectors/currentList';
 import { recommendationsLookSelector } from '~/selectors/suggestions/look';
@@ -10,7 +9,7 @@ import { type RecommendationItem, recommendationItemsSelector } from '~/selector
 import type { IAppState } from '~/state/state';
 import { RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 import { useAppDispatch, useAppStore } from '~/uikit/appStore';
-import { ToastContext } from '~/uikit/banners/Toast';
+import { useAddedToast } from '~/uikit/banners/useAddedToast';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { RecommendationList } from './RecommendationList';
 import { RecommendationPills } from './RecommendationPills';
@@ -52,7 +51,7 @@ export function Recommendations({ recommendationsInfo, updateRecommendationsStat
   const { isRecommendationsSectionExpanded: isExpanded, lastRecommendedItemIndex } = recommendationsInfo;
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  const { showToast } = useContext(ToastContext);
+  const sayAdded = useAddedToast();
 
   const look = useSelector(recommendationsLookSelector);
   const hasPills = look.isTwoColumns || look.hasImages;
@@ -65,9 +64,7 @@ export function Recommendations({ recommendationsInfo, updateRecommendationsStat
 
   function onPressRecommendation(item: RecommendationItem) {
     dispatch(addRecommendation(item, getKeywordIndex(item.keyword, items, paging, look), eventType));
-    if (hasPills && showToastMessage) {
-      showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item: item.keyword }));
-    }
+    if (hasPills && showToastMessage) sayAdded(item.keyword);
   }
   function onPressMoreRecommendations() {
     const limit = getLastRecommendedItemIndex(paging, look) + RECOMMENDATIONS.POPULAR_ITEMS_PAGINATION_LIMIT;

@@ -3,6 +3,7 @@ import { categoryOverride, encrypted, itemCategory, listCategories, shareableInf
 import { categoryName } from '../lists/categories';
 import { countActive } from '../lists/items';
 import { productsInStore } from '../lists/products';
+import { keywordRecommendations } from '../lists/proposals';
 import { type CategoryOverride, find, type Place, type StoredItem, type StoredList, type World } from '../world';
 
 /** How the first version of the list service writes lists and items. */
@@ -15,6 +16,9 @@ export const fullList = (world: World, list: StoredList, viewerId: string | unde
     { type: MetadataType.LIST_CATEGORY_METADATA, ...listCategories(list) },
     ...list.categoryOverrides.map(overrideEntry),
     ...list.shareables.map((link) => ({ type: MetadataType.SHAREABLE_METADATA, ...shareableInfo(link, list) })),
+    ...(list.proposals
+      ? [{ type: MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, ...keywordRecommendations(list) }]
+      : []),
     ...(list.collaboratorIds.length > 0 ? [collaboratorEntry(world, list)] : []),
   ],
 });

@@ -1,6 +1,7 @@
 import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { countActive } from '../lists/items';
+import { keywordRecommendations } from '../lists/proposals';
 import { readRecords } from '../reading';
 import type { StoredItem, StoredList } from '../world';
 
@@ -33,6 +34,8 @@ export const listInfo = (list: StoredList, viewerId: string, wanted = none) => (
     shareableInfo: wanted.has('shareableInfo')
       ? JSON.stringify(list.shareables.map((shareable) => shareableInfo(shareable, list)))
       : undefined,
+    keywordRecommendations:
+      list.proposals && wanted.has('keywordRecommendations') ? JSON.stringify(keywordRecommendations(list)) : undefined,
   },
 });
 

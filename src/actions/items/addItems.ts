@@ -54,11 +54,11 @@ export const onAddItemFromWidget =
     const { modelType = 'NonKeyword', modelVersion = '1' } = item.keywordRecommendationMetadata ?? {};
     const facts = { clickEventType: widgetClickEventTypeMap[widgetId], modelType, modelVersion, keywordIndex };
     const listId = currentListIdSelector(getState());
-    return dispatch(addItemFromSource(item.name, listId, item.category ?? 'Other', EVENT.ADD_ITEM_PAGE, facts));
+    return dispatch(addItemFromSource(item.name, listId, item.category || 'Other', EVENT.ADD_ITEM_PAGE, facts));
   };
 
 export const onAddItemFromAutoComplete =
-  (name: string, listId: string, category: string): AppThunk<Promise<boolean>> =>
+  (name: string, listId: string, category?: string): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
     announce(name);
     const isV2 = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
@@ -70,5 +70,10 @@ export const onAddItemFromAutoComplete =
 export const onAddItemFromRecommendation = (name: string, listId: string, category: string, eventType: string) =>
   addItemFromSource(name, listId, category, eventType, { clickEventType: EVENT.RECOMMENDATIONS_ADD });
 
-export const addItemFromSource = (name: string, listId: string, category: string, eventType: string, facts: Fields) =>
-  write((writer) => writer.add({ name: name.trim(), listId, category, facts, eventType }));
+export const addItemFromSource = (
+  name: string,
+  listId: string,
+  category: string | undefined,
+  eventType: string,
+  facts: Fields,
+) => write((writer) => writer.add({ name: name.trim(), listId, category, facts, eventType }));

@@ -13,7 +13,7 @@ export type Addition = {
   readonly name: string;
   readonly listId: string;
   /** Where the item is filed until the service has chosen its category. */
-  readonly category?: string;
+  readonly category?: string | undefined;
   readonly metadata?: readonly ListMetadata[];
   /** For the event of the change. */
   readonly facts: Fields;

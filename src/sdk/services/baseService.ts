@@ -72,7 +72,7 @@ export const commonHeaders = (metadata: RequestMetadata, treatments = ''): HttpH
   [HEADERS.TRIVEXS]: treatments,
 });
 
-function queryOf(parameters: QueryParameters | null | undefined): string {
+export function queryOf(parameters: QueryParameters | null | undefined): string {
   const pairs = Object.entries(parameters ?? {})
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);

@@ -36,6 +36,8 @@ export const EVENT = {
   EVENTS_ITEM_ADD: 'Events_item_added',
   AUTOCOMPLETE_ADD: 'AutoComplete',
   AUTOCOMPLETE_ADD_V2: 'AutoCompleteV2',
+  AUTO_COMPLETE_INPUT: 'AUTO_COMPLETE_INPUT',
+  AUTO_COMPLETE_KEYWORD: 'AUTO_COMPLETE_KEYWORD',
   INIT_LIST_SDK: 'Init_list_sdk',
   INIT_APP_RESUME: 'Init_app_resume',
   CHECK_SIGN_IN: 'Is_user_signed_in',

@@ -9,3 +9,9 @@ export const getSeparatedWords = (text: string, separator = SPECIAL_CHARACTERS_W
     .toLowerCase()
     .split(separator)
     .filter((word) => word !== '');
+
+/** As items are written on a list: "milk" becomes "Milk". */
+export function capitalize(text: string): string {
+  const trimmed = text.trim();
+  return trimmed.charAt(0).toUpperCase() + trimmed.slice(1);
+}

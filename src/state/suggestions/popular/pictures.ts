@@ -1,7 +1,7 @@
 import type { PopularItem } from '../popularItems';
 
 /** The host for pictures of products. "_SL75_" in a file's name asks for it at a width of 75 pixels. */
-const productPictures = 'https://media.corvane.example/products/';
+export const productPictures = 'https://media.corvane.example/products/';
 
 /** Categories of popular items, each with its picture there. */
 const pictures = {

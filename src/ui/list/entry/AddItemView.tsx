@@ -1,11 +1,19 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { onAddItemFromAutoComplete } from '~/actions/items/addItems';
 import { featureStore } from '~/core/features/current';
 import { themed } from '~/resources/themed';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import { isAddItemViewInDefaultModeSelector } from '~/state/uiState';
+import {
+  addItemViewCurrentTextSelector,
+  isAddItemViewInDefaultModeSelector,
+  onAddItemViewStateReset,
+} from '~/state/uiState';
+import { WidgetFramework } from '~/suggestions/widgets/WidgetFramework';
 import { ComponentInjector } from '~/ui/main/registry/ComponentInjector';
+import { keepFocus } from '~/uikit/keepFocus';
 import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { TESTID } from '~/uikit/testIds';
@@ -22,6 +30,7 @@ export const AddItemView = ({ enableBottomSheetSwipe }: Partial<SheetContentProp
 
 function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetContentProps, 'enableBottomSheetSwipe'>>) {
   const showsSuggestions = useSelector(isAutoCompletingSelector);
+  const showsWidgets = useSelector((state: IAppState) => featureStore().isWidgetRecommendationEnabled(state));
   return (
     <SheetScrollView
       enableBottomSheetSwipe={enableBottomSheetSwipe}
@@ -30,9 +39,11 @@ function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetConten
       automaticallyAdjustKeyboardInsets
     >
       {showsSuggestions ? (
-        <View testID={TESTID.ADD_ITEM_VIEW_TEXT_ENTERED_CONTENT}>
-          <ComponentInjector inject={{ name: 'AutoCompleteSuggestions', passThroughProps: {} }} />
+        <View {...keepFocus} testID={TESTID.ADD_ITEM_VIEW_TEXT_ENTERED_CONTENT}>
+          <ComponentInjector inject={{ name: 'AutoCompleteSuggestions', passThroughProps: completion }} />
         </View>
+      ) : showsWidgets ? (
+        <WidgetFramework />
       ) : (
         <View testID={TESTID.ADD_ITEM_VIEW_DEFAULT_CONTENT}>
           <ComponentInjector inject={{ name: 'KeywordRecommendations', passThroughProps: recommendations }} />
@@ -41,6 +52,13 @@ function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetConten
     </SheetScrollView>
   );
 }
+
+const completion = {
+  currentListIdSelector,
+  addItemViewCurrentTextSelector,
+  onAddItemFromAutoComplete,
+  onAddItemViewStateReset,
+};
 
 const recommendations = {
   shouldShowRecommendations: true,

@@ -1,4 +1,4 @@
-import { useContext, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
@@ -6,20 +6,19 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
-import { getLocalizationManager } from '~/resources/current';
 import { currentListIdSelector } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
 import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
 import { useAppDispatch } from '~/uikit/appStore';
-import { ToastContext } from '~/uikit/banners/Toast';
+import { useAddedToast } from '~/uikit/banners/useAddedToast';
 import { TextField, type TextFieldRef } from '~/uikit/TextField';
 import { Tip } from '~/uikit/Tip';
 
 /** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
 export function AddItemViewHeader() {
   const dispatch = useAppDispatch();
-  const { showToast } = useContext(ToastContext);
+  const sayAdded = useAddedToast();
   const [isFocused, setIsFocused] = useState(true);
   const text = useSelector(addItemViewCurrentTextSelector);
   const isAutoCompleted = useSelector(isAutoCompleteEnabled);
@@ -43,7 +42,7 @@ export function AddItemViewHeader() {
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
-        onSubmitEditing={() => dispatch(addItemFromView(showToast))}
+        onSubmitEditing={() => dispatch(addItemFromView(sayAdded))}
       />
       {hasTip && (
         <Tip staticId={TOOLTIP_TARGET_ID.ADD_ITEM_VIEW_HEADER} anchor={field} onPress={() => field.current?.focus()} />
@@ -56,13 +55,13 @@ const isShowingTip = (state: IAppState) => featureStore().isFTUXV2ShowingAddItem
 const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoCompleteEnabledForAddItemAffordance(state);
 
 const addItemFromView =
-  (showToast: (message: string) => void): AppThunk =>
+  (sayAdded: (item: string) => void): AppThunk =>
   (dispatch, getState) => {
     const item = addItemViewCurrentTextSelector(getState())?.trim();
     if (!item) return Keyboard.dismiss();
     dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))).catch(() => undefined);
     dispatch(onAddItemViewStateReset());
-    showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item }));
+    sayAdded(item);
   };
 
 const styles = StyleSheet.create({
@@ -71,7 +70,7 @@ const styles = StyleSheet.create({
     marginTop: 12,
     marginBottom: 13,
     marginHorizontal: 15,
-    paddingHorizontal: 10,
+    paddingHorizontal: 12,
     borderWidth: 1,
     borderColor: '#A6A6A6',
     borderRadius: 3,

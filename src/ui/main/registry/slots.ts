@@ -6,6 +6,7 @@ import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { DisplayItem } from '~/lists/displayItem';
 import type { Tab } from '~/state/tabs';
+import type { AutoCompleteProps } from '~/suggestions/AutoCompleteComponent';
 import type { KeyWordRecommendationsProps } from '~/suggestions/KeywordRecommendations';
 import type { HeightListener } from '~/uikit/rows/AnimatedCollapsibleRow';
 import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
@@ -37,7 +38,7 @@ export type SlotInputs = {
   ShoppingList: PageLoad;
   ShoppingListWithoutTabs: PageLoad;
   TabHeader: { readonly onTabSelectedCallback?: (tab: Tab) => void };
-  AutoCompleteSuggestions: NoInputs;
+  AutoCompleteSuggestions: AutoCompleteProps;
   LIST_TAB: TabContentInputs;
   SHOPPING_TAB: TabContentInputs;
   InstoreRecommendationCarousel: ItemInputs & {

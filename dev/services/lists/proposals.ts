@@ -1,0 +1,60 @@
+import type { Good } from '../../pictures/goods';
+import { productPicture } from '../../pictures/products';
+import type { StoredList } from '../world';
+import { categorise, categoryName } from './categories';
+
+/** What Ann's household buys again and again, and what everybody does. */
+export const proposals = {
+  LRP_v1_1: [
+    'Ground coffee',
+    'Tomatoes',
+    'Spaghetti',
+    'Cheddar cheese',
+    'Bananas',
+    'Orange juice',
+    'Breakfast cereal',
+    'Dish soap',
+    'Tortilla chips',
+    'Birthday candles',
+  ],
+  popular: ['Milk', 'Eggs', 'Bread', 'Bananas', 'Apples', 'Yogurt', 'Flour', 'Ketchup', 'Ice cream', 'Steak', 'Soda'],
+};
+
+const pictures: Readonly<Record<string, Good>> = {
+  'Ground coffee': 'coffee',
+  Tomatoes: 'tomatoes',
+  Spaghetti: 'pasta',
+  'Cheddar cheese': 'cheese',
+  Bananas: 'banana',
+  'Orange juice': 'juice',
+  'Breakfast cereal': 'cereal',
+  'Dish soap': 'dishSoap',
+  'Tortilla chips': 'crisps',
+  Milk: 'milk',
+  Eggs: 'eggs',
+  Bread: 'bread',
+  Apples: 'apple',
+  Yogurt: 'yoghurt',
+  Flour: 'flour',
+  Ketchup: 'sauce',
+  'Ice cream': 'iceCream',
+  Steak: 'steak',
+  Soda: 'soda',
+};
+
+export const keywordRecommendations = ({ createdAt, proposals: proposed = {} }: StoredList) => ({
+  createTime: createdAt,
+  createClientIdentity: 'NORRA_LIST_SERVICE',
+  keywordRecommendationList: Object.entries(proposed).flatMap(([type, keywords]) =>
+    keywords.map((keyword) => {
+      const picture = pictures[keyword];
+      return {
+        keyword,
+        type,
+        version: '1',
+        imageDetailList: picture ? [{ url: productPicture(picture) }] : [],
+        category: { value: categoryName(categorise(keyword)) },
+      };
+    }),
+  ),
+});

@@ -1,0 +1,43 @@
+import { expect, type Page } from '@playwright/test';
+import { readRequests, row } from './app';
+import { test } from './test';
+
+async function openField(page: Page, situation: string) {
+  await page.goto(`/?panel=0&host=${situation}`);
+  await page.getByRole('button', { name: /^Add Item/ }).tap();
+  const field = page.getByRole('textbox', { name: 'Add Item' });
+  await expect(field).toBeFocused();
+  return field;
+}
+
+test('two letters and a tap add an item, and the keyboard stays for the next', async ({ page }) => {
+  const field = await openField(page, 'completion');
+  for (const [letters, keyword, item] of [
+    ['co', 'coffee', 'Coffee'],
+    ['chicken bre', 'chicken breast', 'Chicken breast'],
+  ] as const) {
+    await page.keyboard.type(letters);
+    await page.getByRole('button', { name: keyword, exact: true }).tap();
+    await expect(field).toBeFocused();
+    await expect(field).toHaveValue('');
+    await expect(page.getByText(`${item} added to list.`)).toBeVisible();
+  }
+  await page.getByText('Close', { exact: true }).tap();
+  await expect(row(page, 'Coffee')).toBeVisible();
+  await expect(row(page, 'Chicken breast')).toBeVisible();
+});
+
+test('cards come with pictures that are sharp on this device', async ({ page }) => {
+  await openField(page, 'cards');
+  const dialog = page.getByRole('dialog');
+  const bananas = dialog.getByRole('group', { name: 'Bananas' });
+  await bananas.first().getByRole('button').tap();
+  await expect(bananas.getByText('Added to list')).toHaveCount(2);
+  const sizes = dialog.getByRole('group').locator('img');
+  await expect
+    .poll(() => sizes.evaluateAll((all) => all.map((one) => (one as HTMLImageElement).naturalWidth).includes(0)))
+    .toBe(false);
+  const width = 132 * (await page.evaluate(() => devicePixelRatio));
+  await expect(bananas.first().locator('img')).toHaveAttribute('src', new RegExp(`banana._SL${width}_`));
+  expect((await readRequests(page)).some(({ path }) => path.includes('addlistitem'))).toBe(true);
+});

@@ -1,0 +1,76 @@
+/** Completes what is being typed: by the marketplace's service, or by the keywords that the phone knows itself. */
+import type { ApplicationContext } from '~/core/context/applicationContext';
+import { featureStore } from '~/core/features/current';
+import { getLocalizationManager } from '~/resources/current';
+import type { SdkTools } from '~/sdk/config/tools';
+import { DefaultListSDKDataService } from '~/sdk/http/dataService';
+import { fieldsOf, textOr } from '~/sdk/model/reading';
+import { queryOf } from '~/sdk/services/baseService';
+import { memoize } from '~/selectors/suggestions/memoize';
+import { searchPrefixStringAsync } from '~/selectors/suggestions/searchKeywords';
+import type { IAppState } from '~/state/state';
+
+export type KeywordSuggestion = {
+  readonly keyword: string;
+  /** Its place in the answer. */
+  readonly index: number;
+  readonly category?: string | undefined;
+  /** The service took what was typed for a slip. */
+  readonly spellCorrected: boolean;
+};
+type Suggestions = readonly KeywordSuggestion[];
+
+type Parts = Pick<SdkTools, 'modules' | 'kova' | 'networkClient'> & {
+  applicationContext: Pick<ApplicationContext, 'getSessionInfo'>;
+  getState(): IAppState;
+};
+
+export type Completion = ReturnType<typeof createCompletion>;
+
+export function createCompletion({ modules, kova, networkClient, applicationContext, getState }: Parts) {
+  const dataService = new DefaultListSDKDataService(networkClient);
+  const getSearchSuggestions = memoize(searchPrefixStringAsync);
+
+  async function fetchSuggestions(text: string): Promise<Suggestions> {
+    const counter = kova.start('auto_complete_v2');
+    const { obfuscatedId } = await modules.getLocalizationModuleService().getMarketplaceInfoAsync();
+    const query = queryOf({
+      mid: obfuscatedId,
+      alias: 'grocery',
+      'client-id': `NorraShoppingList_${modules.getAppInfoService().APP_NAME}`,
+      prefix: text,
+      'session-id': applicationContext.getSessionInfo().sessionId,
+      'site-variant': 'desktop',
+      suggestionTypes: 'keyword',
+      'customer-id': await modules.getAuthService().getDirectedIdAsync(),
+      lop: getLocalizationManager().getCurrentLocale(),
+      limit: 10,
+    });
+    const site = await modules.getSDKConfig().getCorvaneBaseUrl();
+    const address = `${site.replace('www', 'completion')}/api/2017/suggestions${query}`;
+    const { body } = await dataService.get(address, { headers: {} }, counter);
+    return readSuggestions(fieldsOf(body).suggestions);
+  }
+
+  const searchSuggestions = async (text: string) => readSuggestions(await getSearchSuggestions(text));
+
+  return {
+    /** Whatever happens to the service, the phone's own keywords are there. */
+    getSuggestions(text: string): Promise<Suggestions> {
+      const isServiceAsked = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
+      return isServiceAsked ? fetchSuggestions(text).catch(() => searchSuggestions(text)) : searchSuggestions(text);
+    },
+  };
+}
+
+/** The service names them `value`, the phone `keyword`. One without a name could only add an item without a name. */
+function readSuggestions(answer: unknown): Suggestions {
+  if (!Array.isArray(answer)) return [];
+  return answer.flatMap((element: unknown, index) => {
+    const { value, keyword, category, spellCorrected } = fieldsOf(element);
+    const name = textOr(value, '') || textOr(keyword, '');
+    if (name.trim() === '') return [];
+    const isCorrected = spellCorrected === true;
+    return [{ keyword: name, index, category: textOr(category, undefined), spellCorrected: isCorrected }];
+  });
+}

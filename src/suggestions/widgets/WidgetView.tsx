@@ -1,0 +1,73 @@
+import { memo, useEffect, useState } from 'react';
+import { FlatList, Keyboard, Platform, StyleSheet, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { toUpperCase } from '~/uikit/sections/SectionHeader';
+import { Text } from '~/uikit/Text';
+import { type AddToList, CarouselCard } from './CarouselCard';
+import type { WidgetModel } from './widgetConfig';
+
+type Props = { widget: WidgetModel; onAddToListPress: AddToList };
+
+/** A row of cards under its title. */
+export const WidgetView = memo(function WidgetView({ widget: { id, name, data }, onAddToListPress }: Props) {
+  return (
+    <View style={styles.widget}>
+      <WidgetHeader name={name} />
+      <FlatList
+        horizontal
+        data={data}
+        keyExtractor={(item, index) => `${index}${item.name}`}
+        renderItem={({ item, index }) => (
+          <CarouselCard widgetId={id} item={item} index={index} onPressAction={onAddToListPress} />
+        )}
+        initialNumToRender={5}
+        // A card that went and came back would no longer know that its item has been added.
+        windowSize={2 * data.length}
+        showsHorizontalScrollIndicator={false}
+        style={styles.carousel}
+        contentContainerStyle={styles.cards}
+      />
+    </View>
+  );
+});
+
+function WidgetHeader({ name }: { name: string }) {
+  const { HEADING_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
+  const hint = useIsKeyboardShown() ? ACCESSIBILITY_DOUBLE_TAP_ACTIVATE : '';
+  return (
+    <View style={styles.header}>
+      <Text style={styles.title} role="heading" accessibilityLabel={`${name}. ${HEADING_ACCESSIBILITY_TEXT}. ${hint}`}>
+        {toUpperCase(name)}
+      </Text>
+    </View>
+  );
+}
+
+const [show, hide] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+/** The widgets come up with the field, which takes the focus. */
+function useIsKeyboardShown(): boolean {
+  const [isShown, setIsShown] = useState(true);
+  useEffect(() => {
+    const subscriptions = [
+      Keyboard.addListener(show, () => setIsShown(true)),
+      Keyboard.addListener(hide, () => setIsShown(false)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, []);
+  return isShown;
+}
+
+const styles = StyleSheet.create({
+  widget: { minHeight: 268 },
+  header: { minHeight: 40, justifyContent: 'center', marginStart: 8, paddingStart: 8 },
+  title: { color: '#555555', fontSize: 13, lineHeight: 18 },
+  carousel: { flexGrow: 0, marginTop: 4 },
+  // Room for the shadows of the buttons.
+  cards: { paddingHorizontal: 8, paddingBottom: 4 },
+});
