@@ -2,6 +2,7 @@ import { getAppStore } from '~/actions/appStore';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import { countSpeakers } from '~/actions/metrics/countSpeakers';
 import { followSelectedProfile } from '~/actions/organise/followProfile';
+import { onCustomerSeen } from '~/actions/signIn/customer';
 import type { AppServices, AppStore } from '~/actions/thunk';
 import { type ContextParts, createApplicationContext } from '~/core/context/applicationContext';
 import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/ports';
@@ -13,7 +14,7 @@ import { reducers } from './reducers';
 import { createStoredSlices } from './storedSlices';
 
 /** All that a device gives, and the few host services that are no modules of their own. */
-export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'lifecycle'> &
+export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onCustomerSeen' | 'lifecycle'> &
   Omit<ContextParts, 'stateStoreManager' | 'createListSdk'> &
   Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule' | 'openShareSheet'> & {
     readonly lifecycle: AppLifecycle;
@@ -36,6 +37,7 @@ export function createCore({ reducer = reducers, ...parts }: CoreParts) {
     ...parts,
     stored: createStoredSlices(clock),
     onReplayFailure: (text) => void handlePromiseRejection(getAppStore(listApi).dispatch, text),
+    onCustomerSeen: (directedId) => getAppStore(listApi).dispatch(onCustomerSeen(directedId)),
   });
   const applicationContext = createApplicationContext({ ...parts, stateStoreManager, createListSdk: () => listApi });
   const services = createAppServices({ ...parts, tools, listApi, applicationContext });

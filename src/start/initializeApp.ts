@@ -58,7 +58,12 @@ export async function continueInitialization(core: Core, opening: Opening, isRes
   try {
     await tellOutcome(event, async () => {
       if (isResumed) dispatch(appInitializationInBackground());
-      await dispatch(loadApp(url, isLoadApp));
+      let customer: string;
+      do {
+        customer = directedIdSelector(getState());
+        await dispatch(loadApp(url, isLoadApp));
+        // Another one may have signed in meanwhile: then all that was loaded is the former one's.
+      } while (customer !== directedIdSelector(getState()));
       if (opening.isShown()) dispatch(setupApp(url));
       dispatch(appInitializationDone());
     });

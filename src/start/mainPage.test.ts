@@ -1,30 +1,13 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onConnectionFailure } from '~/actions/connectivity/network';
 import { featureStore } from '~/core/features/current';
 import { appEvents } from '~/platform/appEvents';
+import type { AuthModule } from '~/sdk/model/hostModules';
+import { ActionType } from '~/state/actionTypes';
 import { ann, sam } from '../../dev/services/people';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
-import { createMainPageSession } from './mainPageSession';
+import { openPage, signIn, signOut } from '../../dev/simulation/page';
 
-function openPage({ core }: TestApp, onDone = () => {}, url = 'www.greyvale.example') {
-  const page = createMainPageSession(core, () => ({ url, initDoneCallBack: onDone }));
-  page.open();
-  onTestFinished(page.close);
-  const isReady = () => {
-    const { isStateInitialized, isAuthenticated, isInitializationComplete } = page.getState();
-    return isStateInitialized && isAuthenticated && isInitializationComplete;
-  };
-  return { ...page, isReady };
-}
-
-const signIn = (app: TestApp, name: 'ann' | 'sam') => {
-  app.settings.user = { name, isSolvo: false };
-  appEvents.emit('UserSignedIn');
-};
-const signOut = (app: TestApp) => {
-  app.settings.user = undefined;
-  appEvents.emit('UserSignedOut');
-};
 async function readsOver(app: TestApp, milliseconds: number) {
   app.forgetRequests();
   await app.time.pass(milliseconds);
@@ -178,6 +161,41 @@ test('the list of whoever signed out stays hidden until the host has named the n
   await app.time.pass(2_000);
   expect(page.isReady()).toBe(true);
   expect(app.list().listInfo.customerId).toBe(sam.customerId);
+});
+
+test.each<[string, (auth: AuthModule) => void]>([
+  ['for the same customer', () => {}],
+  [
+    'while the host fails to name anybody',
+    (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValueOnce(new Error('The host cannot tell')),
+  ],
+  ['while the host names nobody', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
+])('news of a sign-in %s change nothing on a page in use', async (_, prepare) => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  const provider = { feature: 'filtering', type: 'days' } as const;
+  const payload = { provider, profileId: 'default', additionalPayload: 'FILTER_OPTION_LAST_DAY' } as const;
+  app.store.dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload });
+  prepare(app.core.applicationContext.getAuthModule());
+  const { preference, list } = app.state();
+  appEvents.emit('UserSignedIn');
+  expect(page.isReady()).toBe(true);
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(true);
+  expect(app.state().preference).toBe(preference);
+  expect(app.state().list).toBe(list);
+});
+
+test('a prompt that the host never ends does not keep later pages from whoever signs in', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
+  const first = openPage(app);
+  await app.time.pass(2_000);
+  first.close();
+  signIn(app, 'ann');
+  const next = openPage(app);
+  await app.time.pass(2_000);
+  expect(next.isReady()).toBe(true);
 });
 
 test('without network the list is there as it was kept', async () => {

@@ -1,8 +1,9 @@
 import { getAppStore } from '~/actions/appStore';
-import { onUserSignedIn } from '~/actions/signIn/customer';
+import { onUserSignedIn, onUserSignedInAgain } from '~/actions/signIn/customer';
 import { onUserSignedOut } from '~/actions/signIn/signIn';
 import type { AppStore } from '~/actions/thunk';
 import { createLiveState } from '~/core/liveState';
+import type { Unsubscribe } from '~/platform/ports';
 import { textOr } from '~/sdk/model/reading';
 import { directedIdSelector } from '~/state/auth';
 import type { Core } from './createCore';
@@ -35,7 +36,12 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   let isStarting = false;
   /** What the host has told of the customer since the last attempt began. It is newer than what the attempt finds. */
   let signInNews: boolean | undefined;
+  /** Somebody has signed out since then: until the host names a customer, the list may be another's. */
+  let hasSignedOut = false;
+  /** For whom the page was made ready. */
+  let customer = '';
   let unsubscribe = () => {};
+  let unfollow: Unsubscribe | undefined;
 
   /** From outside: whatever else a host hands over costs the address, not the start. */
   const getUrl = () => textOr(getProperties().url, undefined);
@@ -43,6 +49,7 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   function start(attempt: (opening: Opening) => Promise<void>) {
     isStarting = true;
     signInNews = undefined;
+    hasSignedOut = false;
     const { isLoadApp } = getProperties();
     const isShown = () => isOpen && !hasLeft;
     attempt({ url: getUrl(), isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
@@ -55,17 +62,25 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
     isStarting = false;
     getProperties().initDoneCallBack?.(true);
+    const store = findStore();
+    if (store) customer = directedIdSelector(store.getState());
+    if (isOpen) unfollow ??= store?.subscribe(() => followCustomer(store));
     const isInitializationComplete = isSignedIn && initializationError === undefined;
-    const isAuthenticated = isSignedIn && signInNews === undefined;
+    const isAuthenticated = isSignedIn && !hasSignedOut;
     page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
     // Customers see a page that goes on loading. Whoever looks for the reason finds it here.
     if (initializationError !== undefined) console.error(initializationError);
     if (signInNews !== undefined) followSignIn(signInNews);
   }
 
+  const isReady = () => page.get().isAuthenticated && page.get().isInitializationComplete;
+
   function onSignInNews(isSignedIn: boolean) {
     signInNews = isSignedIn;
-    if (!isSignedIn) page.set({ isAuthenticated: false });
+    if (!isSignedIn) {
+      hasSignedOut = true;
+      page.set({ isAuthenticated: false });
+    }
     if (!isStarting) followSignIn(isSignedIn);
   }
 
@@ -75,30 +90,38 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     if (!isSignedIn) {
       store?.dispatch(onUserSignedOut());
       store?.dispatch(closePage());
-    } else if (store) void welcome(store);
-    else beginInitialization();
+    } else if (!store) beginInitialization();
+    else if (isReady()) store.dispatch(onUserSignedInAgain()).catch(() => undefined);
+    else void welcome(store);
   }
 
   /** Until the host has named the customer, nobody sees the list again: it may be another's. */
-  async function welcome({ dispatch, getState }: AppStore) {
-    const former = directedIdSelector(getState());
-    const isNamed = await dispatch(onUserSignedIn()).then(
+  async function welcome(store: AppStore) {
+    const isNamed = await store.dispatch(onUserSignedIn()).then(
       () => true,
       () => false,
     );
-    if (!isOpen || signInNews === false) return;
-    const isSame = isNamed && directedIdSelector(getState()) === former;
+    if (!isOpen || signInNews === false || isReady()) return;
     if (isStarting) signInNews = true;
-    else if (isSame && page.get().isInitializationComplete) {
+    else if (!isNamed) loadAnew(store, beginInitialization);
+    else if (directedIdSelector(store.getState()) === customer && page.get().isInitializationComplete) {
       page.set({ isAuthenticated: true });
-      if (!hasLeft) dispatch(setupApp(getUrl()));
-    } else {
-      // For another customer everything is to be loaded anew, down to the treatments.
-      dispatch(closePage());
-      page.set({ isInitializationComplete: false });
-      if (isNamed) resumeInitialization();
-      else beginInitialization();
+      if (!hasLeft) store.dispatch(setupApp(getUrl()));
+    } else loadAnew(store, resumeInitialization);
+  }
+
+  /** The host need not say a word of another customer: a request may meet them first, or a renewed sign-in. */
+  function followCustomer(store: AppStore) {
+    if (!isStarting && isReady() && directedIdSelector(store.getState()) !== customer) {
+      loadAnew(store, resumeInitialization);
     }
+  }
+
+  /** For another customer everything comes anew, down to the treatments. */
+  function loadAnew({ dispatch }: AppStore, initialize: () => void) {
+    page.set({ isInitializationComplete: false });
+    dispatch(closePage());
+    initialize();
   }
 
   function onNavigateIn() {
@@ -144,6 +167,8 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     close(): void {
       isOpen = false;
       unsubscribe();
+      unfollow?.();
+      unfollow = undefined;
       findStore()?.dispatch(closePage());
     },
   };

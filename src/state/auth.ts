@@ -1,5 +1,5 @@
 /** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
-import { isValidDirectedId } from '~/sdk/model/directedId';
+import { areTwoCustomers, isValidDirectedId } from '~/sdk/model/directedId';
 import { numberOr, textOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
@@ -84,4 +84,4 @@ export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasP
 
 /** Whether this is not the customer who was last signed in here. */
 export const isAnotherCustomer = ({ auth }: IAppState, directedId: string | undefined): boolean =>
-  isValidDirectedId(directedId) && auth.lastValidDirectedId !== '' && directedId !== auth.lastValidDirectedId;
+  areTwoCustomers(directedId, auth.lastValidDirectedId);

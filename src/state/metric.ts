@@ -2,6 +2,7 @@ import type { MetricData } from '~/sdk/metrics/metricData';
 import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
+import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 
 /** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
@@ -61,7 +62,11 @@ export const startMetricSync = () => ({ type: ActionType.START_METRIC_SYNC }) as
 export const endMetricSync = () => ({ type: ActionType.END_METRIC_SYNC }) as const;
 
 type MetricAction = ReturnType<
-  typeof addToMetricQueue | typeof removeFromMetricQueue | typeof startOfflineSession | typeof endOfflineSession
+  | typeof addToMetricQueue
+  | typeof removeFromMetricQueue
+  | typeof startOfflineSession
+  | typeof endOfflineSession
+  | typeof forgetCustomer
 >;
 
 export function metricReducer(state = initialState, action: MetricAction): MetricState {
@@ -73,6 +78,8 @@ export function metricReducer(state = initialState, action: MetricAction): Metri
       const metricQueue = state.metricQueue.filter((queued) => queued.metricId !== metricId);
       return metricQueue.length === state.metricQueue.length ? state : { ...state, metricQueue };
     }
+    case FORGET_CUSTOMER:
+      return { ...state, metricQueue: [] };
     case ActionType.START_OFFLINE_SESSION:
       return { ...state, offlineStartTime: action.offlineStartTime };
     case ActionType.END_OFFLINE_SESSION:

@@ -38,15 +38,17 @@ type Outcome = 'published' | 'unanswered' | 'refused';
 const publishOrKeep =
   (queued: QueuedMetric): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { kova }) => {
-    // It would go out with the token of the customer who is here now.
-    if (isAnotherCustomer(getState(), queued.metricData.directedId)) return 'refused';
+    /** Nothing of a former customer is kept: what it tells of their lists is no business of the next one. */
+    const isAnothers = () => isAnotherCustomer(getState(), queued.metricData.directedId);
     if (!getState().network.isOnline) {
+      if (isAnothers()) return 'refused';
       dispatch(addToMetricQueue(queued));
       return 'unanswered';
     }
 
     const { event, failure } = await dispatch(publishBI(queued));
     if (!failure) return 'published';
+    if (isAnothers()) return 'refused';
     if (failureText(failure.reason) === STATUS.NETWORK_FAILURE.text) {
       dispatch(addToMetricQueue(event));
       return 'unanswered';

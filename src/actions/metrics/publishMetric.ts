@@ -1,6 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { CALL_OSTREL } from '~/sdk/metrics/metricsConstants';
+import { isAnotherCustomer } from '~/state/auth';
 import type { QueuedMetric } from '~/state/metric';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
@@ -20,6 +21,8 @@ export const publishBI =
     }
     async function toOstrel() {
       if (event.isPublishOstrelDone || !featureStore().isPublishToAmplitudeEnabled(getState())) return;
+      // Unlike Quarn it wants a token, and there is only that of the customer who is here now.
+      if (isAnotherCustomer(getState(), event.metricData.directedId)) return;
       await listApi.publishOstrel(createIOstrelRequest(event, appSession.getSessionData()), kova.start(CALL_OSTREL));
     }
     const quarn = await failureOf(toQuarn);

@@ -23,7 +23,6 @@ export class AuthenticationHandler {
 
   checkUserRecognized = () => this.getAuthModule().isRecognizedAsync();
   getDirectedIdFromZENTRY = () => this.getAuthModule().getDirectedIdAsync();
-  promptUserSignIn = () => this.getAuthModule().promptSignInAsync();
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
   /** For requests past the queue of changes. After a failure other than the network's it asks once more. */
@@ -36,6 +35,20 @@ export class AuthenticationHandler {
       return this.getAccessTokenFromZENTRY(directedId);
     }
   };
+
+  /** Some hosts never end their prompt: news of a sign-in ends it, too. */
+  async promptUserSignIn(): Promise<void> {
+    const auth = this.getAuthModule();
+    let subscription: HostSubscription | undefined;
+    const signedIn = new Promise<void>((resolve) => {
+      subscription = auth.subscribeToUserSignedIn(resolve);
+    });
+    try {
+      await Promise.race([auth.promptSignInAsync(), signedIn]);
+    } finally {
+      if (subscription) auth.unsubscribe(subscription);
+    }
+  }
 
   subscribeToAuthEvents(onSignIn: () => void, onSignOut: () => void) {
     const auth = this.getAuthModule();

@@ -25,24 +25,44 @@ export const onCheckLastAuthTime =
 /** Somebody is signed in: the same customer, another one, or one whom the host cannot name. */
 export const onUserSignedIn =
   (): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { authenticationHandler, listApi, metrics, clock }) => {
+  async (dispatch, _, { authenticationHandler }) =>
+    dispatch(takeSignIn(await authenticationHandler.getDirectedIdFromZENTRY()));
+
+/** The same, told while a customer uses the page: a host that fails to name somebody says nothing against them. */
+export const onUserSignedInAgain =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, _, { authenticationHandler }) => {
     const directedId = await authenticationHandler.getDirectedIdFromZENTRY();
-    if (!isValidDirectedId(directedId)) {
-      const reset = metrics.startLogQuarn(EVENT.RESET_STORE).addResetReason(ResetReason.NOT_VALID_DIRECTED_ID);
-      reset.recordFailure('New directedId from ZENTRY is invalid');
-      dispatch(resetStore());
-    } else {
-      if (directedId !== directedIdSelector(getState())) {
-        const reset = metrics.startLogQuarn(EVENT.RESET_STORE).addResetReason(ResetReason.DIRECTED_ID_CHANGED);
-        reset.addUpdatedDirectedId(directedId).recordSuccess();
-        dispatch(resetStore());
-      }
-      listApi.changeCustomer(directedId);
-      if (isAnotherCustomer(getState(), directedId)) {
-        dispatch(forgetCustomer());
-        featureStore().setUserInfo(undefined);
-      }
+    if (isValidDirectedId(directedId)) dispatch(takeSignIn(directedId));
+  };
+
+/** A request has met another customer at the host, who had not said a word of it. */
+export const onCustomerSeen =
+  (directedId: string): AppThunk =>
+  (dispatch, getState) => {
+    if (isAnotherCustomer(getState(), directedId)) dispatch(takeSignIn(directedId));
+  };
+
+const takeSignIn =
+  (directedId: string): AppThunk =>
+  (dispatch, getState, { listApi, metrics, clock }) => {
+    const reset = metrics.startLogQuarn(EVENT.RESET_STORE);
+    const isValid = isValidDirectedId(directedId);
+    const isNew = directedId !== directedIdSelector(getState());
+    const isAnother = isAnotherCustomer(getState(), directedId);
+    if (isNew || !isValid) dispatch(resetStore());
+    listApi.changeCustomer(directedId);
+    if (isAnother) {
+      dispatch(forgetCustomer());
+      featureStore().setUserInfo(undefined);
     }
     dispatch(userSignInSuccess(directedId, clock.now()));
+
+    // Recorded only now: it tells of the former customer, and must not go out as if it were the next one's.
+    if (!isValid) {
+      reset.addResetReason(ResetReason.NOT_VALID_DIRECTED_ID).recordFailure('New directedId from ZENTRY is invalid');
+    } else if (isNew) {
+      reset.addResetReason(ResetReason.DIRECTED_ID_CHANGED).addUpdatedDirectedId(directedId).recordSuccess();
+    }
     metrics.startQuarnOnly(EVENT.SIGNED_IN).recordSuccess();
   };

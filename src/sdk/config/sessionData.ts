@@ -28,6 +28,11 @@ export class SDKSessionData {
 
   getData = () => this.data;
 
+  /** Holds at once, also where the host fails to tell the rest. */
+  nameCustomer(directedId: string): void {
+    this.data = { ...this.data, directedId };
+  }
+
   /** The record given wins over the host's values, and these over what was known before. */
   async addData(record: ISDKSessionData): Promise<ISDKSessionData> {
     const { isBeta: _, runtimeVersion: __, ...host } = await readHostValues(this.modules);

@@ -17,6 +17,8 @@ export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' |
   lifecycle?: AppLifecycle;
   /** A change that nobody waited for any more, as one made offline, was refused for good and undone. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
+  /** A request has met a customer at the host whom nobody had named. What another one left here is gone by now. */
+  onCustomerSeen?(directedId: string): void;
 };
 
 /**
@@ -29,14 +31,17 @@ export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' |
  *     listSdk.setStateStore(store, persistor);
  */
 export function createListSdk(options: ListSdkOptions) {
-  const { clock, timers, storage, stored, lifecycle, onReplayFailure } = options;
+  const { clock, timers, storage, stored, lifecycle, onReplayFailure, onCustomerSeen } = options;
   const adopted: AdoptedStore = {};
   const tools = createSdkTools({
     ...options,
     getState: () => adopted.store?.getState(),
     isOnline: () => network.isOnline(),
     getOwner: () => dispatcher.getOwner(),
-    onCustomerSeen: (directedId) => dispatcher.changeOwner(directedId),
+    onCustomerSeen(directedId) {
+      listSdk.changeCustomer(directedId);
+      onCustomerSeen?.(directedId);
+    },
     onAnswered(isSuccess) {
       if (isSuccess) dispatcher.onSuccess();
       if (!network.isOnline()) switchTo(SDK_NETWORK_STATE.ONLINE);

@@ -11,6 +11,7 @@ import type { SdkTools } from '../config/tools';
 import type { TrivexConfigData } from '../config/trivexConfig';
 import type { MetricEventPublishStatus, PublishSinkConfig } from '../metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
+import { isValidDirectedId } from '../model/directedId';
 import type {
   AppInfoModule,
   AuthModule,
@@ -93,7 +94,10 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
     getPersistor: () => adopted.persistor,
     clearTaskDispatcherQueues: () => dispatcher.clearQueue(),
     /** Somebody is signed in: what another customer left here must neither be shown nor sent. */
-    changeCustomer: (directedId: string) => dispatcher.changeOwner(directedId),
+    changeCustomer(directedId: string): void {
+      tools.sessionData.nameCustomer(directedId);
+      if (isValidDirectedId(directedId)) dispatcher.changeOwner(directedId);
+    },
 
     /** A list was changed past the queue: answers to what was read of it before are ignored. */
     overtakeReads: (listId: string) => dispatcher.overtakeReads(listId),

@@ -1,5 +1,6 @@
 import type { SdkTools } from '../config/tools';
 import { STATUS } from '../http/status';
+import { areTwoCustomers } from '../model/directedId';
 import { API } from '../services/api';
 import { FactRecorder } from './factRecorder';
 import { CALL_OSTREL, LIST_SDK_PREFIX, PUBLISH_SINK_CONFIG, type PublishSinkConfig, SUFFIX } from './metricsConstants';
@@ -105,6 +106,8 @@ export class SDKMetricEventRecorder extends FactRecorder {
   }
 
   private async publishToOstrel() {
+    // It would go out with the token of the customer who is here now.
+    if (areTwoCustomers(this.metricData.directedId, this.tools.sessionData.getData().directedId)) return;
     const service = await this.tools.services.v1();
     const counter = this.tools.kova.start(CALL_OSTREL);
     await service.publishOstrel(createIOstrelRequest(this, this.tools.sessionData.getData()), counter);

@@ -61,13 +61,17 @@ export class Journal {
     this.keys = numbers.map((number) => KEY + number);
     this.lastNumber = numbers.at(-1) ?? 0;
     let records: string[] = [];
-    for (const record of await Promise.all(this.keys.map((key) => this.storage.get(key)))) {
+    let overtaken = 0;
+    for (const [index, record] of (await Promise.all(this.keys.map((key) => this.storage.get(key)))).entries()) {
       if (!record?.endsWith(`\n${END}`)) continue;
       const isWhole = record.startsWith(WHOLE);
+      if (isWhole) overtaken = index;
       records = isWhole ? [record] : [...records, record];
       this.wholeSize = isWhole ? record.length : this.wholeSize;
       this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + record.length;
     }
+    // A kill may have come before they were gone.
+    this.forget(this.keys.splice(0, overtaken));
     this.kept = this.read(records);
     this.isRestored = true;
     return this.kept;
@@ -93,10 +97,12 @@ export class Journal {
 
   private async write(next: Kept, isEverything: boolean) {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
-    const isWhole = this.sizeSinceWhole > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
+    const { queue, directedId } = next.activityQueue;
+    const isLong = this.sizeSinceWhole > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
+    // What one customer had here may not stay readable for the next.
+    const isWhole = isLong || directedId !== this.kept.activityQueue.directedId;
     const held = isWhole ? nothing : this.kept;
     const lines = writeLists(held.list, next.list, this.activities.toText);
-    const { queue, directedId } = next.activityQueue;
     if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
     const [staying, leaving] = partition(isWhole ? queue : [...this.changed], isKept);
     // First what is gone: its place may be taken by what stands in for it.
@@ -124,8 +130,12 @@ export class Journal {
     this.keys = isWhole ? [key] : [...this.keys, key];
     this.wholeSize = isWhole ? text.length : this.wholeSize;
     this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + text.length;
-    // Left over, they only take room: everything written since then counts before them.
-    for (const old of overtaken) this.storage.remove(old).catch(() => undefined);
+    this.forget(overtaken);
+  }
+
+  /** Left over, they change nothing: everything written since then counts before them. The next start tries again. */
+  private forget(overtaken: readonly string[]) {
+    for (const key of overtaken) this.storage.remove(key).catch(() => undefined);
   }
 
   private read(records: readonly string[]): Kept {

@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import { featureStore } from '~/core/features/current';
+import { fetchCorvaneListsComplete } from '~/state/corvaneList';
+import { ann, people, sam } from '../../dev/services/people';
+import { anApp } from '../../dev/simulation/anApp';
+import { changeTo, openPage, signIn, signOut } from '../../dev/simulation/page';
+
+const tokenOf = (directedId: string) => people.find((person) => person.directedId === directedId)?.accessToken;
+
+/** Ann's page without a network, with a change and an event that wait. */
+async function annOffline() {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const page = openPage(app);
+  await app.time.pass(3_000);
+  app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
+  await app.connect(false);
+  app.core.ListSdk.addItem('Oat milk', app.list().listInfo.listId, 'Tap', []);
+  app.services.metrics.startLogQuarn('Switch_list').addItemProperties(app.item('Milk')).recordEvent();
+  await app.time.pass(2_000);
+  app.forgetRequests();
+  return { app, page };
+}
+type Opened = Awaited<ReturnType<typeof annOffline>>;
+
+async function restartForSam({ app: before, page }: Opened): Promise<Opened> {
+  page.close();
+  const host = { user: { name: 'sam', isSolvo: true } } as const;
+  const app = await anApp({ isOpen: false, storage: before.storage, host });
+  return { app, page: openPage(app) };
+}
+
+test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string[]]>([
+  [
+    'the host tells of him',
+    (opened) => {
+      signOut(opened.app);
+      signIn(opened.app, 'sam', true);
+      return opened;
+    },
+    // Without a network there is no sink, and what tells of Ann is not kept.
+    [],
+  ],
+  [
+    'the host says nothing',
+    (opened) => {
+      changeTo(opened.app, 'sam', true);
+      return opened;
+    },
+    ['Reset_store_success'],
+  ],
+  ['he has signed in while the app was closed', restartForSam, ['Reset_store_success', 'Sign_in_if_necessary_success']],
+])("where Ann's list was, Sam finds his own, and nothing of hers: %s", async (_, change, told) => {
+  const { app, page } = await change(await annOffline());
+  await app.connect(true);
+  await app.time.pass(15_000);
+
+  expect(page.isReady()).toBe(true);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+  expect(app.state().auth.directedId).toBe(sam.directedId);
+  expect(app.state().corvaneList.allLists).toEqual([]);
+  expect(featureStore().isSolvoUserSelector(app.state())).toBe(true);
+  expect(app.writes()).toEqual([]);
+
+  // Whoever is named by an event has sent it.
+  const events = app.requests.filter(({ path }) => path.endsWith('publishamplitude'));
+  expect(events.length).toBeGreaterThan(0);
+  for (const { headers, body } of events) {
+    const { user_id, event_properties } = Object(body);
+    expect([headers['x-crv-access-token'], event_properties.directedId]).toEqual([tokenOf(user_id), user_id]);
+  }
+  const names = app.sent('logevents').map((body): string => Object(body).eventName);
+  expect(names.filter((name) => /^(Reset_store|Sign_in_if)/.test(name))).toEqual(told);
+
+  const dumps = app.sent('logdebugdata').map((body) => String(Object(body).rawData));
+  expect(dumps.length).toBeGreaterThan(0);
+  for (const text of [...dumps, ...app.storage.texts.values()]) {
+    for (const trace of ['Milk', 'Oat milk', 'Birthday', ann.directedId]) expect(text).not.toContain(trace);
+  }
+});
