@@ -29,6 +29,18 @@ export const situations = {
       flags: { ...addingView, isWidgetRecommendationEnabled: true, isJulyFourthEventWidgetEnabled: true },
     },
   },
+  sharing: {
+    title: "A link of Sam's",
+    settings: {
+      flags: {
+        isSharingListWithLinkEnabledSelector: true,
+        isPermanentSharingNewCXEnabledSelector: true,
+        isPermanentSharingDeepLinkEnabledSelector: true,
+        isSharedListDeeplinkEnabledSelector: true,
+      },
+      url: 'app://list?shareid=join-sams-picnic',
+    },
+  },
 } as const satisfies Record<string, Situation>;
 
 export type SituationName = keyof typeof situations;

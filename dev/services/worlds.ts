@@ -38,7 +38,7 @@ const isPartOfWorld = (value: unknown): value is Partial<World> =>
   Object.values(value).every(isRecord) &&
   Object.values(value.lists ?? {}).every((list) => isRecord(list) && isRecord(list.items));
 
-/** Two customers, each with an empty default list. */
+/** Each customer has an empty default list. */
 function emptyWorld({ now, newId }: Surroundings): World {
   const world: World = {
     customers: {},
@@ -55,7 +55,7 @@ function emptyWorld({ now, newId }: Surroundings): World {
     remoteSettings: {},
     requests: {},
   };
-  for (const person of people) addCustomer({ world, now: now(), newId }, person);
+  for (const person of [...people, ...friends]) addCustomer({ world, now: now(), newId }, person);
   return world;
 }
 
@@ -77,7 +77,6 @@ function standardWorld(surroundings: Surroundings): World {
   const ago = (age: number) => ({ world, now: surroundings.now() - age, newId: surroundings.newId });
   const addList = (listId: string, listName: string, age: number, { customerId }: Person = ann) =>
     storeList(ago(age), { listId, listName, customerId, isDefault: false });
-  for (const friend of friends) addCustomer(ago(60 * DAY), friend);
   const fill = (list: StoredList | undefined, items: readonly Planned[]) => list && fillList(surroundings, list, items);
 
   const shopping = world.lists[defaultListId(ann.customerId)];

@@ -6,6 +6,7 @@ import {
   onTerminateNetworkListener,
 } from '~/actions/connectivity/network';
 import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
+import { sendDump } from '~/actions/metrics/sendDump';
 import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
@@ -73,11 +74,4 @@ const recordVisit =
       .addRawData({ eventTimeMs: calculateTimeInNetworkState(getState(), clock.now()) })
       .recordEvent()
       .catch(() => undefined);
-  };
-
-/** The whole state, for whoever has to find out what went wrong. */
-const sendDump =
-  (eventName: string): AppThunk =>
-  (_, __, { listService, clock }) => {
-    listService.logDebugData(eventName, clock.now()).catch(() => undefined);
   };

@@ -71,9 +71,9 @@ export const onResetUIState = () => ({ type: ActionType.ON_RESET_UI_STATE }) as 
 export const ingressIntent = (intent: IngressIntent) =>
   ({ type: ActionType.INGRESS_INTENT, ingressIntent: intent as IngressIntent | undefined }) as const;
 export const clearIngressIntent = () => ({ type: ActionType.INGRESS_INTENT, ingressIntent: undefined }) as const;
-export const updateShareListState = (listName: string, status: ShareListStatus) =>
+export const updateShareListState = (listName: string, status?: ShareListStatus) =>
   ({ type: ActionType.UPDATE_SHARE_LIST_STATE, shareListState: { listName, status } }) as const;
-export const updateQVXMarketingState = (qvxMarketingIngressType: MarketingIngress) =>
+export const updateQVXMarketingState = (qvxMarketingIngressType?: MarketingIngress) =>
   ({ type: ActionType.UPDATE_QVX_MARKETING_STATE, payload: { qvxMarketingIngressType } }) as const;
 
 export type UiAction =

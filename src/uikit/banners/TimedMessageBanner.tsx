@@ -8,22 +8,30 @@ import { messageBannerStyles } from './messageBannerStyles';
 
 const defaultTimeout = 3000;
 
-/** The place on a page where timed banners show. The page on top has them: see `bannerManager`. */
+/** The place on a page, or on a sheet, where timed banners show. The one on top has them: see `bannerManager`. */
 export const TimedMessageBanner = memo(function TimedMessageBanner() {
   const [shown, setShown] = useState<BannerOptions>();
   const timer = useTimer();
-  useEffect(
-    () =>
-      bannerManager.register({
-        renderBanner(options) {
-          if (!options.message && !options.element) return;
-          setShown(options);
-          timer.start(() => setShown(undefined), options.timeout || defaultTimeout);
-          if (options.message) announce(options.message);
-        },
-      }),
-    [timer],
-  );
+  useEffect(() => {
+    let latest: BannerOptions | undefined;
+    const show = (options: BannerOptions | undefined) => {
+      latest = options;
+      setShown(options);
+    };
+    const leave = bannerManager.register({
+      renderBanner(options) {
+        if (!options.message && !options.element) return;
+        show(options);
+        timer.start(() => show(undefined), options.timeout || defaultTimeout);
+        if (options.message) announce(options.message);
+      },
+    });
+    return () => {
+      leave();
+      // What a sheet tells as it closes stays readable on the page below.
+      if (latest) bannerManager.renderBanner(latest);
+    };
+  }, [timer]);
 
   if (!shown) return null;
   const { message, element, viewStyle, textStyle } = shown;

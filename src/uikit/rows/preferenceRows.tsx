@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { TouchableHighlight, View } from 'react-native';
+import { type StyleProp, type TextStyle, TouchableHighlight, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
@@ -22,10 +22,12 @@ type GenericRowPreferenceProps = RowPreferenceProps & {
   /** A row that cannot be used now is greyed out. */
   clickable: boolean;
   progressIndicator?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
 };
 
 export const GenericRowPreference = memo(function GenericRowPreference(props: GenericRowPreferenceProps) {
-  const { title, description, onPress, accessibilityLabel, leftIcon, rightIcon, clickable, progressIndicator } = props;
+  const { title, description, onPress, accessibilityLabel, leftIcon, rightIcon, clickable } = props;
+  const { progressIndicator, titleStyle } = props;
   const greyed = !clickable && styles().greyed;
   return (
     <TouchableHighlight
@@ -38,7 +40,7 @@ export const GenericRowPreference = memo(function GenericRowPreference(props: Ge
       <View style={styles().row}>
         {leftIcon && <ImageIcon image={leftIcon} styles={styles().leftIcon} />}
         <View style={styles().texts}>
-          <Text style={[styles().title, greyed]}>{title}</Text>
+          <Text style={[styles().title, titleStyle, greyed]}>{title}</Text>
           <Text style={[styles().description, greyed]}>{description}</Text>
         </View>
         {rightIcon && <ImageIcon image={rightIcon} styles={styles().rightIcon} />}
@@ -50,7 +52,7 @@ export const GenericRowPreference = memo(function GenericRowPreference(props: Ge
 
 const styles = themed((theme) => ({
   row: { flexDirection: 'row', justifyContent: 'space-between', padding: 18, paddingEnd: 17, paddingBottom: 13.5 },
-  leftIcon: { flex: 0.17, minWidth: 24, alignItems: 'flex-end', marginEnd: 8 },
+  leftIcon: { width: 26, alignItems: 'flex-end', marginEnd: 8 },
   texts: { flex: 2 },
   title: {
     color: theme.preferenceTitleTextColor,

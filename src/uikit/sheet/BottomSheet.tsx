@@ -6,6 +6,7 @@ import { systemTimers } from '~/platform/time';
 import { themed } from '~/resources/themed';
 import { FlashBanner } from '../banners/FlashBanner';
 import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
+import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../clipped';
 import { ModalLayer } from '../ModalLayer';
@@ -117,6 +118,7 @@ function TopMessages({ state, listeners }: { state: SheetState; listeners: Banne
   return (
     <View style={[styles().topMessages, { top: useInsets().top }]}>
       <FlashBanner />
+      <TimedMessageBanner />
       {overlayTextContent && leavesRoom && <PlainBanner text={overlayTextContent} {...listeners} />}
     </View>
   );

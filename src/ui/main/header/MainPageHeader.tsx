@@ -5,6 +5,7 @@ import { ShareIconWrapper } from '~/sharing/ShareIconWrapper';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
 import { usePageInset } from '../pageInset';
 import { ComponentInjector } from '../registry/ComponentInjector';
+import { clmSubnavHeight } from '../top/aboveHeader';
 import { MoreOptions } from './MoreOptions';
 import { headerIconTop, mainPageHeaderStyles } from './mainPageHeaderStyles';
 
@@ -13,12 +14,13 @@ const MainPageHeader = memo(function MainPageHeader() {
   const styles = mainPageHeaderStyles();
   const paddingEnd = usePageInset();
   const iconTop = useSelector(headerIconTop);
+  const bannerPaddingTopOffset = useSelector(clmSubnavHeight);
   return (
     <View style={[styles.row, { paddingEnd }]}>
       <ComponentInjector inject={{ name: 'MainPageHeaderLogo', passThroughProps: {} }} />
       <ComponentInjector inject={{ name: 'MainPageHeaderListTitle', passThroughProps: {} }} />
       <View style={styles.buttons}>
-        <ShareIconWrapper style={[styles.share, styles[iconTop]]} />
+        <ShareIconWrapper style={[styles.share, styles[iconTop]]} {...{ bannerPaddingTopOffset }} />
         <MoreOptions />
       </View>
     </View>

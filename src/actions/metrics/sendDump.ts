@@ -1,0 +1,11 @@
+import { LogLevel } from '~/actions/services/listService';
+import type { AppThunk } from '~/actions/thunk';
+
+/** Sends the whole state, for whoever has to find out what went wrong. */
+export const sendDump =
+  (eventName: string, failure?: unknown): AppThunk =>
+  (_, __, { listService, clock }) => {
+    const exception = failure === undefined || failure instanceof Error ? failure : new Error(String(failure));
+    const level = exception ? LogLevel.Error : LogLevel.Debug;
+    listService.logDebugData(eventName, clock.now(), level, exception).catch(() => undefined);
+  };

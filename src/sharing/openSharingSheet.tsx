@@ -1,0 +1,74 @@
+/** Which of the sharing sheets the host has chosen, and how its opening is reported. */
+import type { AppServices, AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { actorRole } from '~/selectors/actorRole';
+import { customerIdSelector } from '~/selectors/currentList';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { EVENT_TYPE, LIST_READ_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
+import type { IAppState } from '~/state/state';
+import type { MarketingIngress } from '~/state/uiState';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { PermanentSharingBottomSheet } from './PermanentSharingBottomSheet';
+import { ShareBottomSheet } from './ShareBottomSheet';
+import { ShareListBottomSheet } from './ShareListBottomSheet';
+import { linkOf } from './sheetSteps';
+
+/** By the customer's press or, with an ingress, by the marketing link that brought them here. */
+export const openSharingSheet =
+  (bannerPaddingTopOffset: number, ingress?: MarketingIngress): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const { Sheet, initialPosition } = chooseSheet(state);
+    dispatch(startOpening(ingress))
+      .recordEvent()
+      .catch(() => undefined);
+    bottomSheetManager.renderBottomSheet(<Sheet bannerPaddingTopOffset={bannerPaddingTopOffset} />, {
+      initialPosition,
+      finalPosition: 0.5,
+    });
+  };
+
+/** Whoever followed a marketing link finds the sheet open, or the list as ever. */
+export const openSheetForMarketing =
+  (bannerPaddingTopOffset: number, ingress: MarketingIngress): AppThunk =>
+  (dispatch) => {
+    try {
+      dispatch(openSharingSheet(bannerPaddingTopOffset, ingress));
+    } catch (failure) {
+      dispatch(startOpening(ingress))
+        .recordFailure(failureText(failure) ?? '')
+        .catch(() => undefined);
+    }
+  };
+
+const startOpening =
+  (ingress?: MarketingIngress): AppThunk<ReturnType<AppServices['listApi']['startSDKMetricEvent']>> =>
+  (_, getState, { listApi }) => {
+    const state = getState();
+    const isPermanent = featureStore().isPermanentSharingNewCXEnabledSelector(state);
+    const usual = isPermanent ? EVENT.CLICK_SHARE_INGRESS : EVENT.SHARE_INGRESS_CLICK;
+    const event = listApi
+      .startSDKMetricEvent(ingress ? EVENT.CLICK_SHARE_INGRESS_MARKETING : usual, PUBLISH_SINK_CONFIG.QUARN_ONLY)
+      .addPageName(PAGE_NAME.NAVIGATION_HEADER);
+    if (ingress) event.addIngressType(ingress);
+    if (!ingress && !isPermanent) return event;
+    return event
+      .addActorRole(actorRole(state) ?? '')
+      .addOwnerCustomerId(customerIdSelector(state))
+      .addEventType(EVENT_TYPE.PERMANENT_SHARE);
+  };
+
+/** Heights are shares of the window's. */
+function chooseSheet(state: IAppState) {
+  const features = featureStore();
+  const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;
+  if (features.isPermanentSharingNewCXEnabledSelector(state)) {
+    return { Sheet: PermanentSharingBottomSheet, initialPosition };
+  }
+  if (features.isUVZP2NewCXEnabledSelector(state)) return { Sheet: ShareListBottomSheet, initialPosition };
+  const hasTwoRows = isOnlineSelector(state) && linkOf(state, LIST_READ_SCOPE)?.shareStatus === 'SHARED';
+  return { Sheet: ShareBottomSheet, initialPosition: hasTwoRows ? 0.3 : 0.25 };
+}
