@@ -6,28 +6,18 @@ import { type Deed, type Ledger, THE_WORLD } from './ledger';
 
 export class RequestWatch {
   readonly failures: string[] = [];
-  /** How often in a row a device was refused a read. */
-  private readonly refusals = new Map<string, number>();
 
   constructor(private readonly ledger: Ledger) {}
 
   /** Call it after each request that has arrived. */
   look(device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) {
     this.checkToken(device.name, request);
-    if (isRead(request)) this.countRefusals(device, request, answer);
     for (const [name, id] of madeBy(request, answer)) {
       const thing = this.ledger.thingOf(name);
       if (!thing) continue;
       thing.timesMade += 1;
       this.ledger.learnId(name, id);
     }
-  }
-
-  private countRefusals(device: SimulatedDevice, { path }: ServiceRequest, { status }: ServiceAnswer) {
-    const key = `${device.name} ${path}`;
-    const refusals = status < 300 ? 0 : (this.refusals.get(key) ?? 0) + 1;
-    this.refusals.set(key, refusals);
-    device.hasGivenUpReading ||= refusals === 3;
   }
 
   /** Call it for each answer that reached nobody. */
@@ -41,19 +31,33 @@ export class RequestWatch {
   /** What one customer has changed on a device must never arrive with the token of another. */
   private checkToken(device: string, request: ServiceRequest) {
     const { method, path, headers } = request;
-    const sender = people.find(({ accessToken }) => accessToken === headers['x-crv-access-token'])?.directedId;
-    const deedsOf = (nameOrId: string) =>
-      this.ledger.thingOf(nameOrId)?.deeds.filter((deed) => isDoneOn(device, deed)) ?? [];
-    const named = namesIn(request.body).map((name) => deedsOf(name).filter(({ value }) => value === name));
-    const isForeign = (deeds: readonly Deed[]) =>
-      deeds.length > 0 && !deeds.some(({ customer }) => customer === sender);
-    if (sender && [...named, deedsOf(targetOf(request))].some(isForeign)) {
+    const sender = senderOf(headers);
+    const named = namesIn(request.body).map((name) => this.deedsOf(device, name).filter(({ value }) => value === name));
+    if ([...named, this.deedsOf(device, targetOf(request))].some((deeds) => isForeign(deeds, sender))) {
       this.failures.push(`${device}: ${method} ${path} went out for another customer`);
     }
   }
+
+  /** An event must not go out for the next customer either. */
+  lookAtEvent({ name }: SimulatedDevice, { body, headers }: ServiceRequest) {
+    const { eventName, customer, item } = Object(body);
+    const deeds = customer ? [{ customer }] : this.deedsOf(name, Object(item).value);
+    if (isForeign(deeds, senderOf(headers))) this.failures.push(`${name}: ${eventName} went out for another customer`);
+  }
+
+  private deedsOf(device: string, nameOrId: string): readonly Deed[] {
+    return this.ledger.thingOf(nameOrId)?.deeds.filter((deed) => isDoneOn(device, deed)) ?? [];
+  }
 }
 
-const isRead = ({ method, path }: ServiceRequest) => method === 'GET' || path.endsWith('/fetch');
+const senderOf = ({ 'x-crv-access-token': token }: ServiceRequest['headers']) =>
+  people.find(({ accessToken }) => accessToken === token)?.directedId;
+
+/** Whoever has sent it had no part in it. */
+const isForeign = (deeds: readonly Pick<Deed, 'customer'>[], sender: string | undefined) =>
+  sender !== undefined && deeds.length > 0 && !deeds.some(({ customer }) => customer === sender);
+
+export const isRead = ({ method, path }: ServiceRequest) => method === 'GET' || path.endsWith('/fetch');
 
 /** What a customer does past the queue is noted as the world's. */
 const isDoneOn = (name: string, { device, customer }: Deed) =>

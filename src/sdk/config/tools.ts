@@ -46,15 +46,18 @@ export type SdkTools = {
     ): SDKMetricEventRecorder;
     resume(saved: SavedRecorder): SDKMetricEventRecorder;
     /** Another event that tells the same to begin with. */
-    copy(recorder: Pick<SDKMetricEventRecorder, keyof SavedRecorder | 'delay'>): SDKMetricEventRecorder;
+    copy(
+      recorder: Pick<SDKMetricEventRecorder, keyof SavedRecorder> &
+        Partial<Pick<SDKMetricEventRecorder, 'delay' | 'customer'>>,
+    ): SDKMetricEventRecorder;
   };
 
   /**
    * The list service's clients. Each request goes out for the customer to whom the queue belonged when its client was
-   * asked for, so ask anew for every request. All clients of one interface keep the base address of the first.
+   * asked for, unless another is named, so ask anew for every request. All clients of one interface keep the base address of the first.
    */
   services: {
-    v1(): Promise<TarvinRESTService>;
+    v1(customer?: string): Promise<TarvinRESTService>;
     v2(): Promise<TarvinRESTServiceV2>;
     /** Reads a list by the share id of a link instead of the customer's own access. */
     forSharing(shareId: string): Promise<TarvinRESTService>;

@@ -6,7 +6,7 @@ import { FactRecorder } from './factRecorder';
 import { CALL_OSTREL, LIST_SDK_PREFIX, PUBLISH_SINK_CONFIG, type PublishSinkConfig, SUFFIX } from './metricsConstants';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
-export type RecorderTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services'>;
+export type RecorderTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services' | 'getOwner'>;
 
 /** As much of a stored recorder as brings its event back. */
 export type SavedRecorder = Pick<SDKMetricEventRecorder, 'eventName' | 'publishSinkConfig' | 'startTime'> & {
@@ -30,6 +30,8 @@ export class SDKMetricEventRecorder extends FactRecorder {
   isSuccess: boolean | undefined;
   delay: number | undefined;
   error: string | undefined;
+  /** Who was here when it happened: it must not go out with the token of the next customer. */
+  customer: string | undefined;
   private metricPrefix = LIST_SDK_PREFIX;
   private optimisticMetricPrefix = `${LIST_SDK_PREFIX}OPTIMISTIC_`;
 
@@ -81,6 +83,7 @@ export class SDKMetricEventRecorder extends FactRecorder {
   async recordDone(isSuccess: boolean, publishKOVA = true, publishBI = true): Promise<void> {
     this.isOptimistic = false;
     this.isSuccess = isSuccess;
+    this.customer ??= this.tools.getOwner();
     this.delay ||= this.elapsed();
     if (publishKOVA) this.publishKOVA();
     if (publishBI) await this.publishBI();
@@ -108,14 +111,14 @@ export class SDKMetricEventRecorder extends FactRecorder {
   private async publishToOstrel() {
     // It would go out with the token of the customer who is here now.
     if (areTwoCustomers(this.metricData.directedId, this.tools.sessionData.getData().directedId)) return;
-    const service = await this.tools.services.v1();
+    const service = await this.tools.services.v1(this.customer);
     const counter = this.tools.kova.start(CALL_OSTREL);
     await service.publishOstrel(createIOstrelRequest(this, this.tools.sessionData.getData()), counter);
     this.isPublishToOstrelDone = true;
   }
 
   private async publishToQuarn(hasOstrelFailed: boolean) {
-    const service = await this.tools.services.v1();
+    const service = await this.tools.services.v1(this.customer);
     const counter = this.tools.kova.start(API.LOG_EVENTS);
     const request = createILogEventRequest(this, this.tools.sessionData.getData());
     const mark = hasOstrelFailed ? { useCase: 'impact_analysis_ostrel_blocker' } : {};

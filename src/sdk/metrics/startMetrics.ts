@@ -33,6 +33,7 @@ export function createMetrics(tools: RecorderTools & Pick<SdkTools, 'isOnline'>)
     copy: (recorder) => {
       const copied = resume(recorder).populateCustomBIParams(recorder.metricData);
       copied.delay = recorder.delay;
+      copied.customer = recorder.customer;
       return copied;
     },
   };

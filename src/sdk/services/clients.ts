@@ -29,8 +29,7 @@ export function createListServices(
       Service: new (...values: ConstructorParameters<typeof TarvinRESTService>) => Client,
       getConnection: () => Promise<Connection>,
     ) =>
-    async (handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
-      const owner = tools.getOwner();
+    async (owner = tools.getOwner(), handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
       const { config, baseUrl } = await getConnection().catch(blameHost);
       const getToken = () => config.authTokenGetter(owner);
       return new Service(tools, baseUrl, dataService, getToken, handler ?? config.httpHeadersDelegationHandler);
@@ -40,8 +39,8 @@ export function createListServices(
   const v2 = clientOf(TarvinRESTServiceV2, firstOf(connect));
   const forSharing = clientOf(TarvinRESTService, connect);
   return {
-    v1: () => v1(),
+    v1: (customer) => v1(customer),
     v2: () => v2(),
-    forSharing: (shareId) => forSharing(createHttpHeadersDelegationHandlerForSharing(shareId)),
+    forSharing: (shareId) => forSharing(undefined, createHttpHeadersDelegationHandlerForSharing(shareId)),
   };
 }
