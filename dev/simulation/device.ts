@@ -3,6 +3,7 @@ import type { AbstractActivity } from '~/sdk/activities/engine/activity';
 import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
 import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
+import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete } from '~/sdk/state/listActions';
 import type { Person } from '../services/people';
@@ -15,6 +16,7 @@ import { RowWatch } from './rowWatch';
 import type { SimulatedServices, Weather } from './services';
 import { SimulatedStorage } from './storage';
 
+const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
 const SECOND_ATTEMPT = 11_000;
 const HOST_FAILURE = 'Keychain locked';
 const CUSTOMERS_CHANGED = 'Activity_Ignored';
@@ -25,6 +27,8 @@ export class SimulatedDevice {
   clockError = 0;
   /** As while the phone is locked. */
   isHostFailing = false;
+  /** The service takes its changes, and refuses it all lists. */
+  isRefusedLists = false;
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
@@ -40,8 +44,6 @@ export class SimulatedDevice {
   hasFallenBack = false;
   /** The state, or a list, was thrown away: which row a creation has made whose answer was lost, nobody can tell any more. */
   hasForgotten = false;
-  /** It was refused a list three times in a row. Then changes go out without a look, and the service decides. */
-  hasGivenUpReading = false;
   private shut: (fate: 'done' | 'undone' | 'torn') => void = () => {};
 
   constructor(
@@ -124,9 +126,16 @@ export class SimulatedDevice {
     this.phone = undefined;
   }
 
+  /** The application tells each change of the connection in an event that waits like a change. */
   connect(isConnected: boolean) {
+    const { phone } = this;
+    if (phone && isConnected !== this.isConnected) {
+      const event = phone.listSdk.startSDKMetricEvent(isConnected ? 'Online' : 'Offline', QUARN_ONLY);
+      event.addRawData({ customer: this.customer() });
+      this.run(phone.listSdk.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS));
+    }
     this.isConnected = isConnected;
-    void this.phone?.switchNetwork(isConnected);
+    void phone?.switchNetwork(isConnected);
   }
 
   /** What must never happen on a device, whatever the service says. */
@@ -223,15 +232,8 @@ export class SimulatedDevice {
     };
     operation.then(
       (answer) => settle(({ value }) => (refusedIn(answer).includes(value) ? 'refused' : 'kept')),
-      ({ message }: Error) => settle(() => this.fateAfter(message)),
+      ({ message }: Error) => settle(() => fateAfter(message)),
     );
-  }
-
-  private fateAfter(message: string): Deed['fate'] {
-    if (message === CUSTOMERS_CHANGED) return 'dropped';
-    if (message === 'NetworkFailure') return 'kept';
-    // A change that was sent again without a look may have been carried out the first time.
-    return this.hasGivenUpReading ? 'open' : 'refused';
   }
 
   /** Writes down what the customer is about to do to a thing. */
@@ -279,6 +281,12 @@ export class SimulatedDevice {
       list = next.list;
     });
   }
+}
+
+function fateAfter(message: string): Deed['fate'] {
+  if (message === CUSTOMERS_CHANGED) return 'dropped';
+  // It waits like all others.
+  return message === 'NetworkFailure' ? 'kept' : 'refused';
 }
 
 /** The answer to a batch ends with the items that were refused. */

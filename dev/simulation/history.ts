@@ -9,14 +9,14 @@ import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
-import { ann, people, sam } from '../services/people';
+import { ann, sam } from '../services/people';
 import { json, type ServiceAnswer, type ServiceRequest, text } from '../services/wire';
 import { SimulatedDevice } from './device';
 import { type Findings, judge } from './judge';
 import { Ledger, THE_WORLD } from './ledger';
 import { PutBackWatch } from './putBacks';
 import { createRandom, type Random } from './random';
-import { RequestWatch } from './requestWatch';
+import { isRead, RequestWatch } from './requestWatch';
 import { isSink, SimulatedServices, type Weather } from './services';
 import { VirtualTime } from './virtualTime';
 
@@ -47,13 +47,14 @@ export async function runHistory(seed: number): Promise<Findings> {
     services,
     ledger,
     random,
-    getWeather: ({ isConnected }: SimulatedDevice): Weather => {
+    getWeather: ({ isConnected, isRefusedLists }: SimulatedDevice, request: ServiceRequest): Weather => {
       if (!isConnected) return { ...FAIR, isLost: true };
+      if (isRefusedLists && isRead(request)) return { ...FAIR, refusal: random.pick(BUSY) };
       if (isHealed || !random.chance(roughness)) return { there: random.between(5, 80), back: random.between(5, 80) };
       return badWeather(random);
     },
     onRequest(device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) {
-      if (isSink(request)) return;
+      if (isSink(request)) return requests.lookAtEvent(device, request);
       if (answer.status < 300) putBacks.look(device, request, time.now);
       requests.look(device, request, answer);
     },
@@ -134,12 +135,13 @@ async function act(
     );
   } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
   else if (dice < 97) {
-    device.isHostFailing = true;
+    const trouble = random.pick(['isHostFailing', 'isRefusedLists'] as const) ?? 'isHostFailing';
+    device[trouble] = true;
     time.set(
       () => {
-        device.isHostFailing = false;
+        device[trouble] = false;
       },
-      random.between(100, 60_000),
+      random.between(100, trouble === 'isHostFailing' ? 60_000 : 180_000),
     );
   } else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
   else if (dice < 99) {
@@ -147,8 +149,8 @@ async function act(
     phone.store.dispatch(resetStore());
     device.hasForgotten = true;
     if (random.chance(0.7)) device.read();
-  } else if (random.chance(0.5)) {
-    device.person = random.pick(people);
+  } else {
+    device.person = device.person === ann ? sam : ann;
     device.read();
   }
 }
@@ -210,6 +212,7 @@ async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
     device.storage.delay = 0;
     device.isConnected = true;
     device.isHostFailing = false;
+    device.isRefusedLists = false;
     if (!device.phone) await startAgain(device, time);
   }
   for (let minute = 0; minute < 6; minute++) {

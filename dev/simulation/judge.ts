@@ -76,8 +76,8 @@ const isTouchedBy = ({ deeds }: Thing, { name }: SimulatedDevice) => deeds.some(
 
 /**
  * The service has made it, nobody heard, and its maker could not find it again: somebody else had changed it first, its list
- * was to be deleted, or the phone could not read it, or had forgotten which rows it knew. What came after, a deletion too,
- * went to a second one, or to none.
+ * was to be deleted, or the phone had forgotten which rows it knew. What came after, a deletion too, went to a second one,
+ * or to none.
  */
 function isOutOfSight({ ledger, devices }: History, thing: Thing): boolean {
   const { deeds, listName, timesMade, timesUnheard } = thing;
@@ -87,7 +87,7 @@ function isOutOfSight({ ledger, devices }: History, thing: Thing): boolean {
   if (timesMade === 1 && !deeds.some(({ kind }) => kind === 'delete')) return false;
   return (
     new Set(deeds.map(({ device }) => device)).size > 1 ||
-    touching.some((device) => device.hasForgotten || device.hasGivenUpReading) ||
+    touching.some((device) => device.hasForgotten) ||
     (ledger.thingOf(listName)?.deeds.some(({ kind }) => kind === 'delete') ?? false)
   );
 }

@@ -21,7 +21,7 @@ export class PutBackWatch {
   /** Call it after each request that was carried out. */
   look(device: SimulatedDevice, request: ServiceRequest, now: number) {
     const { method, path, body } = request;
-    const onlineSince = device.hasGivenUpReading ? 0 : (device.onlineAtSending.get(request) ?? 0);
+    const onlineSince = device.onlineAtSending.get(request) ?? 0;
     const [, inPath, idInPath] = path.match(/v2\/lists\/(.+)\/items\/(.+)$/) ?? [];
     const { listId = inPath, id = idInPath } = Object(body);
     const item = method === 'PUT' ? find(this.world.lists[listId]?.items ?? {}, id) : undefined;

@@ -224,6 +224,20 @@ test('an item added without a network, which the service then does not take, is 
   expect(phone.failures).toHaveLength(1);
 });
 
+test('while the service refuses a list, its changes wait for a look, and nobody waits for them', async () => {
+  const phone = await aPhone({ items: ['Milk'] });
+  await phone.goOffline();
+  await phone.goOnline();
+  phone.weather.push(...Array.from({ length: 4 }, () => refusal(500, 'DependencyFailure')));
+  const told = tick('Milk')(phone);
+  await phone.time.pass(1_000);
+  expect(await told).toMatchObject({ completed: true });
+  await phone.time.pass(60_000);
+  expect([phone.rows(), phone.writes()]).toEqual([['(Milk)'], []]);
+  await phone.time.pass(60_000);
+  expect([phone.rows(), phone.writes(), phone.failures]).toEqual([['(Milk)'], ['PUT updatelistitem'], []]);
+});
+
 test('a screen or a report that fails does not stop the queue', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });

@@ -25,7 +25,7 @@ export function chooseNext(engine: Engine): Entry[] {
     if (entry.isUnderWay) continue;
     if (isRead(entry.activity)) {
       if (mayRead(engine, entry)) chosen.push(mark(engine, entry));
-    } else if (engine.isPaused) letCallerGo(engine, entry);
+    } else if (engine.isPaused || isHeldUp(engine, entry)) letCallerGo(engine, entry);
     else if (!needsLookUp(engine, entry) && isFree(engine, entry)) chosen.push(mark(engine, entry));
   }
   if (engine.isPaused) return chosen;
@@ -105,6 +105,10 @@ function ignore(engine: Engine, read: Entry) {
 function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isInDoubt(entry) ? getEvidenceKey(entry.activity) !== undefined : mayBeOld(engine, entry);
 }
+
+/** The list that it needs could not be read: it may be minutes before the next try. */
+const isHeldUp = (engine: Engine, entry: Entry): boolean =>
+  needsLookUp(engine, entry) && engine.troubles.get(getEvidenceKey(entry.activity) ?? '')?.isResting === true;
 
 const mayBeOld = ({ freshLists }: Engine, { activity }: Entry): boolean =>
   needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());

@@ -18,9 +18,13 @@ import { layOverInfo } from './layOver';
 import { isInDoubt, isItemWrite } from './queue';
 
 const EVENT_NAME = 'Get_list_items';
-const RETRY_PAUSE = 5_000;
-/** What can't be read so often in a row is taken for gone: the changes go out, and the service decides. */
-const MAX_FAILURES = 3;
+const FIRST_PAUSE = 5_000;
+const LONGEST_PAUSE = 60_000;
+/**
+ * What can't be read so often in a row is taken for gone: the changes go out, and the service decides. Sent without a look
+ * they may double an item, or write over a newer value, so that comes after minutes only.
+ */
+const MAX_FAILURES = 10;
 
 const ALL_LISTS = 'all lists';
 
@@ -121,10 +125,13 @@ export function takeFailedLookUp(engine: Engine, { key }: LookUpActivity, failur
   if (failure.kind !== 'listIsGone' && times < MAX_FAILURES) {
     const trouble = { times, isResting: true };
     troubles.set(key, trouble);
-    tools.timers.set(() => {
-      trouble.isResting = false;
-      startTurn();
-    }, RETRY_PAUSE);
+    tools.timers.set(
+      () => {
+        trouble.isResting = false;
+        startTurn();
+      },
+      Math.min(FIRST_PAUSE * 2 ** (times - 1), LONGEST_PAUSE),
+    );
     return;
   }
   troubles.delete(key);
