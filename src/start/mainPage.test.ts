@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { onConnectionFailure } from '~/actions/connectivity/network';
+import { onCreateList } from '~/actions/lists/changeLists';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { featureStore } from '~/core/features/current';
 import { appEvents } from '~/platform/appEvents';
 import type { AuthModule } from '~/sdk/model/hostModules';
@@ -196,6 +198,24 @@ test('a prompt that the host never ends does not keep later pages from whoever s
   const next = openPage(app);
   await app.time.pass(2_000);
   expect(next.isReady()).toBe(true);
+});
+
+test('a list that was deleted elsewhere gives way to the default one', async () => {
+  const flags = { isListSdkV2Enabled: true };
+  const before = await anApp({ flags });
+  const { customerId, listId } = before.list().listInfo;
+  await before.do(onCreateList('Party', customerId));
+  const party = [...before.state().list.allLists.keys()].find((id) => id !== listId) ?? '';
+  await before.do(onSwitchList(party));
+  await before.time.pass(1_000);
+
+  // The services of this one have never heard of the party.
+  const app = await anApp({ flags, items: ['Milk'], storage: before.storage, isOpen: false });
+  expect(app.state().list.currentListId).toBe(party);
+  openPage(app);
+  await app.time.pass(2_000);
+  expect(app.rows()).toEqual(['Milk']);
+  expect(app.banners).toEqual([]);
 });
 
 test('without network the list is there as it was kept', async () => {
