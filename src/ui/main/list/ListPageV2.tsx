@@ -15,6 +15,7 @@ import { ComponentInjector } from '../registry/ComponentInjector';
 import type { createAccordionHeader } from './accordionHeader';
 import { CompletedSectionContext, useSectionToggle } from './completedSection';
 import { DraggableListItemsSectionList } from './DraggableListItemsSectionList';
+import { FirstLoad } from './FirstLoad';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 import { isCardDesignSelector, ListHeader } from './sectionListParts';
@@ -85,6 +86,7 @@ const shouldShowRecommendationsSelector = (state: IAppState): boolean =>
 
 const aboveItems = (
   <>
+    <FirstLoad />
     <ComponentInjector inject={{ name: 'EmptyListView', passThroughProps: {} }} />
     <ComponentInjector inject={{ name: 'DisplayAd', passThroughProps: {} }} />
     <ListHeader />

@@ -1,18 +1,41 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
 import { ActionType } from '~/state/actionTypes';
 import { aListPage, anItem } from '../../../../dev/listPage';
 import { addItem } from '../../../../dev/services/lists/items';
+import { text } from '../../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
+import type { Weather } from '../../../../dev/simulation/services';
 import { EmptyListIcon } from './EmptyListIcon';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 
 const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute('aria-label'));
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
+
+test.each<[string, Partial<Weather>, string[]]>([
+  ['until it is there', {}, ['Milk']],
+  ['until it has failed', { refusal: text('DependencyFailure', 500) }, []],
+  ['until the network is gone', { isLost: true }, []],
+])('the first list says that it is on its way %s', async (_, weather, expected) => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  await app.do(isUserSignedIn());
+  const { pass } = showScreen(app);
+  const isLoading = () => screen.queryByText('Loading Content...') !== null;
+  expect(isLoading()).toBe(false);
+  app.disturb('getlistitems', { there: 2_000, ...weather }, 2);
+  app.store.dispatch(onFetchAllItems('Get_list_items')).catch(() => undefined);
+  await pass(1_000);
+  expect(isLoading()).toBe(true);
+  await pass(20_000);
+  expect(isLoading()).toBe(false);
+  expect(rows()).toEqual(expected);
+});
 
 test('each category has a bar; done items are behind theirs until the customer opens it', async () => {
   const app = await anApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
