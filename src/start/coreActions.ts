@@ -5,6 +5,11 @@
 
 import * as network from '~/actions/connectivity/network';
 import * as deepLinks from '~/actions/deeplinks/handleDeeplink';
+import * as itemLinks from '~/actions/deeplinks/itemLinks';
+import * as joinSharedList from '~/actions/deeplinks/joinSharedList';
+import * as listLink from '~/actions/deeplinks/listLink';
+import * as placeLink from '~/actions/deeplinks/placeLink';
+import * as sharedListLink from '~/actions/deeplinks/sharedListLink';
 import * as allItems from '~/actions/fetch/fetchAllItems';
 import * as listItems from '~/actions/fetch/fetchListItems';
 import * as inStoreRequest from '~/actions/fetch/inStoreRequest';
@@ -122,5 +127,10 @@ export const CoreActions = {
   updateShareListState,
   updateQVXMarketingState,
   ...deepLinks,
+  ...listLink,
+  ...itemLinks,
+  ...placeLink,
+  ...sharedListLink,
+  ...joinSharedList,
   ...bundleVersion,
 };

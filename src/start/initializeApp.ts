@@ -17,6 +17,8 @@ import { setupApp } from './page';
 export type Opening = {
   /** With which the host opened the page. */
   readonly url?: string | undefined;
+  /** The address for whoever does what it asks for: that is done once, and not again for the next customer. */
+  takeLink(): string | undefined;
   /** The customer is waiting for it; else it is renewed behind their back. */
   readonly isLoadApp?: boolean | undefined;
   /** False once the page has gone: what it loads is still good for the next one, but nothing may go on running for it. */
@@ -61,7 +63,7 @@ export async function continueInitialization(core: Core, opening: Opening, isRes
       let customer: string;
       do {
         customer = directedIdSelector(getState());
-        await dispatch(loadApp(url, isLoadApp));
+        await dispatch(loadApp(url, isLoadApp, opening.takeLink));
         // Another one may have signed in meanwhile: then all that was loaded is the former one's.
       } while (customer !== directedIdSelector(getState()));
       if (opening.isShown()) dispatch(setupApp(url));

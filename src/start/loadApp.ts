@@ -1,7 +1,8 @@
-import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
+import { type DeepLinkResult, handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -18,8 +19,10 @@ import { onLoadConfig } from './remoteConfig';
  * those that were kept.
  */
 export const loadApp =
-  (url?: string, isLoadApp = false): AppThunk<Promise<void>> =>
+  (url?: string, isLoadApp = false, takeLink: () => string | undefined = () => url): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
+    // Before anything can fail: it is this customer who came by it.
+    const link = takeLink();
     try {
       await dispatch(onLoadConfig());
     } catch (error) {
@@ -29,7 +32,7 @@ export const loadApp =
     await dispatch(loadUserInfo());
 
     const state = getState();
-    const { shouldFetchListItems } = await dispatch(handleDeeplink(url));
+    const { shouldFetchListItems } = await dispatch(followLink(link));
     if (shouldFetchListItems) {
       const eventName = isAppInitializedInBackground(state) ? EVENT.GET_LIST_ITEMS_IN_BACKGROUND : EVENT.GET_LIST_ITEMS;
       const fetch = featureStore().isListSdkV2Enabled(state) ? onFetchListItemsV2 : onFetchAllItems;
@@ -44,6 +47,18 @@ export const loadApp =
     const event = services.listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY).addIngressUri(url);
     event.recordEvent().catch(() => undefined);
     dispatch(logMetricBundleVersion(name)).catch(() => undefined);
+  };
+
+/** A link that leads nowhere costs only itself: the page opens as without one. */
+const followLink =
+  (url: string | undefined): AppThunk<Promise<DeepLinkResult>> =>
+  async (dispatch, _, { listApi }) => {
+    try {
+      return await dispatch(handleDeeplink(url));
+    } catch (failure) {
+      recordSdkFailure(listApi, EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, failure);
+      return { shouldFetchListItems: true };
+    }
   };
 
 /** A host that cannot tell who the customer is has no members. */

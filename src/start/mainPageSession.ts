@@ -45,6 +45,13 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
 
   /** From outside: whatever else a host hands over costs the address, not the start. */
   const getUrl = () => textOr(getProperties().url, undefined);
+  let takenLink: string | undefined;
+  function takeLink(): string | undefined {
+    const url = getUrl();
+    if (url === takenLink) return undefined;
+    takenLink = url;
+    return url;
+  }
 
   function start(attempt: (opening: Opening) => Promise<void>) {
     isStarting = true;
@@ -52,7 +59,7 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     hasSignedOut = false;
     const { isLoadApp } = getProperties();
     const isShown = () => isOpen && !hasLeft;
-    attempt({ url: getUrl(), isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
+    attempt({ url: getUrl(), takeLink, isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
       appInitCallBack(false, failure),
     );
   }

@@ -1,9 +1,65 @@
+/** Does what the address asks for with which the host opened the screen. It comes from outside: from messages, codes on paper. */
 import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { addsItems, CTA_ACTION_TYPE, SCAN_CODE_ACTION_TYPE } from '~/selectors/deeplinks/eventNames';
+import { extractParams, toText } from '~/state/deeplinks/appParams';
+import {
+  INGRESS_INTENT_TYPE,
+  type IngressIntent,
+  ingressIntent,
+  type MarketingIngress,
+  QVX_MARKETING_INGRESS_TYPE,
+  updateQVXMarketingState,
+} from '~/state/uiState';
+import { handleAddToList, handleRecipeScanLink } from './itemLinks';
+import { handleListIdLink } from './listLink';
+import { handlePlaceIdLink } from './placeLink';
+import { handleSharedListLink } from './sharedListLink';
 
 /** False where the link itself has fetched the items, or will. */
 export type DeepLinkResult = { readonly shouldFetchListItems: boolean };
 
-/** Links lead nowhere yet: the screen opens as without one. */
+const SHARE_ACTION_URL_PARAM = 'share-action';
+
+/** The first thing that the address asks for is done; where the app does not offer it, nothing. */
 export const handleDeeplink =
-  (_url?: string | null): AppThunk<Promise<DeepLinkResult>> =>
-  async () => ({ shouldFetchListItems: true });
+  (url?: string | null, forceSync = false): AppThunk<Promise<DeepLinkResult>> =>
+  async (dispatch, getState) => {
+    const link = extractParams(url);
+    const { action, source } = link;
+    const [listId, placeId, shareId] = [link.listId, link.placeId, link.shareId].map(toText);
+    const features = featureStore();
+    const state = getState();
+    const nothingFetched = { shouldFetchListItems: true };
+
+    const intent = toText(link.ingressIntent);
+    if (intent && isIngressIntent(intent)) dispatch(ingressIntent(intent));
+
+    if (listId) return dispatch(handleListIdLink(listId, forceSync));
+    if (action === SCAN_CODE_ACTION_TYPE.ADD_LIST_ITEM_FROM_RECIPE) {
+      const isOffered = features.isAddToListScanFromRecipeEnabled(state) && addsItems(link);
+      return isOffered ? dispatch(handleRecipeScanLink(link, forceSync)) : nothingFetched;
+    }
+    if (placeId) return dispatch(handlePlaceIdLink(placeId));
+    if (shareId && features.isSharedListDeeplinkEnabledSelector(state)) {
+      return dispatch(handleSharedListLink(shareId, forceSync));
+    }
+    if (action === CTA_ACTION_TYPE.ADD_LIST_ITEM) {
+      const isOffered = features.isAddToListCTAEnabled(state) && addsItems(link);
+      return isOffered ? dispatch(handleAddToList(link, forceSync)) : nothingFetched;
+    }
+    if (action === SHARE_ACTION_URL_PARAM && typeof source === 'string') dispatch(handleQVXMarketingLink(source));
+    return nothingFetched;
+  };
+
+/** "marketing" alone, or with where the message stood: "marketing-GW". The header then opens the sharing sheet. */
+export const handleQVXMarketingLink =
+  (source: string): AppThunk =>
+  (dispatch) => {
+    const [keyword, ...rest] = source.split('-');
+    const ingress = rest.join('-') || QVX_MARKETING_INGRESS_TYPE.GENERAL;
+    if (keyword === 'marketing' && isMarketingIngress(ingress)) dispatch(updateQVXMarketingState(ingress));
+  };
+
+const isIngressIntent = (text: string): text is IngressIntent => Object.hasOwn(INGRESS_INTENT_TYPE, text);
+const isMarketingIngress = (text: string): text is MarketingIngress => Object.hasOwn(QVX_MARKETING_INGRESS_TYPE, text);

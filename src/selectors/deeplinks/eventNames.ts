@@ -1,15 +1,15 @@
 /** Events of the start and of the first drawing are told apart by the kind of link that brought the customer here. */
 import { featureStore } from '~/core/features/current';
 import { ingressInfoSelector } from '~/state/appState';
-import { type AppParams, transformQueryObjectToAppParams } from '~/state/deeplinks/appParams';
-import { parseUrl } from '~/state/deeplinks/parseUrl';
+import { type AppParams, extractParams, transformQueryObjectToAppParams } from '~/state/deeplinks/appParams';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 
 export const CTA_ACTION_TYPE = { ADD_LIST_ITEM: 'addListItem' } as const;
 export const SCAN_CODE_ACTION_TYPE = { ADD_LIST_ITEM_FROM_RECIPE: 'addListItemFromRecipe' } as const;
 
-const addsItems = ({ itemValues, itemTypes, source }: AppParams) => Boolean(itemValues && itemTypes && source);
+/** A link that adds items must say which, of what kind, and from where. */
+export const addsItems = ({ itemValues, itemTypes, source }: AppParams) => Boolean(itemValues && itemTypes && source);
 
 /** The first that fits. */
 const suffixes: readonly (readonly [suffix: string, fits: (link: AppParams, state: IAppState) => boolean])[] = [
@@ -48,4 +48,4 @@ export const getEventNameForDeepLinkIngressWithIngressUrl = (
   state: IAppState,
   eventName: string,
   url: string | null | undefined,
-): string => withSuffix(state, eventName, transformQueryObjectToAppParams(parseUrl(url)?.query ?? new Map()));
+): string => withSuffix(state, eventName, extractParams(url));

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { ingressIntentSelector, qvxMarketingIngressTypeSelector } from '~/state/uiState';
+import { ANNS_LIST } from '../../../dev/services/household';
+import { storeList } from '../../../dev/services/lists/lists';
+import { ann } from '../../../dev/services/people';
+import { places } from '../../../dev/services/places';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { handleDeeplink } from './handleDeeplink';
+
+const flags = { isAddToListCTAEnabled: true, isAddToListScanFromRecipeEnabled: true };
+
+/** Ann has a second list, which is open; this device does not know the third yet. */
+async function anOpenedApp() {
+  const app = await anApp({ flags, items: ['Eggs'] });
+  addList(app, 'party');
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onSwitchList('party'));
+  addList(app, 'new');
+  app.forgetRequests();
+  return app;
+}
+
+function addList({ world, time }: TestApp, listId: string) {
+  const at = { world, now: time.now, newId: () => `${listId}-id` };
+  storeList(at, { listId, listName: listId, customerId: ann.customerId, isDefault: false });
+}
+
+const eventsOf = (app: TestApp) => app.sent('logevents').map((body): string => Object(body).eventName);
+const namesOf = ({ world }: TestApp) => Object.values(world.lists[ANNS_LIST]?.items ?? {}).map(({ name }) => name);
+
+test.each([
+  ['one item', 'itemValues=Milk&itemTypes=itemName', ['Milk'], undefined],
+  ['two', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName&itemTypes=itemName', ['Milk', 'Rice'], undefined],
+  [
+    'a kind that nobody knows',
+    'itemValues=Milk&itemValues=B1&itemTypes=itemName&itemTypes=csin',
+    ['Milk'],
+    'Add_item_failure',
+  ],
+  ['two values of one kind', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName', [], 'Add_item_failure'],
+])('items of a link go to the default list, which opens: %s', async (_, query, added, event) => {
+  const app = await anOpenedApp();
+  const result = await app.do(handleDeeplink(`app://list?action=addListItem&${query}&source=s`));
+  expect(result).toEqual({ shouldFetchListItems: true });
+  expect(namesOf(app)).toEqual(['Eggs', ...added]);
+  expect(currentListIdSelector(app.state())).toBe(ANNS_LIST);
+  expect(eventsOf(app).find((name) => name === 'Add_item_failure')).toBe(event);
+});
+
+test('a code on a recipe adds its items and reads the list anew', async () => {
+  const app = await anOpenedApp();
+  const query = 'action=addListItemFromRecipe&itemValues=Milk&itemTypes=itemName&source=Scan_recipe&placeId=P1';
+  expect(await app.do(handleDeeplink(`app://list?${query}`))).toEqual({ shouldFetchListItems: false });
+  expect(app.rows()).toEqual(['Eggs', 'Milk']);
+  expect(app.counted('Ingress_from_qr_code')).toBe(1);
+});
+
+test.each([
+  [ANNS_LIST, ANNS_LIST, 'Deep_link_custom_list_async', 1],
+  ['new', 'new', 'Deep_link_custom_list_sync', 1],
+  ['gone', 'party', undefined, 1],
+])('a link to the list "%s" opens %s, after one fetch at most', async (listId, opened, event, fetches) => {
+  const app = await anOpenedApp();
+  const url = `app://list?listId=${listId}&ingressIntent=SHOW_ADD_ITEM_VIEW`;
+  expect(await app.do(handleDeeplink(url))).toEqual({ shouldFetchListItems: false });
+  await app.time.pass(5_000);
+  expect(currentListIdSelector(app.state())).toBe(opened);
+  expect(app.requests.filter(({ path }) => path.endsWith('getlistitems'))).toHaveLength(fetches);
+  expect(eventsOf(app).find((name) => name.startsWith('Deep_link'))).toBe(event);
+  expect(ingressIntentSelector(app.state())).toBe('SHOW_ADD_ITEM_VIEW');
+});
+
+test('a link to a store opens the list for it; to one that nobody knows, as ever', async () => {
+  const app = await anOpenedApp();
+  const [{ id, name } = { id: '', name: '' }] = places;
+  expect(await app.do(handleDeeplink(`app://list?placeId=${id}`))).toEqual({ shouldFetchListItems: false });
+  expect(app.state().store.ingresses.at(-1)).toMatchObject({ type: 'DeepLink', store: { name } });
+  expect(await app.do(handleDeeplink('app://list?placeId=nowhere'))).toEqual({ shouldFetchListItems: true });
+});
+
+test.each([
+  ['marketing', 'GENERAL'],
+  ['marketing-DP', 'DP'],
+  ['marketing-XY', undefined],
+  ['marketingGW', undefined],
+])('a message from "%s" promises the sharing sheet: %s', async (source, ingress) => {
+  const app = await anApp({ isOpen: false });
+  await app.do(handleDeeplink(`app://list?action=share-action&source=${source}`));
+  expect(qvxMarketingIngressTypeSelector(app.state())).toBe(ingress);
+});
+
+test('what the app does not offer, a link does not do', async () => {
+  const app = await anApp({ items: ['Eggs'] });
+  const items = 'itemValues=Milk&itemTypes=itemName&source=s';
+  for (const query of [
+    `action=addListItem&${items}`,
+    `action=addListItemFromRecipe&${items}&placeId=P1`,
+    'shareid=S1',
+    '',
+  ]) {
+    expect(await app.do(handleDeeplink(`app://list?${query}`))).toEqual({ shouldFetchListItems: true });
+  }
+  expect(app.requests.filter(({ path }) => !/log|publish/.test(path))).toEqual([]);
+});

@@ -1,0 +1,64 @@
+/** Links to a list of somebody else: an invitation to join it, or a look at it. */
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import { onGotoSharedListWebViewPage } from '~/actions/navigation';
+import { getShareableByShareId } from '~/actions/sharing/links';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { Shareable } from '~/sdk/model/metadata';
+import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
+import { directedIdSelector } from '~/state/auth';
+import { EVENT, type EventName } from '~/state/metrics/events';
+import {
+  EVENT_TYPE,
+  eventTypeOf,
+  LIST_ANONYMOUS_READ_ADD_SCOPE,
+  LIST_PERMANENT_SHARING_SCOPE,
+} from '~/state/sharing/scopes';
+import type { DeepLinkResult } from './handleDeeplink';
+import { joinSharedListByLink } from './joinSharedList';
+import { readSharedLink } from './sharedLink';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+
+export const handleSharedListLink =
+  (shareId: string, forceSync: boolean): AppThunk<Promise<DeepLinkResult>> =>
+  async (dispatch, getState, { kova }) => {
+    const customer = directedIdSelector(getState());
+    const shareable = await dispatch(getShareableByShareId(shareId));
+    // Another one has signed in: they were invited to nothing.
+    if (directedIdSelector(getState()) !== customer) return { shouldFetchListItems: true };
+    if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
+    const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
+    if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {
+      return dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+    }
+    const outcome = dispatch(openSharedList(shareId, shareable));
+    dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync)).catch(() => undefined);
+    dispatch(recordSdkEvent(outcome, BOTH_QUARN_OSTREL, (event) => event.addEventType(eventTypeOf(shareable?.scope))));
+    return { shouldFetchListItems: false };
+  };
+
+/** In the app when the customer has the list, otherwise as a page of the web. Tells which. */
+const openSharedList =
+  (shareId: string, shareable: Shareable | undefined): AppThunk<EventName> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const { ownerListId, isExpired } = readSharedLink(shareable);
+    const held = ownerListId && findLocalListIdHolding(state, ownerListId);
+    if (!held) {
+      dispatch(onGotoSharedListWebViewPage(shareId));
+      return shareable ? EVENT.OPEN_WEBVIEW : EVENT.SHAREABLE_NOT_EXIST;
+    }
+    if (shareable?.scope === LIST_ANONYMOUS_READ_ADD_SCOPE && isExpired) {
+      dispatch(
+        recordSdkEvent(EVENT.SHARE_LINK_EXPIRED_ACCESS_CONTINUES, BOTH_QUARN_OSTREL, (event) =>
+          event.addListProperties(held, state).addEventType(EVENT_TYPE.ANONYMOUS_SHARE),
+        ),
+      );
+    }
+    void dispatch(onSwitchList(held));
+    return EVENT.OPEN_NATIVE_LIST;
+  };

@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { currentListInfoSelector } from '~/selectors/currentList';
+import { getDisplayedListName } from '~/selectors/listNames';
+import { shareListBannerMessageSelector } from '~/selectors/shareListBanner';
+import { ANNS_LIST } from '../../../dev/services/household';
+import { storeList } from '../../../dev/services/lists/lists';
+import { sendInvitation } from '../../../dev/services/lists/sharing';
+import { ann, sam } from '../../../dev/services/people';
+import { json } from '../../../dev/services/wire';
+import type { Shareable } from '../../../dev/services/world';
+import { anApp } from '../../../dev/simulation/anApp';
+import { handleDeeplink } from './handleDeeplink';
+
+const flags = { isSharedListDeeplinkEnabledSelector: true, isPermanentSharingDeepLinkEnabledSelector: true };
+
+/** Sam has invited Ann to his list "Picnic". */
+async function anInvitedApp({ isV2 = false, changes = {} as Partial<Shareable>, isPermanent = true } = {}) {
+  const app = await anApp({
+    flags: { ...flags, isPermanentSharingDeepLinkEnabledSelector: isPermanent, isListSdkV2Enabled: isV2 },
+    items: ['Milk'],
+  });
+  const { world, time } = app;
+  const addList = (listId: string, customerId = sam.customerId) =>
+    storeList(
+      { world, now: time.now, newId: () => `${listId}-link` },
+      { listId, customerId, listName: 'Picnic', isDefault: false },
+    );
+  const picnic = addList('picnic');
+  sendInvitation(picnic, 'invitation', changes);
+  return { ...app, picnic, addList, follow: () => app.do(handleDeeplink('app://list?shareid=invitation')) };
+}
+
+const title = ({ state }: { state: () => Parameters<typeof currentListInfoSelector>[0] }) =>
+  getDisplayedListName(currentListInfoSelector(state()));
+const joinRequests = (app: Awaited<ReturnType<typeof anInvitedApp>>) =>
+  app.requests.filter(({ path }) => /getshareable|getlistitems|updatelistmetadata/.test(path));
+
+test.each([false, true])(
+  'whoever accepts an invitation has the list, and still has it a minute later (v2: %s)',
+  async (isV2) => {
+    const app = await anInvitedApp({ isV2 });
+    await app.do(onStartPollingEvents());
+    expect(await app.follow()).toEqual({ shouldFetchListItems: false });
+    expect(joinRequests(app).slice(0, 4)).toMatchObject([
+      { path: expect.stringMatching(/getshareablebyid\/invitation$/) },
+      {
+        path: expect.stringMatching(/getlistitems\/picnic$/),
+        headers: { 'x-crv-shareid-token': 'invitation', 'x-crv-access-token': 'unauthenticated' },
+      },
+      {
+        method: 'PUT',
+        body: {
+          listMetadata: [{ upsertAction: { upsertStatus: 'COLLABORATOR_JOIN_ACTION', collaboratorCustomerId: '' } }],
+        },
+      },
+      { path: expect.stringMatching(/getlistitems\/picnic$/), query: { isSharedList: 'true' } },
+    ]);
+    expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
+    expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
+    await app.time.pass(60_000);
+    expect(title(app)).toBe("Sam's Picnic");
+    expect(app.banners).toEqual([]);
+  },
+);
+
+test('a list whose first read fails after it was joined is joined all the same', async () => {
+  const app = await anInvitedApp();
+  app.disturb(({ query }) => query.isSharedList === 'true', { refusal: json({}, 500) });
+  await app.follow();
+  expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
+  expect(title(app)).toBe("Sam's Picnic");
+});
+
+const answered = (upsertStatus: string, more = {}) => ({
+  refusal: json({
+    listInfo: { listId: 'picnic' },
+    listMetadata: [
+      {
+        type: 'com.corvane.norrashoppinglist.metadata.CollaboratorInfoContainer',
+        upsertAction: { upsertStatus, ...more },
+      },
+    ],
+  }),
+});
+const limit = (what: string) =>
+  `Unable to join the list, because the total number of ${what} has reached the limit of 25.`;
+
+test.each([
+  ['NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED', {}, limit('joined lists'), ANNS_LIST],
+  ['NUMBER_OF_COLLABORATORS_LIMIT_REACHED', {}, limit('collaborators on the list'), ANNS_LIST],
+  ['SOMETHING_NEW', {}, 'Unable to join the list.', ANNS_LIST],
+  ['ERROR_COLLABORATOR_IS_OWNER', {}, '', 'picnic'],
+  ['FETCHED', { ownerCustomerId: sam.customerId, ownerListId: 'copy' }, '', 'picnic'],
+  ['FETCHED', { ownerCustomerId: 'another', ownerListId: 'copy' }, '', 'copy'],
+  ['ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER', {}, '', 'copy'],
+])('the service answers %s %j', async (status, more, banner, opened) => {
+  const app = await anInvitedApp({ changes: { ownerListId: 'picnic#&&#copy' } });
+  app.picnic.collaboratorIds = [ann.customerId];
+  app.addList('copy', ann.customerId);
+  app.disturb('updatelistmetadata', answered(status, more));
+  app.disturb(({ headers }) => headers['x-crv-shareid-token'] !== undefined, {
+    refusal: json({ listInfo: { listId: 'picnic', listName: 'Picnic', shareType: 'SHARED_LIST', version: 1 } }),
+  });
+  await app.follow();
+  expect(shareListBannerMessageSelector(app.state())).toBe(banner);
+  expect(currentListIdSelector(app.state())).toBe(opened);
+});
+
+test.each<[string, Parameters<typeof anInvitedApp>[0], string]>([
+  ['an invitation that has run out', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
+  ['where the app has no lists to join', { isPermanent: false }, 'Open_webview'],
+])('a page of the web opens: %s', async (_, options, event) => {
+  const app = await anInvitedApp(options);
+  await app.follow();
+  expect(app.calls('APP_NAV')).toMatchObject([{ args: [expect.stringMatching(/\/nsl\/live\/invitation$/)] }]);
+  expect(app.writes()).toEqual([]);
+  expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ eventName: event }));
+});
+
+test('without an answer to the invitation nobody is told that they are in', async () => {
+  const app = await anInvitedApp();
+  app.disturb('updatelistmetadata', { isLost: true }, 2);
+  await app.follow();
+  expect(shareListBannerMessageSelector(app.state())).toBe('Unable to join the list.');
+  await app.time.pass(60_000);
+  expect([app.picnic.collaboratorIds, currentListIdSelector(app.state())]).toEqual([[], ANNS_LIST]);
+});

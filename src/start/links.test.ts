@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { ANNS_LIST } from '../../dev/services/household';
+import { sam } from '../../dev/services/people';
+import { text } from '../../dev/services/wire';
+import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { changeTo, openPage, signIn, signOut } from '../../dev/simulation/page';
+
+const milk = 'app://list?action=addListItem&itemValues=Milk&itemTypes=itemName&source=s';
+const open = () => anApp({ isOpen: false, flags: { isAddToListCTAEnabled: true } });
+const namesOn = ({ world }: TestApp, listId: string) =>
+  Object.values(world.lists[listId]?.items ?? {}).map(({ name }) => name);
+
+test('a link acts once, for the customer who came by it', async () => {
+  const app = await open();
+  changeTo(app);
+  openPage(app, undefined, milk);
+  await app.time.pass(5_000);
+  signIn(app, 'ann');
+  await app.time.pass(5_000);
+  expect(namesOn(app, ANNS_LIST)).toEqual(['Milk']);
+
+  for (const name of ['sam', 'ann'] as const) {
+    signOut(app);
+    signIn(app, name);
+    await app.time.pass(5_000);
+  }
+  expect([namesOn(app, `${sam.customerId}-shopping-list`), namesOn(app, ANNS_LIST)]).toEqual([[], ['Milk']]);
+});
+
+test('a link opened without a network does not wait for the next customer', async () => {
+  const app = await open();
+  app.disturb('getpreferences', { isLost: true }, 2);
+  openPage(app, undefined, milk);
+  await app.time.pass(30_000);
+  signOut(app);
+  signIn(app, 'sam');
+  await app.time.pass(5_000);
+  expect(namesOn(app, `${sam.customerId}-shopping-list`)).toEqual([]);
+});
+
+test('a link that fails costs only itself: the page opens with its list', async () => {
+  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  app.disturb('getplacesbyids', { refusal: text('DependencyFailure', 500) });
+  const page = openPage(app, undefined, 'app://list?placeId=P1');
+  await app.time.pass(5_000);
+  expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+  expect(app.sent('logevents')).toContainEqual(
+    expect.objectContaining({ eventName: 'deep_link_failed_with_valid_link_failure' }),
+  );
+});
