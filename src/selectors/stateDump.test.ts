@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
+import { onAppLoad } from '~/start/appLifecycle';
 import { registerTooltipableComponent } from '~/state/tooltipInfo';
+import { ANNS_LIST } from '../../dev/services/household';
 import { anApp } from '../../dev/simulation/anApp';
 import { getJSONStoreState } from './stateDump';
 
@@ -9,17 +11,20 @@ test('the state as text holds lists and waiting changes, and no credential', asy
   await app.connect(false);
   await app.do(() => app.services.listApi.addItemToListAsync('Oat milk', app.item('Milk').listId, 'Add_item', ''));
   app.store.dispatch(storeCsrfTokens([{ scope: 'cart', token: 'secret-token', validUntil: 0 }]));
+  app.store.dispatch(onAppLoad('app://list?shareid=secret-link&ref=mail'));
+  const [{ shareId = '' } = {}] = app.world.lists[ANNS_LIST]?.shareables ?? [];
   const live = app.state();
   const [listId] = live.list.allLists.keys();
 
   const text = getJSONStoreState(app.state, app.services.kova);
-  expect(text).not.toMatch(/secret-token|token-of-ann/);
+  expect(text).not.toMatch(/secret-token|token-of-ann|secret-link/);
+  expect(text).not.toContain(`"${shareId}"`);
   expect(JSON.parse(text)).toMatchObject({
     list: {
       allLists: { dataType: 'Map', value: [[listId, { listItems: [{ value: 'Milk' }, { value: 'Oat milk' }] }]] },
     },
     activityQueue: { queue: [{ className: 'MetricActivity' }, { className: 'AddListItemActivity' }] },
-    appState: { ingressInfo: { query: { dataType: 'Map', value: [] } } },
+    appState: { ingressInfo: { query: { dataType: 'Map', value: [['ref', 'mail']] } } },
     subscriptions: {},
   });
   expect(app.state()).toBe(live);

@@ -20,14 +20,19 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
       activityQueue: { ...state.activityQueue, queue: state.activityQueue.queue.map(describeActivity) },
       tooltipInfo: thinOut(state.tooltipInfo),
     };
-    return JSON.stringify(shown, (_, value: unknown) =>
-      value instanceof Map ? { dataType: DUMP_DATA_TYPE, value: [...value] } : value,
-    );
+    return JSON.stringify(shown, (name, value: unknown) => {
+      if (isShareId(name)) return undefined;
+      if (!(value instanceof Map)) return value;
+      return { dataType: DUMP_DATA_TYPE, value: [...value].filter(([key]) => !isShareId(key)) };
+    });
   } catch (error) {
     kova.start(GET_JSON_STORE_STATE_FAILURE).record();
     return messageOf(error);
   }
 }
+
+/** Whoever has the id of a link can read the list, or join it. It also stands in the address that opened the screen. */
+const isShareId = (name: string) => /^share(id|url)$/i.test(name);
 
 /** Activities hold the tools they work with: the host's modules, and with them whatever these keep. */
 const describeActivity = (activity: AbstractActivity) => ({
