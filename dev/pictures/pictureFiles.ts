@@ -3,6 +3,7 @@ import { coreIcons } from './coreIcons';
 import { emptyBasket, emptyPaper } from './emptyLists';
 import { hostPictures } from './hostPictures';
 import { marks } from './marks';
+import { colours, icon, shapes } from './outlines';
 import { popularItemPictures } from './popularItemPictures';
 import { asking, typing } from './tourPictures';
 
@@ -20,6 +21,10 @@ export const pictureFiles: Readonly<Record<string, PictureFile>> = {
     },
   },
   'src/resources/pictures/emptyListPicture.ts': { format: 'jpeg', drawings: { EMPTY_LIST_ICON_V2: emptyPaper } },
+  'src/shopping/pictures.ts': {
+    format: 'png',
+    drawings: { HELP_ICON: icon(16, colours.quiet, shapes.question, { stroke: 1.25 }) },
+  },
   'src/state/suggestions/popular/ownPictures.ts': { format: 'jpeg', drawings: popularItemPictures },
   ...Object.fromEntries(
     Object.entries(hostPictures).map(([name, svg]) => [

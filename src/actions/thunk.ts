@@ -10,6 +10,7 @@ import type { IAppState } from '~/state/state';
 import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
 import type { ListService } from './services/listService';
+import type { StoreSelectors } from './shopping/selector/storeSelectors';
 import type { ShoppingServices } from './shopping/shoppingServices';
 import type { AuthenticationHandler } from './signIn/authenticationHandler';
 import type { FeedbackService } from './stores/feedbackService';
@@ -29,6 +30,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     /** The list-service requests that go past the queue of changes. */
     readonly listService: ListService;
     readonly lorunService: LorunService;
+    readonly storeSelectors: StoreSelectors;
     readonly storeService: StoreService;
     readonly locationService: LocationService;
     readonly feedbackService: FeedbackService;

@@ -5,7 +5,7 @@ import { ingressInfoSelector } from '~/state/appState';
 import { createSelector } from '~/state/memo';
 import { j4InstoreShoppingListTypeSelector } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
-import { DEFAULT_TAB_INDEX, LIST_TAB } from '~/state/tabs';
+import { DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB } from '~/state/tabs';
 import { isCurrentListSharedSelector } from './currentList';
 
 export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
@@ -31,6 +31,10 @@ export function activeTabTypeSelector(state: IAppState): string | undefined {
   const { tabs, activeTabIndex } = tabViewStateSelector(state);
   return activeTabIndex === undefined ? undefined : tabs[activeTabIndex]?.type;
 }
+
+/** A list without tabs around it counts as the list tab. */
+export const isShoppingTabOpenSelector = (state: IAppState): boolean =>
+  tabListSelector(state)[activeTabIndexSelector(state)]?.type === SHOPPING_TAB;
 
 /** The brand of the open shopping tab. */
 export const activeBrandIdSelector = (state: IAppState): string | undefined =>

@@ -5,6 +5,7 @@ import { createAppMetrics } from '~/actions/metrics/appMetrics';
 import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
 import { ListService } from '~/actions/services/listService';
+import { createStoreSelectors } from '~/actions/shopping/selector/storeSelectors';
 import { createShoppingServices } from '~/actions/shopping/shoppingServices';
 import { AuthenticationHandler } from '~/actions/signIn/authenticationHandler';
 import { onRefreshAccessToken } from '~/actions/signIn/signIn';
@@ -58,6 +59,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     metrics,
     authenticationHandler,
     ...createShoppingServices(tools, () => getStore().getState()),
+    storeSelectors: createStoreSelectors(getStore),
     completion: createCompletion(rest),
     appSession: new AppSessionData(modules, randomBytes),
     listService: new ListService(rest),

@@ -1,19 +1,11 @@
-/**
- * What can be offered for the items of the list, by how and where the customer shops. Online shopping and shopping tabs
- * are not built yet: whatever needs them is not offered.
- */
+/** What can be offered for the items of the list, by how and where the customer shops. */
 import { featureStore } from '~/core/features/current';
+import type { ListItem } from '~/sdk/model/lists';
 import { isCurrentListDefaultListSelector, isCurrentListSharedSelector } from '~/selectors/currentList';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { tabViewStateSelector } from '~/selectors/tabs';
+import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
 import type { IAppState } from '~/state/state';
-
-const isNotBuilt = (_: IAppState): boolean => false;
-
-export const shouldShowOnlineShoppingPickup = isNotBuilt;
-export const shouldShowOnlineShoppingDelivery = isNotBuilt;
-export const shouldDisplayShopTheKeyword = isNotBuilt;
-export const shouldDisplayBrandLogoHeader = isNotBuilt;
-export const shouldShowShopOnCorvane = isNotBuilt;
 
 /** The list is shown as the chosen store has it. */
 export function shouldShowInStore(state: IAppState): boolean {
@@ -25,10 +17,66 @@ export function shouldShowInStore(state: IAppState): boolean {
   return isOffered && isCurrentListDefaultListSelector(state) && selectedStoreSelector(state) !== undefined;
 }
 
+export function shouldShowOnlineShoppingDelivery(state: IAppState): boolean {
+  const { role, deliveryAddress } = onlineShoppingSelectionSelector(state);
+  const isChosen = role === 'Delivery' && deliveryAddress !== undefined;
+  return isChosen && isForOnline(state) && featureStore().isIntegratedListStoreSelectorDeliveryEnabledSelector(state);
+}
+
+export function shouldShowOnlineShoppingPickup(state: IAppState): boolean {
+  const { role, pickupStore } = onlineShoppingSelectionSelector(state);
+  const isChosen = role === 'Pickup' && pickupStore !== undefined;
+  return isChosen && isForOnline(state) && featureStore().isIntegratedListStoreSelectorPickupEnabledSelector(state);
+}
+
+/** Whoever has chosen a store to walk into shops there. */
+const isForOnline = (state: IAppState): boolean =>
+  Boolean(onlineShoppingSelectionSelector(state).brandId) &&
+  isCurrentListDefaultListSelector(state) &&
+  selectedStoreSelector(state) === undefined &&
+  featureStore().isIntegratedListEnabledSelector(state);
+
+const isShownOnline = (state: IAppState): boolean =>
+  shouldShowOnlineShoppingDelivery(state) || shouldShowOnlineShoppingPickup(state);
+
+const hasTabs = (state: IAppState): boolean => featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
+
+/** How the customer shops in the shopping tab that they used last. */
+function isLastTabInStore({ uiState, onlineShoppingRoot }: IAppState): boolean {
+  const { lastUsedShoppingTab = '' } = uiState;
+  return onlineShoppingRoot.storeSelections[lastUsedShoppingTab]?.shoppingMode === 'InStore';
+}
+
+export function shouldShowShopOnCorvane(state: IAppState, isListTabActive: boolean): boolean {
+  if (!isListTabActive || !hasTabs(state) || !isCurrentListDefaultListSelector(state)) return false;
+  return isLastTabInStore(state) || !state.uiState.lastUsedShoppingTab || tabViewStateSelector(state).tabs.length === 0;
+}
+
 export const shouldShowShopForSection = (state: IAppState): boolean =>
   featureStore().isShopForSectionEnabled(state) &&
-  !featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state) &&
+  !hasTabs(state) &&
   !shouldShowInStore(state) &&
-  !shouldShowOnlineShoppingPickup(state) &&
-  !shouldShowOnlineShoppingDelivery(state) &&
+  !isShownOnline(state) &&
   !isCurrentListSharedSelector(state);
+
+export function shouldDisplayShopTheKeyword(
+  state: IAppState,
+  { completed }: Pick<ListItem, 'completed'>,
+  isListTabActive: boolean,
+): boolean {
+  if (completed) return false;
+  return hasTabs(state) ? isListTabActive && !isLastTabInStore(state) : isShownOnline(state);
+}
+
+export function shouldDisplayBrandLogoHeader(state: IAppState, isListTabActive: boolean): boolean {
+  if (hasTabs(state)) return isLastTabInStore(state) !== isListTabActive;
+  const isShopping = isShownOnline(state) || shouldShowInStore(state);
+  return isShopping && Boolean(onlineShoppingSelectionSelector(state).brandId);
+}
+
+/** The place of the customer's choice is what the marketplace holds, as far as we know. */
+export function shouldShowOrbelLocation(state: IAppState): boolean {
+  const { orbelDestination, deliveryAddress, pickupStore, fetchOrbelDestinationFailed } =
+    onlineShoppingSelectionSelector(state);
+  return Boolean(orbelDestination || deliveryAddress || pickupStore) && !fetchOrbelDestinationFailed;
+}

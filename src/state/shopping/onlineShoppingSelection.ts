@@ -87,3 +87,15 @@ export function onlineShoppingSelectionReducer(
 }
 
 export const onlineShoppingSelectionSelector = (state: IAppState) => state.onlineShoppingSelection;
+
+/** Names all that a choice replaces, so that nothing of the one before is left. */
+export const buildOnlineShoppingSelectionFor = (
+  brandId: string,
+  { role, deliveryAddress, pickupStore }: ChosenPlace = {},
+): OnlineShoppingSelectionState => ({
+  brandId,
+  role,
+  deliveryAddress: role === 'Delivery' ? deliveryAddress : undefined,
+  pickupStore: role === 'Pickup' ? pickupStore : undefined,
+  fetchOrbelDestinationFailed: false,
+});

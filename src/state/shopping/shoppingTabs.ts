@@ -1,5 +1,15 @@
 /** What the main page remembers of the shopping tabs. It is kept with the rest of the screens' state. */
-export type ShoppingTabProps = { readonly tabId: string; readonly [name: string]: unknown };
+import type { ShoppingBrand } from '~/sdk/model/shopping';
+import type { IAppState } from '~/state/state';
+
+export type ShoppingTabProps = {
+  /** The brand's. */
+  readonly tabId: string;
+  readonly headerSection: { readonly heading: string; readonly subHeading: string };
+  /** With only those ways to shop that are open to this customer. */
+  readonly bannerSection: { readonly brand: ShoppingBrand };
+  readonly corvaneBaseUrl: string;
+};
 
 /** The tabs by id, a brand's, and how far their building has come. */
 export type ShoppingTabState = {
@@ -41,4 +51,9 @@ export function ShoppingTabReducer(state: ShoppingTabState, action: ShoppingTabA
     default:
       return state;
   }
+}
+
+export function tabBrandSelector(state: IAppState, brandId: string): ShoppingBrand | undefined {
+  const tab = state.uiState.shoppingTabState[brandId];
+  return typeof tab === 'object' ? tab.bannerSection.brand : undefined;
 }

@@ -41,7 +41,7 @@ export const openUpItemMenuBottomSheet =
   (dispatch, getState) => {
     Keyboard.dismiss();
     const shown = shownItemSelector(getState(), item) ?? item;
-    const context = itemMenuContext(getState());
+    const context = itemMenuContext(getState(), shown);
     const positions = menuPositions(context, shown, Dimensions.get('window').height);
     bottomSheetManager.renderBottomSheet(
       <ItemBottomSheet

@@ -13,13 +13,14 @@ import {
   shouldShowShopOnCorvane,
 } from '~/selectors/shopping/itemOffers';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { isShoppingTabOpenSelector } from '~/selectors/tabs';
 import { corvaneListsSelector } from '~/state/corvaneList';
 import type { IAppState } from '~/state/state';
 
 /** What a menu is built from beside its item. It is read when the menu opens, and holds until it closes. */
 export type ItemMenuContext = ReturnType<typeof itemMenuContext>;
 
-export const itemMenuContext = (state: IAppState) => ({
+export const itemMenuContext = (state: IAppState, item: DisplayItem) => ({
   isOnline: isOnlineSelector(state),
   isMoveCategoryEnabled: isGroupByCategorySelector(state),
   isMoveToAnotherListEnabled: checkIsMoveToAnotherListEnabled(state),
@@ -29,10 +30,10 @@ export const itemMenuContext = (state: IAppState) => ({
   isShopOnCorvaneEnabled: featureStore().isShopOnCorvaneEnabled(state),
   isCategoryOverrideRedesignEnabled: featureStore().isCategoryOverrideRedesignEnabled(state),
   displayInStoreView: shouldShowInStore(state),
-  shouldDisplayShopTheKeyword: shouldDisplayShopTheKeyword(state),
-  shouldDisplayBrandLogoHeader: shouldDisplayBrandLogoHeader(state),
+  shouldDisplayShopTheKeyword: shouldDisplayShopTheKeyword(state, item, !isShoppingTabOpenSelector(state)),
+  shouldDisplayBrandLogoHeader: shouldDisplayBrandLogoHeader(state, !isShoppingTabOpenSelector(state)),
   shouldShowShopForSection: shouldShowShopForSection(state),
-  shouldShowShopOnCorvane: shouldShowShopOnCorvane(state),
+  shouldShowShopOnCorvane: shouldShowShopOnCorvane(state, !isShoppingTabOpenSelector(state)),
   brandId: selectedStoreSelector(state)?.brandId,
 });
 

@@ -1,0 +1,22 @@
+/** The place that the address service holds as the customer's present one. All of the marketplace goes by it. */
+import type { AppThunk } from '~/actions/thunk';
+import { setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
+import type { DestinationAnswer } from './orbelService';
+
+/** An address, or a pickup store. Returns whether the service has taken it. Never fails. */
+export const setRemoteAndCachedOrbelLocationId =
+  (locationId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, _, { orbelService }) => {
+    const isAccepted = await orbelService.setOrbelAddress(locationId);
+    // Where the service has refused, or nobody knows, the next one to need a place writes it.
+    dispatch(setCachedOrbelLocationId(isAccepted ? locationId : undefined));
+    return isAccepted;
+  };
+
+export const setRemotePostalCode =
+  (postalCode: string): AppThunk<Promise<DestinationAnswer>> =>
+  async (dispatch, _, { orbelService }) => {
+    const answer = await orbelService.setOrbelZipcode(postalCode);
+    dispatch(setCachedOrbelLocationId(undefined));
+    return answer;
+  };

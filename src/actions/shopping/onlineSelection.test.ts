@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest';
+import { appLoad } from '~/state/appState';
+import {
+  type OnlineShoppingSelectionState,
+  setOnlineShoppingSelection,
+} from '~/state/shopping/onlineShoppingSelection';
+import type { OrbelAddress } from '~/state/shopping/places';
+import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import type { Destination } from '../../../dev/services/marketplace/shoppers';
+import { ann } from '../../../dev/services/people';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { fetchStoreSelectorInitialValue } from './onlineSelection';
+
+const at = (destinationValue: string): Destination => ({
+  destinationType: /^\d/.test(destinationValue) ? 'POSTAL_CODE' : 'ADDRESS_ID',
+  destinationValue,
+});
+
+type Situation = {
+  isMember?: boolean;
+  /** The brand of the local market for which the app was opened. */
+  market?: string;
+  destination?: Destination;
+  held?: OnlineShoppingSelectionState;
+  isInStore?: boolean;
+  isServiceDown?: boolean;
+};
+
+async function prepare({
+  isMember = true,
+  market,
+  destination = at('home'),
+  held,
+  ...rest
+}: Situation): Promise<TestApp> {
+  const app = await anApp({
+    flags: { isSolvoUserSelector: isMember },
+    host: { permissions: { location: false, notifications: false } },
+  });
+  const shopper = app.world.shoppers[ann.customerId];
+  if (shopper) shopper.destination = destination;
+  if (market) {
+    const query = new Map([['clmBrandId', market]]);
+    app.store.dispatch(appLoad(() => undefined, 'active', { url: '', query }));
+  }
+  if (held) app.store.dispatch(setOnlineShoppingSelection(held));
+  const store = Object.values(app.world.places)[0];
+  if (rest.isInStore && store) app.store.dispatch(setStoreForInStoreViewSuccess(store as never, 1));
+  if (rest.isServiceDown) app.disturb('get-address-selections', { refusal: { status: 500, headers: {} } }, 9);
+  return app;
+}
+
+function chosen(app: TestApp): string {
+  const { brandId = '', role = '', deliveryAddress, pickupStore, ...flags } = app.state().onlineShoppingSelection;
+  const brand = { [GVM_BRAND_ID]: 'greyvale', [BRIZO_BRAND_ID]: 'brizo' }[brandId];
+  const place = role === 'Delivery' ? deliveryAddress?.id : pickupStore?.id;
+  const isStale = flags.fetchOrbelDestinationFailed ? 'stale' : '';
+  return [brand, role, place, isStale, app.state().store.savedPostalCode].filter(Boolean).join(' ');
+}
+
+const address = (id: string, unselectable = false) => ({ id, unselectable }) as OrbelAddress;
+const delivery = { brandId: GVM_BRAND_ID, role: 'Delivery', deliveryAddress: address('home') } as const;
+const unserved = { ...delivery, deliveryAddress: address('cabin', true) };
+const inStore = { brandId: GVM_BRAND_ID, role: 'InStore' } as const;
+
+test.each<[string, Situation, string]>([
+  ['who is no member shops in stores only', { isMember: false, held: delivery }, ''],
+  ['but in the local market for which they came', { isMember: false, held: delivery, market: BRIZO_BRAND_ID }, 'brizo'],
+  ['who shops in a store keeps its brand', { isMember: false, held: inStore, isInStore: true }, 'greyvale InStore'],
+  ['and an address for later', { held: delivery, isInStore: true }, 'greyvale Delivery home'],
+  ['if it is served', { held: unserved, isInStore: true }, ''],
+
+  ['the place that the marketplace holds', {}, 'greyvale Delivery home'],
+  ['one that the first brand does not serve', { destination: at('cabin') }, ''],
+  ['a pickup store, with its brand', { destination: at('pickup-3') }, 'brizo Pickup pickup-3'],
+  ['a postal code', { destination: at('53703') }, 'greyvale Pickup 53703'],
+  [
+    'no place at all',
+    { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' }, held: delivery },
+    'greyvale Delivery home',
+  ],
+  ['another place than before', { destination: at('sams-place'), held: delivery }, 'greyvale Delivery sams-place'],
+  ['nobody knows which', { destination: at('sams-place'), held: delivery, isServiceDown: true }, ''],
+
+  [
+    'in a local market, where its brand delivers',
+    { market: BRIZO_BRAND_ID, destination: at('cabin') },
+    'brizo Delivery cabin',
+  ],
+  ['where it does not', { market: GVM_BRAND_ID, destination: at('cabin') }, 'greyvale'],
+  ['at a pickup store of another brand', { market: GVM_BRAND_ID, destination: at('pickup-3') }, 'greyvale'],
+  ['by postal code', { market: BRIZO_BRAND_ID, destination: at('53703') }, 'brizo Pickup stale 53703'],
+  [
+    'in doubt the place stays, as a stale one',
+    { market: GVM_BRAND_ID, destination: at('cabin'), held: delivery, isServiceDown: true },
+    'greyvale Delivery home stale',
+  ],
+])('the choice that the app makes: %s', async (_, situation, expected) => {
+  const app = await prepare(situation);
+  await app.do(fetchStoreSelectorInitialValue());
+  expect(chosen(app)).toBe(expected);
+});
+
+test('a place that is still the same costs one question', async () => {
+  const app = await prepare({ held: delivery });
+  app.forgetRequests();
+  await app.do(fetchStoreSelectorInitialValue());
+  const asked = app.requests.filter(({ path }) => path.startsWith('/gp/')).map(({ path }) => path);
+  expect(asked).toEqual(['/gp/orbel/get-location-label.html']);
+});
+
+test('what the customer chooses meanwhile counts for more, whatever comes of the question', async () => {
+  for (const isServiceDown of [false, true]) {
+    const app = await prepare({ isServiceDown });
+    app.disturb('get-location-label', { there: 2000 });
+    const automatic = app.do(fetchStoreSelectorInitialValue());
+    const selector = app.services.storeSelectors.app();
+    await app.time.pass(500);
+    const choice = { brandId: BRIZO_BRAND_ID, role: 'Delivery', Delivery: address('cabin') } as const;
+    selector.send({ type: 'place', choice });
+    await automatic;
+    expect(chosen(app)).toBe('brizo Delivery cabin');
+  }
+});

@@ -1,0 +1,219 @@
+/** The choice of shopping online that the app makes by itself, from where the marketplace believes the customer to be. */
+import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { unsetStoreForInStoreView } from '~/actions/stores/chooseStore';
+import { changePostalCode } from '~/actions/stores/findStores';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { unsetPostalCode } from '~/sdk/activities/places/storeActions';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+import { getCLMBrandId, isCLMIngress } from '~/state/shopping/clmStoreConfig';
+import {
+  buildOnlineShoppingSelectionFor,
+  fetchOrbelDataCancel,
+  fetchOrbelDataFailure,
+  fetchOrbelDataStart,
+  fetchOrbelDataSuccess,
+  fetchOrbelDestinationCancel,
+  fetchOrbelDestinationFailure,
+  fetchOrbelDestinationStart,
+  fetchOrbelDestinationSuccess,
+  type OnlineShoppingSelectionState,
+  onlineShoppingSelectionSelector,
+  setOnlineShoppingSelection,
+  unsetOnlineShoppingSelection,
+} from '~/state/shopping/onlineShoppingSelection';
+import { addressFor, DestinationType, type IOrbelData } from '~/state/shopping/orbelData';
+import { isPlaceServed, loggablePlace, placeIdOf } from '~/state/shopping/places';
+import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { savedPostalCodeSelector } from '~/state/stores/store';
+import { logSelection } from './logSelection';
+
+type Selection = OnlineShoppingSelectionState;
+
+const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...loggablePlace(place), brandId, role });
+
+/**
+ * Runs when the way to choose a store appears above the list, and when the device is online again. Whatever the customer
+ * chooses meanwhile counts for more.
+ */
+export const fetchStoreSelectorInitialValue =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { metrics, orbelService, storeSelectors }) => {
+    const isUndisturbed = storeSelectors.app().noteChoice();
+    const state = getState();
+    const isMember = featureStore().isSolvoUserSelector(state);
+    dispatch(fetchOrbelDestinationStart());
+    if (!isMember || selectedStoreSelector(state)) {
+      if (!isMember || !isPlaceServed(onlineShoppingSelectionSelector(state))) dispatch(leaveOnlinePlace());
+      dispatch(fetchOrbelDestinationCancel());
+      return;
+    }
+    if (!isCLMIngress(state)) {
+      dispatch(fetchOrbelDestinationCancel());
+      return dispatch(handleUnScopedIngress(isUndisturbed));
+    }
+
+    const destination = await orbelService.getLocationLabel();
+    if (!isUndisturbed()) return;
+    if (!destination) {
+      metrics
+        .startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS)
+        .recordFailure('StoreSelectionActions#fetchStoreSelectorInitialValue failed');
+      dispatch(fetchOrbelDestinationCancel());
+      return;
+    }
+    const selection = onlineShoppingSelectionSelector(getState());
+    if (placeIdOf(selection) === destination.value && getCLMBrandId(getState()) === selection.brandId) {
+      dispatch(fetchOrbelDestinationSuccess(destination));
+      dispatch(recordUnchanged(loggableSelection(selection)));
+    } else {
+      dispatch(fetchOrbelDestinationFailure());
+      await dispatch(handleOrbelChangeScoped(isUndisturbed));
+    }
+  };
+
+const recordUnchanged =
+  (facts: object): AppThunk =>
+  (_, __, { metrics }) =>
+    metrics
+      .startLogQuarn(EVENT.ONLINE_SHOPPING_LOCATION_UNCHANGED)
+      .addRawData({ ...facts })
+      .recordEvent();
+
+/** A place where the customer can't, or may not, shop online. Whoever shops in a store keeps their brand. */
+const leaveOnlinePlace =
+  (): AppThunk =>
+  (dispatch, getState, { metrics }) => {
+    const state = getState();
+    if (onlineShoppingSelectionSelector(state).role === 'InStore' && selectedStoreSelector(state)) return;
+    dispatch(unsetOnlineShoppingSelection());
+    metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_CLEAN_UNSELECTABLE_ADDRESS).recordEvent();
+    if (isCLMIngress(state)) dispatch(setOnlineShoppingSelection({ brandId: getCLMBrandId(state) }));
+  };
+
+type Check = () => boolean;
+
+/** For the brand of the local market: the place that the marketplace holds, where the brand serves it. */
+const handleOrbelChangeScoped =
+  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { metrics }) => {
+    const data = await dispatch(readOrbelData()).catch(() => undefined);
+    const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
+    if (!isUndisturbed()) return;
+    const brandId = getCLMBrandId(getState());
+    const { currentAddressId, currentZipCode } = data ?? {};
+    if (data && brandId && currentAddressId) {
+      const selection = selectionAt(brandId, data);
+      dispatch(setOnlineShoppingSelection(selection));
+      event.addRawData(selection.role ? loggableSelection(selection) : { brandId }).recordEvent();
+      if (selection.role === 'Delivery') dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
+    } else if (brandId && currentZipCode) {
+      if (currentZipCode === savedPostalCodeSelector(getState())) {
+        dispatch(recordUnchanged(loggableSelection(onlineShoppingSelectionSelector(getState()))));
+        return;
+      }
+      dispatch(setPostalCodeForOnlineShoppingSelection(currentZipCode, brandId));
+      event.addRawData({ brandId }).recordEvent();
+    } else event.recordFailure('StoreSelectionActions#handleOrbelChangeScoped failed');
+  };
+
+function selectionAt(brandId: string, data: IOrbelData): Selection {
+  const { currentAddressId, selectedPickupStore: pickupStore } = data;
+  const deliveryAddress = addressFor(brandId, currentAddressId, data);
+  if (deliveryAddress) return buildOnlineShoppingSelectionFor(brandId, { role: 'Delivery', deliveryAddress });
+  const isHere = pickupStore?.id === currentAddressId && pickupStore?.brandId === brandId;
+  return buildOnlineShoppingSelectionFor(brandId, isHere ? { role: 'Pickup', pickupStore } : {});
+}
+
+const handleUnScopedIngress =
+  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { metrics, orbelService }) => {
+    const destination = await orbelService.getLocationLabel();
+    if (!isUndisturbed()) return;
+    const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS).addRawData({ type: destination?.type });
+    if (destination?.type === DestinationType.POSTAL_CODE) {
+      if (destination.value === savedPostalCodeSelector(getState())) {
+        dispatch(recordUnchanged({ type: destination.type }));
+        return;
+      }
+      dispatch(setPostalCodeForOnlineShoppingSelection(destination.value));
+    } else if (destination?.type === DestinationType.ADDRESS_ID) {
+      if (!isPlaceServed(onlineShoppingSelectionSelector(getState()))) dispatch(leaveOnlinePlace());
+      if (destination.value === placeIdOf(onlineShoppingSelectionSelector(getState()))) {
+        dispatch(recordUnchanged({ type: destination.type }));
+        return;
+      }
+      dispatch(unsetOnlineShoppingSelection());
+      dispatch(unsetPostalCode());
+    } else {
+      event.recordFailure('StoreSelectionActions#handleUnScopedIngress failed');
+      return;
+    }
+    event.recordEvent();
+    await dispatch(fetchOrbelData(isUndisturbed));
+  };
+
+/** The choice that follows from the place which the marketplace holds. */
+const fetchOrbelData =
+  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { metrics }) => {
+    const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
+    dispatch(fetchOrbelDataStart());
+    try {
+      const data = await dispatch(readOrbelData());
+      if (!isUndisturbed() || selectedStoreSelector(getState())) {
+        dispatch(fetchOrbelDataCancel());
+        return;
+      }
+      const selection = buildOnlineShoppingSelectionFromOrbelData(onlineShoppingSelectionSelector(getState()), data);
+      dispatch(fetchOrbelDataSuccess(data, selection));
+      event.addRawData(loggableSelection(selection)).recordSuccess();
+      dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
+    } catch (error) {
+      event.recordFailure(failureText(error) ?? '');
+      // The customer has chosen since: their choice stays.
+      dispatch(isUndisturbed() ? fetchOrbelDataFailure() : fetchOrbelDataCancel());
+    }
+  };
+
+/** Brands first: the address service is asked for each of them. */
+const readOrbelData =
+  (): AppThunk<Promise<IOrbelData>> =>
+  async (_, __, { metrics, listApi, orbelService }) => {
+    const event = metrics.startLogQuarn('Fetch_shopping_metadata');
+    const rename = (text: string) => `Get shopping metadata failed! Due to: ${text}`;
+    // Those held from before may do.
+    await tellOutcome(event, () => listApi.getShoppingMetadata(), { rename }).catch(() => undefined);
+    return orbelService.getOrbelData();
+  };
+
+export function buildOnlineShoppingSelectionFromOrbelData(
+  { brandId = GVM_BRAND_ID }: Selection,
+  data: IOrbelData,
+): Selection {
+  const { selectedPickupStore: pickupStore, selectedDeliveryAddress } = data;
+  if (pickupStore) return { brandId: pickupStore.brandId, role: 'Pickup', pickupStore };
+  const deliveryAddress = addressFor(brandId, selectedDeliveryAddress?.id, data);
+  return deliveryAddress ? { brandId, role: 'Delivery', deliveryAddress } : {};
+}
+
+/** The stores near the code are the places to choose from. */
+const setPostalCodeForOnlineShoppingSelection =
+  (postalCode: string, brandId: string = GVM_BRAND_ID): AppThunk =>
+  (dispatch) => {
+    dispatch(unsetStoreForInStoreView());
+    dispatch(
+      setOnlineShoppingSelection({ brandId, role: 'Pickup', pickupStore: undefined, deliveryAddress: undefined }),
+    );
+    dispatch(changePostalCode(postalCode, true)).catch(() => undefined);
+  };
+
+/** Nothing is chosen any more, but for the brand of a local market. */
+export const resetStoreSelector = (): AppThunk => (dispatch, getState) => {
+  dispatch(unsetPostalCode());
+  dispatch(unsetStoreForInStoreView());
+  dispatch(unsetOnlineShoppingSelection());
+  if (isCLMIngress(getState())) dispatch(setOnlineShoppingSelection({ brandId: getCLMBrandId(getState()) }));
+};

@@ -1,0 +1,24 @@
+import type { AppThunk } from '~/actions/thunk';
+import { currentListOfListIdsSelector } from '~/selectors/currentList';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
+import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
+import { orderPageUrl } from '~/state/shopping/orderPage';
+import { isPlaceServed, orderPageIdOf } from '~/state/shopping/places';
+
+/** Opens the page where the order is put together, for the customer's list and place. Without a way to shop it fails. */
+export const navigateToOrderMyGrocery =
+  (): AppThunk<Promise<void>> =>
+  async (_, getState, { applicationContext, modules }) => {
+    const state = getState();
+    const selection = onlineShoppingSelectionSelector(state);
+    if (!selection.role) throw new Error('The customer has not chosen how to shop');
+    const query = {
+      isGroupByCategory: isGroupByCategorySelector(state),
+      listOfListIds: currentListOfListIdsSelector(state) ?? [],
+      brandId: selection.brandId ?? '',
+      role: selection.role.toLowerCase(),
+      addressId: (isPlaceServed(selection) && orderPageIdOf(selection)) || '',
+    };
+    const siteUrl = await modules.getSDKConfig().getCorvaneBaseUrl();
+    applicationContext.getAppNavModule().navigateToUrl(orderPageUrl(siteUrl, query));
+  };

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import type { OrbelAddress, OrbelStore, RoleId } from '~/state/shopping/places';
+import type { IAppState } from '~/state/state';
+import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { anApp } from '../../../dev/simulation/anApp';
+import * as offers from './itemOffers';
+
+const online: readonly FeatureSelectorName[] = [
+  'isIntegratedListEnabledSelector',
+  'isIntegratedListStoreSelectorInStoreEnabledSelector',
+  'isIntegratedListStoreSelectorDeliveryEnabledSelector',
+  'isIntegratedListStoreSelectorPickupEnabledSelector',
+];
+const tabs = [...online, 'isTabFrameworkWithShoppingTabEnabledSelector'] as const;
+
+type Situation = {
+  flags?: readonly FeatureSelectorName[];
+  /** With the place that belongs to it. */
+  chosen?: RoleId;
+  isInStore?: boolean;
+  isShared?: boolean;
+  isCompleted?: boolean;
+  /** The way to shop in the tab used last. */
+  lastTab?: RoleId;
+  isShoppingTab?: boolean;
+};
+
+async function offered({ flags = online, chosen, lastTab, ...rest }: Situation): Promise<string> {
+  const app = await anApp({ flags: Object.fromEntries(flags.map((name) => [name, true])) });
+  const held = app.state();
+  const [listId, list] = [...held.list.allLists][0] ?? ['', undefined];
+  if (!list) throw new Error('There is no list');
+  const ingress = { type: 'Manual', dateTime: 1, store: { id: 'S1', brandId: GVM_BRAND_ID } };
+  const preference = { brandId: GVM_BRAND_ID, shoppingMode: lastTab, inStoreState: { ingresses: [] } };
+  const state = {
+    ...held,
+    store: { ...held.store, ingresses: rest.isInStore ? [ingress] : [] },
+    list: {
+      ...held.list,
+      allLists: new Map([
+        [listId, { ...list, listInfo: { ...list.listInfo, ...(rest.isShared && { shareType: 'SHARED_LIST' }) } }],
+      ]),
+    },
+    onlineShoppingSelection:
+      (chosen && {
+        ...{ brandId: GVM_BRAND_ID, role: chosen },
+        deliveryAddress: { id: 'A1' } as OrbelAddress,
+        ...(chosen === 'Pickup' && { pickupStore: { id: 'P1' } as OrbelStore }),
+      }) ||
+      {},
+    uiState: {
+      ...held.uiState,
+      lastUsedShoppingTab: lastTab && GVM_BRAND_ID,
+      tabViewState: { tabs: [{ type: 'LIST_TAB' }] },
+    },
+    onlineShoppingRoot: { ...held.onlineShoppingRoot, storeSelections: { [GVM_BRAND_ID]: preference } },
+  } as unknown as IAppState;
+  const isListTab = !rest.isShoppingTab;
+  const answers = {
+    inStore: offers.shouldShowInStore(state),
+    delivery: offers.shouldShowOnlineShoppingDelivery(state),
+    pickup: offers.shouldShowOnlineShoppingPickup(state),
+    products: offers.shouldDisplayShopTheKeyword(state, { completed: rest.isCompleted ?? false }, isListTab),
+    logo: offers.shouldDisplayBrandLogoHeader(state, isListTab),
+    elsewhere: offers.shouldShowShopOnCorvane(state, isListTab),
+    shopFor: offers.shouldShowShopForSection(state),
+  };
+  return Object.entries(answers)
+    .flatMap(([name, isShown]) => (isShown ? name : []))
+    .join(' ');
+}
+
+test.each<[string, Situation, string]>([
+  ['nothing chosen', {}, 'shopFor'],
+  ['delivery', { chosen: 'Delivery' }, 'delivery products logo'],
+  ['for an item that is done', { chosen: 'Delivery', isCompleted: true }, 'delivery logo'],
+  ['pickup, with an address left from before', { chosen: 'Pickup' }, 'pickup products logo'],
+  ['a store counts for more', { chosen: 'Delivery', isInStore: true }, 'inStore logo'],
+  ['a store without a brand chosen', { isInStore: true }, 'inStore'],
+  ['not for the list of somebody else', { chosen: 'Delivery', isInStore: true, isShared: true }, ''],
+  ['delivery where the app does not offer it', { chosen: 'Delivery', flags: online.slice(0, 2) }, 'shopFor'],
+  ['in-store view by the other switch', { isInStore: true, flags: ['isTreskIntegrationEnabledSelector'] }, 'inStore'],
+  ['tabs, none of them used', { flags: tabs }, 'products logo elsewhere'],
+  ['tabs, the last for delivery', { flags: tabs, lastTab: 'Delivery' }, 'products logo'],
+  ['the same, a shopping tab open', { flags: tabs, lastTab: 'Delivery', isShoppingTab: true }, ''],
+  ['tabs, the last in the store', { flags: tabs, lastTab: 'InStore' }, 'elsewhere'],
+  ['the same, open', { flags: tabs, lastTab: 'InStore', isShoppingTab: true }, 'logo'],
+])('%s', async (_, situation, expected) => {
+  expect(await offered(situation)).toBe(expected);
+});

@@ -1,0 +1,89 @@
+/** The bars above the list: how and where the customer shops, and the way to the shop. */
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { Text } from '~/uikit/Text';
+import { touchRoom } from '~/uikit/touchRoom';
+
+type Props = { linkText: string; onOpenUpStoreSelector: () => void };
+
+export function ShopYourListBanner({ linkText, onOpenUpStoreSelector }: Props) {
+  const texts = getLocalizedConstants();
+  const { SHOP_YOUR_LIST, ACCESSIBILITY_BUTTON, ACCESSIBILITY_OPENS_A_NEW_PAGE } = texts;
+  const label = [
+    SHOP_YOUR_LIST,
+    ACCESSIBILITY_BUTTON,
+    ACCESSIBILITY_OPENS_A_NEW_PAGE,
+    texts.ACCESSIBILITY_DOUBLE_TAP_ACTIVATE,
+  ];
+  return (
+    <Bar
+      button={
+        <ShopYourListButton
+          text={SHOP_YOUR_LIST}
+          accessibilityText={label.join(' - ')}
+          onPress={onOpenUpStoreSelector}
+        />
+      }
+    >
+      <Text style={barStyles().title} numberOfLines={1}>
+        {texts.GROCERY_MADE_EASY}
+      </Text>
+      <Text style={barStyles().quiet} numberOfLines={2}>
+        {linkText}
+      </Text>
+    </Bar>
+  );
+}
+
+/** Two lines of text, and a button that always has its room. */
+export const Bar = ({ children, button }: { children: ReactNode; button?: ReactNode }) => (
+  <View style={barStyles().bar}>
+    <View style={barStyles().texts}>{children}</View>
+    {button}
+  </View>
+);
+
+type ButtonProps = { text: string; accessibilityText: string; accessible?: boolean; onPress: () => void };
+
+export const ShopYourListButton = ({ text, accessibilityText, accessible = true, onPress }: ButtonProps) => (
+  <Pressable
+    style={barStyles().touchArea}
+    accessible={accessible}
+    accessibilityRole="button"
+    accessibilityLabel={accessibilityText}
+    onPress={onPress}
+  >
+    <View style={barStyles().button}>
+      <Text style={barStyles().buttonText}>{text}</Text>
+    </View>
+  </Pressable>
+);
+
+export const barStyles = themed((theme) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingVertical: 4,
+    paddingStart: 18,
+    paddingEnd: 16,
+  },
+  texts: { flex: 1 },
+  title: { color: theme.secondaryHeaderColor, fontFamily: theme.fontFamilyBold, fontSize: 14, lineHeight: 18 },
+  quiet: { color: '#6c7778', fontSize: 13, lineHeight: 18 },
+  touchArea: touchRoom(110, 34),
+  button: {
+    minWidth: 110,
+    minHeight: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderWidth: 1.6,
+    borderColor: '#a6a6a6',
+    borderRadius: 5,
+  },
+  buttonText: { color: theme.secondaryHeaderColor, fontSize: 13, lineHeight: 18 },
+}));

@@ -1,0 +1,126 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
+import { themed } from '~/resources/themed';
+import { Text } from '~/uikit/Text';
+import { colours, edge } from './look';
+import type { PlaceFacts } from './placeFacts';
+
+/** Cards beside each other, in one row that scrolls. `heading` is for screen readers only. */
+export const CardRow = ({ heading, children }: { heading: string; children: ReactNode }) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    contentContainerStyle={styles().row}
+  >
+    <View style={styles().heading} accessible accessibilityLabel={heading} />
+    {children}
+  </ScrollView>
+);
+
+type CardProps = {
+  isChosen: boolean;
+  isOffered?: boolean;
+  isBusy?: boolean;
+  accessibilityLabel: string;
+  onPress: () => void;
+};
+
+function Card({ isChosen, isOffered = true, isBusy = false, size, children, ...touch }: CardProps & Inside) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ selected: isChosen, disabled: !isOffered, busy: isBusy }}
+      disabled={!isOffered}
+      style={[styles().card, size, isChosen && isOffered && styles().chosen]}
+      {...touch}
+    >
+      {children}
+      {isBusy && (
+        <View style={styles().busy} testID="spinner">
+          <ActivityIndicator size="large" color="white" />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+type Inside = { size: object; children: ReactNode };
+
+export const BrandCard = ({ image, ...card }: CardProps & { image: string }) => (
+  <Card size={styles().brand} {...card}>
+    <Image source={{ uri: image }} style={styles().logo} resizeMode="contain" />
+  </Card>
+);
+
+export const RoleCard = ({ title, description, ...card }: CardProps & { title: string; description: string }) => (
+  <Card size={styles().role} {...card}>
+    <Text style={styles().title}>{title}</Text>
+    <Text style={styles().line}>{description}</Text>
+  </Card>
+);
+
+type PlaceCardProps = Omit<CardProps, 'isOffered'> & { facts: PlaceFacts; texts: ShoppingTexts };
+
+export function AddressCard({ facts, texts, ...card }: PlaceCardProps) {
+  const { name, street, town, isOffered } = facts;
+  const look = !isOffered && styles().unavailable;
+  return (
+    <Card size={styles().place} isOffered={isOffered} {...card}>
+      <Text style={[styles().title, look]}>{name}</Text>
+      <Text style={[styles().line, look]}>{street}</Text>
+      <Text style={[styles().line, look]}>{town}</Text>
+      {!isOffered && <Text style={[styles().line, look]}>{texts.storeSelectorCardAddressUnavailable}</Text>}
+    </Card>
+  );
+}
+
+export function StoreCard({ facts, texts, ...card }: PlaceCardProps) {
+  const { name, distance, street, town, isOffered } = facts;
+  const small = [styles().line, styles().small, styles().unavailable];
+  return (
+    <Card size={styles().place} isOffered={isOffered} {...card}>
+      <Text style={[styles().title, !isOffered && styles().unavailable]}>{name}</Text>
+      {isOffered ? (
+        <>
+          {distance && <Text style={styles().line}>{distance}</Text>}
+          <Text style={styles().line}>{street}</Text>
+          <Text style={styles().line}>{town}</Text>
+        </>
+      ) : (
+        <>
+          <Text style={small}>{texts.storeSelectorCardStoreNorraSupport}</Text>
+          <Text style={small}>{texts.storeSelectorCardStoreComingSoon}</Text>
+        </>
+      )}
+    </Card>
+  );
+}
+
+const styles = themed((theme) => ({
+  row: { gap: 6, paddingHorizontal: edge },
+  heading: { position: 'absolute', width: 1, height: 1 },
+  card: {
+    overflow: 'hidden',
+    paddingHorizontal: 9,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: colours.lightGray,
+    backgroundColor: theme.backgroundColor,
+  },
+  chosen: { borderColor: colours.orange, backgroundColor: colours.lightOrange },
+  brand: { width: 119, height: 47, alignItems: 'center', justifyContent: 'center' },
+  role: { width: 119, minHeight: 59, justifyContent: 'center' },
+  place: { width: 149, minHeight: 101, paddingVertical: 11 },
+  logo: { width: 92, height: 29 },
+  title: { color: 'black', fontFamily: theme.fontFamilyBold, lineHeight: 17 },
+  line: { color: 'black', fontSize: 11, lineHeight: 15 },
+  small: { fontSize: 9 },
+  unavailable: { color: colours.gray },
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.55)',
+  },
+}));

@@ -1,0 +1,137 @@
+/** What stands around the cards of a store selector. */
+import { Pressable, View } from 'react-native';
+import { themed } from '~/resources/themed';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { Text } from '~/uikit/Text';
+import { touchRoom } from '~/uikit/touchRoom';
+import { useShoppingTexts } from '../useShoppingTexts';
+import { colours, edge } from './look';
+
+type HeaderProps = {
+  title: string;
+  /** What is said before title and subtitle. */
+  spokenBefore?: string;
+  /** Without it, there is no link. */
+  onPressHeaderLink?: (() => void) | undefined;
+};
+
+export function SelectorHeader({ title, spokenBefore = '', onPressHeaderLink }: HeaderProps) {
+  const texts = useShoppingTexts();
+  const { storeSelectorFrameHeaderLink: link, storeSelectorFrameHeaderSubTitle: subtitle } = texts;
+  return (
+    <View>
+      <View style={styles().header}>
+        <Text style={styles().title} role="heading" accessibilityLabel={spokenBefore + title}>
+          {title}
+        </Text>
+        {onPressHeaderLink && (
+          <Pressable
+            style={styles().touchArea}
+            accessibilityRole="link"
+            accessibilityLabel={`${link}. ${texts.accessibilityLink}. ${texts.accessibilityOpensANewWindow}.`}
+            onPress={onPressHeaderLink}
+          >
+            <Text style={styles().link}>{link}</Text>
+          </Pressable>
+        )}
+      </View>
+      <Text style={styles().subtitle} accessibilityLabel={spokenBefore + subtitle}>
+        {subtitle}
+      </Text>
+    </View>
+  );
+}
+
+/** Leads to the field for a postal code, and tells near which one was searched. */
+export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string | undefined; onPress: () => void }) {
+  const texts = useShoppingTexts();
+  const action = postalCode ? texts.postalCodeChange : texts.storeSelectorFrameFooterLink;
+  return (
+    <View style={styles().line}>
+      <ImageIcon image="MAP_PIN_ICON" />
+      {postalCode && <Text style={styles().quiet}>{`${texts.postalCodeSearchResult} ${postalCode}. `}</Text>}
+      <Pressable
+        style={styles().touchArea}
+        accessibilityRole="button"
+        accessibilityLabel={`${action}. ${texts.button}. ${texts.doubleTapToSearch}.`}
+        onPress={onPress}
+      >
+        <Text style={postalCode ? styles().link : styles().quiet}>{action}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+type FooterProps = { postalCode: string | undefined; accessibilityLabel: string; onPress: () => void };
+
+/** The same for selectors that stand alone. In the United Kingdom nobody searches by postcode. */
+export function SelectorFooter({ postalCode, accessibilityLabel, onPress }: FooterProps) {
+  const texts = useShoppingTexts();
+  if (texts.marketplace === 'UK') return null;
+  return (
+    <Pressable
+      style={[styles().line, styles().footer]}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      onPress={onPress}
+    >
+      <ImageIcon image="MAP_PIN_ICON" />
+      {postalCode && <Text style={styles().code}>{postalCode}</Text>}
+      <Text style={styles().quiet}>
+        {postalCode ? texts.storeSelectorFrameFooterNewZipCode : texts.storeSelectorFrameFooterLink}
+      </Text>
+    </Pressable>
+  );
+}
+
+type PromptProps = { message: string; buttonText: string; onPress: () => void };
+
+export const ExceptionPrompt = ({ message, buttonText, onPress }: PromptProps) => (
+  <View style={styles().prompt}>
+    <Text style={styles().message} accessibilityLiveRegion="polite">
+      {message}
+    </Text>
+    <Pressable style={styles().promptButton} accessibilityRole="button" onPress={onPress}>
+      <Text style={styles().promptButtonText}>{buttonText}</Text>
+    </Pressable>
+  </View>
+);
+
+const styles = themed((theme) => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 56,
+    paddingHorizontal: edge,
+    borderBottomWidth: 1,
+    borderBottomColor: theme.secondaryBorderColor,
+  },
+  title: {
+    flexShrink: 1,
+    color: theme.secondaryHeaderColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 18,
+    lineHeight: 22,
+  },
+  subtitle: { marginTop: 11, marginHorizontal: edge, color: '#6c7778', lineHeight: 20 },
+  touchArea: touchRoom(44, 20),
+  link: { color: colours.link, lineHeight: 20 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginHorizontal: edge },
+  footer: { gap: 6, minHeight: 44 },
+  quiet: { color: '#6c7778', lineHeight: 20 },
+  code: { color: colours.link, fontFamily: theme.fontFamilyBold, lineHeight: 20 },
+  prompt: { alignItems: 'center', gap: 14, padding: 20 },
+  message: { color: colours.gray, fontSize: 16, lineHeight: 20, textAlign: 'center' },
+  promptButton: {
+    minWidth: 128,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 3,
+    backgroundColor: colours.blue,
+  },
+  promptButtonText: { color: 'white', fontFamily: theme.fontFamilyBold, fontSize: 15, lineHeight: 20 },
+}));

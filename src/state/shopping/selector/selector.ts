@@ -1,0 +1,233 @@
+/**
+ * Choosing a brand, a way to shop there and a place: what both selector sheets decide. The whole app has one selector,
+ * each shopping tab its own. It outlives its sheet: a choice goes on when the sheet is put away.
+ */
+import type { ShoppingBrand } from '~/sdk/model/shopping';
+import type { IStore } from '~/sdk/model/stores';
+import type { IOrbelData } from '../orbelData';
+import type { OrbelAddress, OrbelStore, RoleId } from '../places';
+
+/** The places of a brand for one way to shop there: a row of cards. */
+export type Row = { readonly brandId?: string | undefined; readonly role?: RoleId | undefined };
+/** The place for each way to shop: beside the one that is meant, others may be left from before. */
+export type Choice = Row & {
+  readonly InStore?: IStore | undefined;
+  readonly Delivery?: OrbelAddress | undefined;
+  readonly Pickup?: OrbelStore | undefined;
+};
+
+/** What the application says, reported whenever it has changed. */
+export type Surroundings = {
+  readonly isOnline: boolean;
+  readonly brands: readonly ShoppingBrand[];
+  /** The choice that holds; the same record until another takes its place. */
+  readonly choice: Choice;
+  readonly stores?: readonly IStore[] | undefined;
+  readonly isSearching: boolean;
+  /** The last search failed, and another may succeed. */
+  readonly hasSearchFailed: boolean;
+};
+
+/** Where the two sheets differ, and what the customer is offered. */
+export type SelectorOptions = {
+  /** Nobody chooses the brand in a shopping tab, nor where the app was opened for one local market. */
+  readonly brandId?: string | undefined;
+  readonly isBrandOffered: (brand: ShoppingBrand) => boolean;
+  readonly rolesOf: (brand: ShoppingBrand) => readonly RoleId[];
+  readonly isTestCustomer: boolean;
+  /** By a second press. */
+  readonly canGiveStoreUp: boolean;
+  readonly closesAfterChoice: boolean;
+};
+
+/** A choice that still has to succeed: of a place, or of a postal code near which to look for places. */
+export type Attempt = { readonly number: number; readonly choice: Choice; readonly postalCode?: string | undefined };
+export type Answer = 'accepted' | 'refused' | 'lost';
+
+export type SelectorState = {
+  readonly around: Surroundings;
+  readonly isOpen: boolean;
+  readonly isTyping: boolean;
+  /** The brand and way pressed last, until a choice is made. */
+  readonly look?: Row | undefined;
+  /** Below the postal code. */
+  readonly problem?: 'postalCodeInputInvalidZipCode' | 'postalCodeInputFailure' | undefined;
+  readonly places?: IOrbelData | undefined;
+  /** Each choice and each question gets the next number; answers are known by it. */
+  readonly count: number;
+  /** What chooses by itself notes this number first, and writes only if it still stands. */
+  readonly lastChoice: number;
+  readonly reading?: number | undefined;
+  /** Oldest first. The answer to one that is no longer here changes nothing. */
+  readonly underWay: readonly Attempt[];
+};
+
+export type SelectorEvent =
+  | { readonly type: 'opened' | 'closed' | 'customerChanged' | 'refresh' | 'clearAll' }
+  | { readonly type: 'surroundings'; readonly around: Surroundings }
+  | { readonly type: 'brand'; readonly brandId: string }
+  | { readonly type: 'role'; readonly role: RoleId }
+  | { readonly type: 'place'; readonly choice: Choice }
+  | { readonly type: 'typing'; readonly isTyping: boolean }
+  | { readonly type: 'postalCode'; readonly postalCode: string }
+  | { readonly type: 'read'; readonly number: number; readonly places?: IOrbelData | undefined }
+  | { readonly type: 'tried'; readonly number: number; readonly answer: Answer };
+
+/** Carried out in their order. Each `read` and `try` is answered once. */
+export type Command =
+  | { readonly do: 'unsetStore' | 'unsetPostalCode' | 'reset' | 'close' }
+  | { readonly do: 'searchStores'; readonly getSubscribedStores: boolean }
+  | { readonly do: 'read'; readonly number: number }
+  | ({ readonly do: 'try' } & Attempt)
+  | { readonly do: 'select' | 'keepStore'; readonly choice: Choice }
+  | { readonly do: 'changePostalCode' | 'setPostalCode'; readonly postalCode: string }
+  | { readonly do: 'record'; readonly event: string; readonly choice: Choice };
+
+export type Step = { readonly state: SelectorState; readonly commands: readonly Command[] };
+
+export const createSelectorState = (around: Surroundings): SelectorState => ({
+  around,
+  isOpen: false,
+  isTyping: false,
+  count: 0,
+  lastChoice: 0,
+  underWay: [],
+});
+
+export function selectorStep(state: SelectorState, event: SelectorEvent, options: SelectorOptions): Step {
+  const shown = shownChoice(state, options);
+  switch (event.type) {
+    case 'surroundings': {
+      // Only another choice moves the customer: a search ends at any time.
+      const look = event.around.choice === state.around.choice ? state.look : undefined;
+      return warned(step({ ...state, around: event.around, look }));
+    }
+    case 'opened':
+      return warned(also(read({ ...state, isOpen: true }), record('open_nsl_store_selector', shown)));
+    case 'closed': {
+      const name = isValidOnline(state, shown) ? 'nsl_shopping_store_selection' : 'nsl_store_selector_cancel';
+      return step({ ...state, isOpen: false, isTyping: false, look: undefined }, record(name, shown));
+    }
+    case 'customerChanged': {
+      const next = { ...decide(state), look: undefined, places: undefined };
+      return state.isOpen ? also(read(next), search(false)) : step(next);
+    }
+
+    case 'refresh': {
+      const next = state.places ? step(state) : read(state);
+      return isConnectionPoor(state) ? also(next, search(false)) : next;
+    }
+    case 'brand':
+      return step({ ...state, look: { brandId: event.brandId } });
+    case 'role':
+      return step({ ...state, look: { brandId: shown.brandId, role: event.role } });
+    case 'place': {
+      const { choice } = event;
+      if (isBusy(state, choice.role)) return step(state);
+      const isGivenUp = options.canGiveStoreUp && choice.InStore && choice.InStore.id === shown.InStore?.id;
+      if (!isGivenUp) return attempt(state, { choice });
+      const { brandId, role } = choice;
+      const without = { do: 'select', choice: { brandId, role } } as const;
+      return step(decide(state), without, { do: 'unsetStore' }, ...closing(state, options));
+    }
+    case 'typing':
+      return step({ ...state, isTyping: event.isTyping, problem: undefined });
+    case 'postalCode': {
+      const { brandId, role = state.around.choice.role } = shown;
+      return attempt(state, { choice: { brandId, role }, postalCode: event.postalCode });
+    }
+    case 'clearAll': {
+      const cleared = record('store_selector_preferences_reset', { brandId: options.brandId });
+      return step({ ...decide(state), look: undefined }, cleared, { do: 'reset' });
+    }
+
+    case 'read': {
+      const { number, places } = event;
+      if (number !== state.reading) return step(state);
+      return warned(step({ ...state, reading: undefined, places }), !places || isConnectionPoor(state));
+    }
+    case 'tried': {
+      const tried = state.underWay.find(({ number }) => number === event.number);
+      return tried ? settle(state, tried, event.answer, options) : step(state);
+    }
+  }
+}
+
+function settle(state: SelectorState, tried: Attempt, answer: Answer, options: SelectorOptions): Step {
+  const { number, choice, postalCode } = tried;
+  const selected = record('nsl_shopping_store_selection', choice);
+  // The address service may refuse a place: the customer shops there all the same.
+  if (answer !== 'accepted' && (postalCode !== undefined || choice.InStore)) {
+    const problem = answer === 'refused' ? 'postalCodeInputInvalidZipCode' : 'postalCodeInputFailure';
+    const next = { ...state, underWay: state.underWay.filter((other) => other !== tried) };
+    return choice.InStore ? step(next, selected) : step({ ...next, problem });
+  }
+
+  // What was pressed before is out of date.
+  const next = { ...state, look: undefined, underWay: state.underWay.filter((other) => other.number > number) };
+  const select = { do: 'select', choice } as const;
+  if (postalCode !== undefined) {
+    const { state: reading, commands } = read({ ...next, isTyping: false });
+    const codes = [{ do: 'changePostalCode', postalCode } as const, { do: 'setPostalCode', postalCode } as const];
+    return step(reading, { do: 'unsetStore' }, select, ...codes, search(true), ...commands);
+  }
+  const writes: Command[] = choice.InStore ? [select, { do: 'keepStore', choice }] : [{ do: 'unsetStore' }, select];
+  return step(next, { do: 'unsetPostalCode' }, ...writes, ...closing(state, options), selected);
+}
+
+/** None where nobody knows the brand: then the customer must be able to take another. */
+export const fixedBrand = ({ around }: SelectorState, { brandId }: SelectorOptions) =>
+  around.brands.find(({ id }) => id === brandId);
+
+/** Where the customer looks, and what is chosen there. */
+export function shownChoice(state: SelectorState, options: SelectorOptions): Choice {
+  const { choice } = state.around;
+  const { id = choice.brandId } = fixedBrand(state, options) ?? {};
+  return state.look ?? (id === choice.brandId ? choice : { brandId: id });
+}
+
+export function screenOf(state: SelectorState, options: SelectorOptions) {
+  if (!state.isOpen) return 'closed';
+  if (state.reading !== undefined && !isConnectionPoor(state)) return 'loading';
+  if (state.isTyping && shownChoice(state, options).brandId !== undefined) return 'postalCode';
+  return state.places && !isConnectionPoor(state) ? 'choose' : 'prompt';
+}
+
+export const isConnectionPoor = ({ around }: SelectorState) => !around.isOnline || around.hasSearchFailed;
+
+export function isValidOnline({ places }: SelectorState, { brandId = '', Delivery, Pickup }: Choice): boolean {
+  const listed = places?.deliveryAddresses[brandId]?.find(({ id }) => id === Delivery?.id);
+  return Pickup !== undefined || (listed !== undefined && !listed.unselectable);
+}
+
+/** One choice at a time for each way to shop. */
+export const isBusy = ({ underWay }: SelectorState, role: RoleId | undefined): boolean =>
+  underWay.some(({ choice, postalCode }) => postalCode === undefined && choice.role === role);
+
+/** Nothing that was pressed before counts any more. */
+function decide(state: SelectorState): SelectorState {
+  const count = state.count + 1;
+  return { ...state, count, lastChoice: count, underWay: [] };
+}
+
+function attempt(state: SelectorState, tried: Omit<Attempt, 'number'>): Step {
+  const number = state.count + 1;
+  const underWay = [...state.underWay, { number, ...tried }];
+  return step({ ...state, count: number, lastChoice: number, underWay }, { do: 'try', number, ...tried });
+}
+
+function read(state: SelectorState): Step {
+  const number = state.count + 1;
+  return step({ ...state, count: number, reading: number, places: undefined }, { do: 'read', number });
+}
+
+/** Counted again at each change while it lasts. */
+const warned = (next: Step, isFailure = isConnectionPoor(next.state)): Step =>
+  next.state.isOpen && isFailure ? also(next, record('Online_shopping_store_selector_failure', {})) : next;
+
+const step = (state: SelectorState, ...commands: Command[]): Step => ({ state, commands });
+const also = ({ state, commands }: Step, ...more: Command[]): Step => ({ state, commands: [...commands, ...more] });
+const search = (getSubscribedStores: boolean): Command => ({ do: 'searchStores', getSubscribedStores });
+const record = (event: string, choice: Choice): Command => ({ do: 'record', event, choice });
+const closing = ({ isOpen }: SelectorState, { closesAfterChoice }: SelectorOptions): Command[] =>
+  isOpen && closesAfterChoice ? [{ do: 'close' }] : [];

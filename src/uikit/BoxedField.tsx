@@ -1,0 +1,77 @@
+import { type Ref, useId, useState } from 'react';
+import { InputAccessoryView, Platform, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import { Text } from './Text';
+import { TextField, type TextFieldRef } from './TextField';
+
+type Props = TextInputProps & {
+  ref?: Ref<TextFieldRef>;
+  /** Stands below the field. */
+  error?: string | undefined;
+};
+
+/** A field with a frame, which glows while somebody types in it. */
+export function BoxedField({ error, style, onFocus, onBlur, ...field }: Props) {
+  const [isFocused, setIsFocused] = useState(false);
+  const bar = useId();
+  // The number keys of iPhones have no key that submits.
+  const needsBar = Platform.OS === 'ios' && field.keyboardType === 'number-pad';
+  return (
+    <View>
+      <TextField
+        {...field}
+        {...(needsBar && { inputAccessoryViewID: bar })}
+        onFocus={(event) => {
+          setIsFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setIsFocused(false);
+          onBlur?.(event);
+        }}
+        style={[styles().box, isFocused && styles().focused, style]}
+      />
+      {error && (
+        <Text style={styles().error} accessibilityLiveRegion="polite" role="alert">
+          {error}
+        </Text>
+      )}
+      {needsBar && (
+        <InputAccessoryView nativeID={bar}>
+          <View style={styles().bar}>
+            <Pressable
+              style={styles().done}
+              accessibilityRole="button"
+              onPress={() => field.onSubmitEditing?.({ nativeEvent: { text: field.value ?? '' } } as never)}
+            >
+              <Text style={styles().doneText}>{getLocalizedConstants().DONE}</Text>
+            </Pressable>
+          </View>
+        </InputAccessoryView>
+      )}
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  box: {
+    minHeight: 47,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: '#A6A6A6',
+    borderRadius: 3,
+    backgroundColor: theme.backgroundColor,
+    fontSize: 15,
+  },
+  focused: { borderColor: '#E77502', boxShadow: '0 0 3px rgba(231, 117, 2, 0.5)' },
+  error: { marginTop: 6, color: '#BB2C23', fontSize: 13, lineHeight: 18 },
+  bar: {
+    alignItems: 'flex-end',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: '#b6bac2',
+    backgroundColor: '#d1d4db',
+  },
+  done: { minWidth: 44, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  doneText: { color: 'black', fontSize: 16, lineHeight: 20 },
+}));
