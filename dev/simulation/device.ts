@@ -6,7 +6,7 @@ import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete } from '~/sdk/state/listActions';
-import type { Person } from '../services/people';
+import { type Person, people } from '../services/people';
 import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import { creationOf, deletionOf, type Edit, editOf } from './changes';
 import { type Deed, type Ledger, THE_WORLD, type Thing } from './ledger';
@@ -148,6 +148,13 @@ export class SimulatedDevice {
   /** What the customer sees, list by list. */
   lists() {
     return [...(this.phone?.store.getState().list.allLists.values() ?? [])];
+  }
+
+  /** The name of the customer's default list, whether the device has read it or not. */
+  getHome(): string {
+    const owner = people.find(({ directedId }) => directedId === this.customer())?.customerId;
+    const lists = Object.values(this.surroundings.services.world.lists);
+    return lists.find(({ customerId, isDefault }) => isDefault && customerId === owner)?.listName ?? '';
   }
 
   read() {

@@ -6,6 +6,7 @@ import { UpdateListActivity, UpdateListV2Activity } from '~/sdk/activities/lists
 import { DeleteListCollaboratorActivity } from '~/sdk/activities/sharing/sharingWrites';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { MetadataType } from '~/sdk/model/metadata';
+import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { resetStore } from '~/sdk/state/listActions';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
@@ -72,7 +73,11 @@ export async function runHistory(seed: number): Promise<Findings> {
   const starting = devices.map((device) => device.start());
   await time.pass(100);
   await Promise.all(starting);
-  for (const device of devices) device.read();
+  for (const device of devices) {
+    // Customers may begin before the first list has come.
+    if (random.chance(0.1)) device.connect(false);
+    device.read();
+  }
   await time.pass(MINUTE);
 
   for (let step = random.between(5, 60); step > 0; step--) {
@@ -108,12 +113,12 @@ async function act(
   const list = random.pick(device.lists());
   const item = random.pick(list?.listItems ?? []);
   const dice = random.below(100);
-  if (dice < 18 && list) {
+  if (dice < 18) {
     const count = device.service === 'v2' && random.chance(0.3) ? random.between(2, 4) : 1;
     // The service refuses names that are too long: of a batch, only those.
     const kind = () => (random.chance(0.05) ? 'item '.repeat(60) : 'item');
     const names = Array.from({ length: count }, () => ledger.newName(kind()));
-    device.create(list.listInfo.listId, list.listInfo.listName, names);
+    device.create(list?.listInfo.listId ?? FIRST_LIST_ID, list?.listInfo.listName || device.getHome(), names);
   } else if (dice < 20 && item && device.service === 'v2' && !item.completed && !item.note) device.addAgain(item);
   else if (dice < 32 && item) device.edit(item, { completed: !item.completed });
   else if (dice < 42 && item) device.edit(item, { value: ledger.newName('renamed') });
@@ -193,7 +198,7 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
       dispatcher.execute(new DeleteListCollaboratorActivity(tools, leaving(list.listInfo), 'click_leave_list')),
     );
   } else if (!isV1) {
-    device.note('completed', list.listInfo.listName, true);
+    device.note('completed', list.listInfo.listName || device.getHome(), true);
     device.run(dispatcher.execute(new ClearListActivity(tools, list, '', 'Clear_list')));
   }
 }

@@ -6,6 +6,7 @@ import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { OFFLINE_LIST_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
@@ -50,6 +51,8 @@ const fetchItems =
     { isActiveList = false, forceSync = false, getAll = false }: ListFetchOptions,
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
+    // The service has not heard of it yet: all that it holds is here.
+    if (listId.startsWith(OFFLINE_LIST_ID_PREFIX)) return;
     const { listApi } = services;
     if (forceSync) await dispatch(replayFirst());
     const context = await dispatch(buildInStoreRequestMetadata());

@@ -4,7 +4,8 @@ import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
-import { currentListIdSelector } from '~/sdk/state/list';
+import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
+import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
@@ -37,8 +38,12 @@ const refresh =
     dispatch(isV2 ? fetchV2() : onFetchAllItems(eventName)).catch(() => undefined);
   };
 
-/** There is none on a device that has never read one, and after another customer has signed in. */
-const hasList = (state: IAppState) => currentListIdSelector(state) !== '';
+/**
+ * There is none on a device that has never read one, and after another customer has signed in. What was typed then waits for
+ * the default list, also when the customer has opened another meanwhile.
+ */
+const hasList = (state: IAppState) =>
+  currentListIdSelector(state) !== '' && !allListsSelector(state).has(FIRST_LIST_ID);
 
 /** The connection is back. A page that was left needs no fresh list; an empty one needs it now. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {

@@ -1,9 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onChangeItemCategory } from '~/actions/organise/changeCategory';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
 import { ADD_TO_LIST, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
+import { ANNS_LIST } from '../../../dev/services/household';
+import { storeList } from '../../../dev/services/lists/lists';
+import { ann } from '../../../dev/services/people';
 import { text } from '../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
 import {
@@ -250,4 +256,43 @@ test.each([
   const changed = app.list();
   await app.time.pass(5_000);
   expect(app.list()).toBe(changed);
+});
+
+const typedFirst = async (flags: { isListSdkV2Enabled: boolean }) => {
+  const app = await anApp({ flags, isOpen: false });
+  await app.do(isUserSignedIn());
+  await app.connect(false);
+  await app.do(onAddItemKeyword('Eggs', ''));
+  await app.do(onAddItemKeyword('Salt', ''));
+  await app.do(onCompleteOrRestore(app.item('Eggs'), 0));
+  expect(app.rows()).toEqual(['Salt', '(Eggs)']);
+  return app;
+};
+
+test.each([
+  ['first', onFetchAllItems, ['POST addlistitem', 'POST addlistitem', 'PUT updatelistitem']],
+  ['second', onFetchListItemsV2, [CREATE_V2, CREATE_V2, UPDATE_V2]],
+])('typed before the first list has come, items wait for it, also over a restart: %s interface', async (...given) => {
+  const [service, read, writes] = given;
+  const flags = { isListSdkV2Enabled: service === 'second' };
+  const { storage } = await typedFirst(flags);
+  const app = await anApp({ flags, storage, items: ['Milk'], isOpen: false });
+  await app.do(isUserSignedIn());
+  expect([app.rows(), app.writes(), app.banners]).toEqual([['Salt', '(Eggs)'], [], []]);
+  await app.do(read('Get_list_items'));
+  expect([app.rows().sort(), app.writes()]).toEqual([['(Eggs)', 'Milk', 'Salt'], writes]);
+  expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
+});
+
+test('they go to the default list, also when a link opens another one meanwhile', async () => {
+  const app = await typedFirst({ isListSdkV2Enabled: true });
+  const at = { world: app.world, now: app.time.now, newId: () => 'party' };
+  storeList(at, { customerId: ann.customerId, listName: 'Party', isDefault: false });
+  await app.connect(true);
+  await app.do(onFetchItemsByListIdV2('Get_list_items', 'party', { isActiveList: true }));
+  expect(app.rows()).toEqual([]);
+  app.store.dispatch(onStartPollingEvents());
+  await app.time.pass(12_000);
+  expect(app.list().listInfo.listName).toBe('Party');
+  expect(Object.values(app.world.lists[ANNS_LIST]?.items ?? {})).toMatchObject([{ name: 'Eggs' }, { name: 'Salt' }]);
 });

@@ -27,6 +27,7 @@ import type { QueryParameters } from '../http/dataService';
 import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
+import { FIRST_LIST_ID } from '../model/temporaryRecords';
 
 export function createItemOperations(
   tools: SdkTools,
@@ -64,7 +65,8 @@ export function createItemOperations(
       customBIMetrics?: Further,
     ) => {
       const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-      return execute(new AddListItemActivity(tools, value, listId, eventName, category, metadata, ...further));
+      const home = listId || FIRST_LIST_ID;
+      return execute(new AddListItemActivity(tools, value, home, eventName, category, metadata, ...further));
     },
     createListItemBatchV2Async: (
       request: CreateItemsRequest,
@@ -72,7 +74,8 @@ export function createItemOperations(
       eventName: string,
       ...[additionalBIParam, isProfilePickerRetired, preventDuplicate, customBIMetrics]: WriteOptions
     ) => {
-      const values = [request, listId, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
+      const home = listId || FIRST_LIST_ID;
+      const values = [request, home, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate
         ? handler.createItemsWithoutDuplicate(...values)
         : execute(createBatchItem(tools, ...values));

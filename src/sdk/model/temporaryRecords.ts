@@ -3,11 +3,27 @@ import type { Clock, RandomBytes } from '~/platform/ports';
 import { uuidV4 } from '~/platform/uuid';
 import { buildListItemWithItemAttributes } from './itemAttributes';
 import type { CreateItemRequest, CreateItemsRequestBody } from './itemsV2';
-import type { ItemType, ListContainer, ListItem } from './lists';
+import type { ItemType, ListContainer, ListInfo, ListItem } from './lists';
 import type { ListMetadata } from './metadata';
 
 export const OFFLINE_LIST_ID_PREFIX = 'offline';
 export const OFFLINE_ITEM_ID_PREFIX = 'offline';
+
+/**
+ * Stands for the default list until a read has brought that: it holds what was typed before. It is never the current list
+ * by its id, because that would mean that there is one.
+ */
+export const FIRST_LIST_ID = OFFLINE_LIST_ID_PREFIX;
+export const firstListInfo: ListInfo = {
+  listId: FIRST_LIST_ID,
+  listOfListIds: [],
+  listName: '',
+  defaultList: true,
+  listType: '',
+  archivedList: false,
+  customerId: '',
+  version: 1,
+};
 
 type Device = { clock: Clock; randomBytes: RandomBytes };
 

@@ -1,5 +1,6 @@
 /** The customer's shopping lists as this device knows them: what the service said, with the waiting changes on top. */
 import type { AllLists, ListItem } from '../model/lists';
+import { FIRST_LIST_ID } from '../model/temporaryRecords';
 import { type ListAction, RESET_STORE, ListActionType as Type } from './listActions';
 import {
   addEmptyList,
@@ -173,8 +174,7 @@ const refreshed = (state: IListState): IListState => ({ ...state, lastRefresh: D
 export const allListsSelector = (state: RootState) => state.list.allLists;
 export const currentListIdSelector = (state: RootState) => state.list.currentListId;
 
-export const currentListSelector = (state: RootState) =>
-  state.list.currentListId ? state.list.allLists?.get(state.list.currentListId) : undefined;
+export const currentListSelector = ({ list }: RootState) => list.allLists?.get(list.currentListId || FIRST_LIST_ID);
 
 const noItems: readonly ListItem[] = [];
 export const currentListItemsSelector = (state: RootState) => currentListSelector(state)?.listItems ?? noItems;

@@ -1,7 +1,10 @@
 import type { IFullList, ListItem } from '~/sdk/model/lists';
+import { firstListInfo } from '~/sdk/model/temporaryRecords';
+import { createList } from '~/sdk/state/listActions';
 import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { isHomeless } from './order';
 import { isCreation, isItemWrite } from './queue';
 
 /** Shows a new change at once. Completes with what its caller gets while there is no network. */
@@ -19,6 +22,7 @@ export function applyOptimistically(engine: Engine, activity: AbstractActivity):
  * held now. Where the item is gone meanwhile, changing it must not bring it back.
  */
 function takeWhatLiesUnder(engine: Engine, activity: AbstractActivity): boolean {
+  if (isHomeless(activity)) engine.dispatch(createList(firstListInfo));
   const { allLists } = engine.getState().list;
   if (isItemWrite(activity) && !isCreation(activity)) {
     const items = allLists.get(activity.getMergedListId())?.listItems;

@@ -8,7 +8,7 @@ import { ACTIVITY_IGNORED } from './failure';
 import { fold, split } from './folding';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { getEvidenceKey, LookUpActivity } from './lookUp';
-import { isNextInLine, meets, needsFreshList, tellsOf } from './order';
+import { isHomeless, isNextInLine, meets, needsFreshList, tellsOf } from './order';
 import { createEntry, type Entry, isInDoubt, isItemWrite, isMetric, isRead } from './queue';
 import { tell } from './settle';
 import { SyncListV2Activity } from './syncList';
@@ -76,7 +76,11 @@ function isFree(engine: Engine, entry: Entry): boolean {
   const { queue } = engine;
   const reads = [...queue.underWay].filter(({ activity }) => isRead(activity) && meets(activity, entry.activity));
   // Who waits for a change need not wait for the screen's own refresh: its answer is then ignored.
-  return isNextInLine(queue, entry) && reads.every((read) => entry.caller && canBeIgnored(read));
+  return (
+    !isHomeless(entry.activity) &&
+    isNextInLine(queue, entry) &&
+    reads.every((read) => entry.caller && canBeIgnored(read))
+  );
 }
 
 const canBeIgnored = ({ activity, caller }: Entry) => activity.activityType === ActivityType.READ_LIST_DATA && caller;
@@ -106,9 +110,10 @@ function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isInDoubt(entry) ? getEvidenceKey(entry.activity) !== undefined : mayBeOld(engine, entry);
 }
 
-/** The list that it needs could not be read: it may be minutes before the next try. */
+/** The list that it needs has not come yet or could not be read: it may be minutes before the next try. */
 const isHeldUp = (engine: Engine, entry: Entry): boolean =>
-  needsLookUp(engine, entry) && engine.troubles.get(getEvidenceKey(entry.activity) ?? '')?.isResting === true;
+  isHomeless(entry.activity) ||
+  (needsLookUp(engine, entry) && engine.troubles.get(getEvidenceKey(entry.activity) ?? '')?.isResting === true);
 
 const mayBeOld = ({ freshLists }: Engine, { activity }: Entry): boolean =>
   needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());

@@ -1,4 +1,5 @@
 /** Which changes and reads stand in each other's way. */
+import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { GetListsV2Activity } from '../lists/getLists';
 import type { AbstractActivity, ItemWriteActivity } from './activity';
 import { type ActivityQueue, type Entry, isCreation, isItemWrite, isMetric, isRead } from './queue';
@@ -60,6 +61,9 @@ export function tellsOf(read: AbstractActivity, listId: string): boolean {
   const { descriptions, itemsOf } = reachOf(read);
   return descriptions || itemsOf === listId;
 }
+
+/** Made before any list had come: it waits until a read has brought the default list. */
+export const isHomeless = (activity: AbstractActivity) => activity.getListId() === FIRST_LIST_ID;
 
 /** Old versions are refused, and the first interface would write old values over newer ones. */
 export const needsFreshList = (activity: AbstractActivity) => isItemWrite(activity) && !isCreation(activity);

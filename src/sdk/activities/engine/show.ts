@@ -1,7 +1,8 @@
 /** Takes the service's answers to the state, each kind with the waiting changes laid over it. */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
-import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { FIRST_LIST_ID, firstListInfo, OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import * as change from '~/sdk/state/listActions';
+import { findListIdForNorraShoppingList } from '~/sdk/state/listMerges';
 import { ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { judgeByItems, judgeByLists } from './evidence';
@@ -12,6 +13,11 @@ const { ListActionType: Type } = change;
 
 /** For everything that activities dispatch when they are answered or undone. */
 export function show(engine: Engine, action: change.ListAction): void {
+  take(engine, action);
+  moveHome(engine);
+}
+
+function take(engine: Engine, action: change.ListAction): void {
   const { dispatch } = engine;
   switch (action.type) {
     case Type.ADD_ITEM_COMPLETE: {
@@ -164,6 +170,24 @@ function moveToNewList(engine: Engine, formerId: string, listInfo: ListInfo) {
   if (!list) return void dispatch(change.deleteList(listInfo));
   dispatch(change.updateList(list.listInfo));
   dispatch(change.addBatchItems(list.listItems));
+}
+
+/** What was typed before any list had come goes to the default list as soon as that is here. */
+function moveHome(engine: Engine) {
+  const { queue, dispatch, getState } = engine;
+  const { allLists, currentListId } = getState().list;
+  const waiting = [...queue.ofList(FIRST_LIST_ID)];
+  const others = new Map(allLists);
+  const isHeld = others.delete(FIRST_LIST_ID);
+  const listInfo = others.get(findListIdForNorraShoppingList(others))?.listInfo;
+  if (waiting.length === 0 || (isHeld && !listInfo)) return;
+  if (listInfo) {
+    swapListId(engine, FIRST_LIST_ID, listInfo);
+    dispatch(change.deleteList(firstListInfo));
+    if (!currentListId) dispatch(change.setCurrentListId(listInfo.listId));
+  } else dispatch(change.createList(firstListInfo));
+  const items = waiting.flatMap(({ activity }) => (isItemWrite(activity) ? activity.getNewItems() : []));
+  dispatch(change.addBatchItems(items.flatMap((item) => layOverItem(engine, item) ?? [])));
 }
 
 /** Changes of a list that had a temporary id go to the id that the service gave it. */
