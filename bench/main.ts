@@ -1,7 +1,11 @@
 /** Measures what customers wait for: `npm run bench`. */
+import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { chromium } from '@playwright/test';
 import { build } from 'vite';
+import { findBrowser } from '../e2e/browser';
+import type { measureCompletion } from './completion';
 
 // Redux checks every action and state while it is not told so.
 process.env.NODE_ENV = 'production';
@@ -14,10 +18,31 @@ const { afterOneChange, anew } = measureSections();
 const ratio = Math.round(anew / afterOneChange);
 console.log(`Sections after one change among 5,000 items: ${(afterOneChange * 1000).toFixed(0)} µs,`);
 console.log(`${ratio} times faster than making them anew (${anew.toFixed(1)} ms).`);
+
+const { first, further } = await measureCompletionSlowed();
+console.log('Completion by the phone itself, on a CPU slowed four times:');
+console.log(`${first.toFixed(0)} ms for the first letter, and ${further.toFixed(1)} ms at most for each further one.`);
 process.exit(); // the phones' timers would go on
+
+/** In a browser, whose CPU can be slowed to that of a cheap phone. */
+async function measureCompletionSlowed(): Promise<Awaited<ReturnType<typeof measureCompletion>>> {
+  const code = await readFile(await compile('bench/completion.ts'), 'utf8');
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const page = await browser.newPage();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const module = `data:text/javascript;base64,${Buffer.from(code).toString('base64')}`;
+  const times = await page.evaluate(async (address) => (await import(address)).measureCompletion(), module);
+  await browser.close();
+  return times;
+}
 
 /** The screen's code imports React Native, which Node cannot read: it goes through the browser's build, as shipped. */
 async function load<Module>(file: string): Promise<Module> {
+  return import(pathToFileURL(await compile(file)).href);
+}
+
+async function compile(file: string): Promise<string> {
   const outDir = path.resolve('dist/bench');
   await build({
     mode: 'test',
@@ -26,5 +51,5 @@ async function load<Module>(file: string): Promise<Module> {
     build: { ssr: file, outDir, emptyOutDir: true, minify: false },
     ssr: { noExternal: true },
   });
-  return import(pathToFileURL(path.join(outDir, `${path.parse(file).name}.js`)).href);
+  return path.join(outDir, `${path.parse(file).name}.js`);
 }

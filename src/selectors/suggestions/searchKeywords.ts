@@ -58,7 +58,9 @@ function collectDictionaryIndexes(word: string, wordCount: number): readonly num
 function filterByWordPrefixes(words: readonly string[], candidates: Entries, separator: RegExp): Entries {
   const kept: DictionaryEntry[] = [];
   for (const entry of candidates) {
-    if (hasWords(getSeparatedWords(entry.keyword, separator), words)) kept.push(entry);
+    // Most do not even hold the letters: cutting all of them into words would take longer than a frame.
+    const isPossible = words.every((word) => entry.keyword.includes(word));
+    if (isPossible && hasWords(getSeparatedWords(entry.keyword, separator), words)) kept.push(entry);
     if (kept.length === MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) break;
   }
   return kept;

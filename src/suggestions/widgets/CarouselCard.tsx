@@ -43,6 +43,7 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
   return (
     <Pressable
       style={styles.touchArea}
+      accessible={false} // on phones it is read out with its card
       accessibilityRole="button"
       accessibilityLabel={`${caption}. ${texts.BUTTON_ACCESSIBILITY_TEXT} ${hint}`}
       disabled={isPressed}

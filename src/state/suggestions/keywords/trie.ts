@@ -1,6 +1,6 @@
 /** The dictionary in the form in which it is searched letter by letter. */
 import { type DictionaryEntry, readDictionary } from './dictionary';
-import { getSeparatedWords, SPECIAL_CHARACTERS_REGEX, WHITE_SPACE_CHARACTER_REGEX } from './words';
+import { getSeparatedWords, SPECIAL_CHARACTERS_REGEX } from './words';
 
 /** Where the words with one beginning are found. */
 export type KeywordTrieNode = {
@@ -32,16 +32,14 @@ export const MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW = 10;
 function buildKeywords(): Keywords {
   const { popular, others } = readDictionary();
   const suggestions = [...popular, ...others].sort(compareEntries);
-  const places = new Map(suggestions.map((entry, place) => [entry, place]));
+  const places = new Map(suggestions.map(({ keyword }, place) => [keyword, place]));
   const root = emptyNode();
   // Whoever comes first stands first.
   for (const entries of [popular, others]) {
-    const words = entries.map(({ keyword }) => wordsOf(keyword));
+    const words = entries.map(({ keyword }) => ({ keyword, place: places.get(keyword) ?? 0, words: wordsOf(keyword) }));
     for (const isBeginning of [true, false]) {
-      for (const [at, entry] of entries.entries()) {
-        for (const word of words[at] ?? []) {
-          if (entry.keyword.startsWith(word) === isBeginning) store(root, word, places.get(entry) ?? 0);
-        }
+      for (const { keyword, place, words: own } of words) {
+        for (const word of own) if (keyword.startsWith(word) === isBeginning) store(root, word, place);
       }
     }
   }
@@ -60,16 +58,15 @@ function store(root: KeywordTrieNode, word: string, place: number) {
       node.children.set(letter, next);
     }
     node = next;
-    const isWhole = at === word.length - 1;
-    if ((isWhole || node.values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) && !node.values.includes(place)) {
-      node.values.push(place);
-    }
+    const { values } = node;
+    const isAmongFirst = values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW && !values.includes(place);
+    if (isAmongFirst || at === word.length - 1) values.push(place);
   }
 }
 
 /** Who types "all-p" or "purpose" means "all-purpose flour" in both cases. */
 function wordsOf(keyword: string): readonly string[] {
-  const words = getSeparatedWords(keyword, WHITE_SPACE_CHARACTER_REGEX);
+  const words = keyword.split(' ');
   return SPECIAL_CHARACTERS_REGEX.test(keyword) ? [...new Set([...words, ...getSeparatedWords(keyword)])] : words;
 }
 

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { onAddItemFromAutoComplete } from '~/actions/items/addItems';
 import { featureStore } from '~/core/features/current';
+import { useInsets } from '~/platform/insets';
 import { themed } from '~/resources/themed';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
@@ -29,6 +30,7 @@ export const AddItemView = ({ enableBottomSheetSwipe }: Partial<SheetContentProp
 );
 
 function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetContentProps, 'enableBottomSheetSwipe'>>) {
+  const homeIndicator = useInsets().bottom;
   const showsSuggestions = useSelector(isAutoCompletingSelector);
   const showsWidgets = useSelector((state: IAppState) => featureStore().isWidgetRecommendationEnabled(state));
   return (
@@ -37,6 +39,7 @@ function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetConten
       // Recommendations lie half below the keyboard: the first tap on them brings them into view.
       keyboardShouldPersistTaps={showsSuggestions ? 'handled' : 'never'}
       automaticallyAdjustKeyboardInsets
+      contentContainerStyle={{ paddingBottom: homeIndicator }}
     >
       {showsSuggestions ? (
         <View {...keepFocus} testID={TESTID.ADD_ITEM_VIEW_TEXT_ENTERED_CONTENT}>
