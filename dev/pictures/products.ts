@@ -1,7 +1,7 @@
 /** What the host of product pictures has, by the names in the addresses there. */
 import { type Good, goods } from './goods';
 
-/** Each kind of thing that people buy has one picture: who has no better one shows that. */
+/** What the app names by the ids of that host. */
 const kinds: Readonly<Record<string, Good>> = {
   'household+1': 'dishSoap',
   'baking+cook': 'flour',
@@ -17,6 +17,20 @@ const kinds: Readonly<Record<string, Good>> = {
   'frozen-food': 'iceCream',
   'beans+grain': 'tin',
   'deli-slices': 'ham',
+  'eggs+dozen1': 'eggs',
+  'cheese+slic': 'cheese',
+  'yogurt-cup1': 'yoghurt',
+  'coffee-bag1': 'coffee',
+  'tomatoes+3x': 'tomatoes',
+  'bananas+bio': 'banana',
+  'mangoes-2pc': 'mango',
+  'corn-on-cob': 'corn',
+  'melon-slice': 'watermelon',
+  'oil-bottle1': 'oil',
+  'beer-pint+1': 'beer',
+  'soda-can+33': 'soda',
+  'sausages-2x': 'sausages',
+  'rolls+fresh': 'buns',
 };
 const drawings = new Map<string, string>([
   ...Object.entries(goods),

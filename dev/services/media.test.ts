@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
 import { createImages } from '~/resources/images';
+import { deDE } from '~/state/suggestions/popular/deDE';
+import { enGB } from '~/state/suggestions/popular/enGB';
+import { enIN } from '~/state/suggestions/popular/enIN';
+import { POPULAR_ITEMS } from '~/state/suggestions/popular/enUS';
+import { esUS } from '~/state/suggestions/popular/esUS';
+import { jaJP } from '~/state/suggestions/popular/jaJP';
+import { defaultImageUrl } from '~/suggestions/widgets/dataProviders';
+import { eventsData } from '~/suggestions/widgets/eventItems';
 import { createServices } from './server';
 
 test('the media service has every picture that the app does not carry', async () => {
@@ -15,7 +23,7 @@ test('the media service has every picture that the app does not carry', async ()
   }
 });
 
-test('products have pictures of any size', async () => {
+test('all products that the app names have pictures, of any size', async () => {
   const services = createServices();
   for (const [file, expected] of [
     ['dairy-fresh._SL75_.jpg', 75],
@@ -25,6 +33,14 @@ test('products have pictures of any size', async () => {
     const answer = await services.request(`/products/${file}`);
     expect(answer.headers.get('content-type')).toBe('image/svg+xml');
     expect(await answer.text()).toContain(`width="${expected}"`);
+  }
+  const named = [...enGB(), ...deDE(), ...esUS(), ...enIN(), ...jaJP(), ...POPULAR_ITEMS].map(
+    ({ imageUri }) => imageUri,
+  );
+  const onCards = [...eventsData.map(({ imageUrl }) => imageUrl), defaultImageUrl];
+  for (const address of new Set([...named, ...onCards])) {
+    if (address.startsWith('https:'))
+      expect([address, (await services.request(address)).status]).toEqual([address, 200]);
   }
   expect((await services.request('/products/nothing._SL75_.jpg')).status).toBe(404);
 });

@@ -31,7 +31,7 @@ export function createCompletion({ modules, kova, networkClient, applicationCont
   const dataService = new DefaultListSDKDataService(networkClient);
   const getSearchSuggestions = memoize(searchPrefixStringAsync);
 
-  async function fetchSuggestions(text: string): Promise<Suggestions> {
+  async function fetchRemoteSuggestions(text: string): Promise<Suggestions> {
     const counter = kova.start('auto_complete_v2');
     const { obfuscatedId } = await modules.getLocalizationModuleService().getMarketplaceInfoAsync();
     const query = queryOf({
@@ -46,10 +46,14 @@ export function createCompletion({ modules, kova, networkClient, applicationCont
       lop: getLocalizationManager().getCurrentLocale(),
       limit: 10,
     });
-    const site = await modules.getSDKConfig().getCorvaneBaseUrl();
-    const address = `${site.replace('www', 'completion')}/api/2017/suggestions${query}`;
-    const { body } = await dataService.get(address, { headers: {} }, counter);
+    const { body } = await dataService.get((await getQ8BaseUrl()) + query, { headers: {} }, counter);
     return readSuggestions(fieldsOf(body).suggestions);
+  }
+
+  /** The service has a site beside that of the marketplace. */
+  async function getQ8BaseUrl(): Promise<string> {
+    const site = await modules.getSDKConfig().getCorvaneBaseUrl();
+    return `${site.replace('www', 'completion')}/api/2017/suggestions`;
   }
 
   const searchSuggestions = async (text: string) => readSuggestions(await getSearchSuggestions(text));
@@ -58,7 +62,9 @@ export function createCompletion({ modules, kova, networkClient, applicationCont
     /** Whatever happens to the service, the phone's own keywords are there. */
     getSuggestions(text: string): Promise<Suggestions> {
       const isServiceAsked = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
-      return isServiceAsked ? fetchSuggestions(text).catch(() => searchSuggestions(text)) : searchSuggestions(text);
+      return isServiceAsked
+        ? fetchRemoteSuggestions(text).catch(() => searchSuggestions(text))
+        : searchSuggestions(text);
     },
   };
 }

@@ -7,6 +7,7 @@ import { anApp } from '../../../dev/simulation/anApp';
 import { showScreen } from '../../../dev/simulation/onScreen';
 // With its ending: without, tests get the browser's twin.
 import { CardBox } from './CardBox.tsx';
+import { defaultImageUrl, getImageUrl } from './dataProviders';
 
 const flags = { isRecommendationsEnabledForAddItemAffordance: true, isWidgetRecommendationEnabled: true };
 
@@ -90,4 +91,14 @@ test.each(['ios', 'android'] as const)('who has a card read out on %s adds its i
   if (os === 'ios') props.onAccessibilityTap();
   else if (props.accessibilityActions[0].name === 'activate') props.onAccessibilityAction();
   expect(onActivate).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['the last picture counts, in the size of the card', [{ url: 'one' }, { url: 'a_SL75_b_SL75_' }], 'a_SL132_b_SL75_'],
+  ['one of no certain size stays as it is', [{ url: 'data:image/jpeg;base64,AA' }], 'data:image/jpeg;base64,AA'],
+  ['without an address there is a stand-in', [{ url: 'one' }, { url: 7 }], defaultImageUrl],
+  ['nor is there any picture', [], defaultImageUrl],
+  ['nor a list', undefined, defaultImageUrl],
+])('%s', (_, imageDetailList, expected) => {
+  expect(getImageUrl(imageDetailList)).toBe(expected);
 });

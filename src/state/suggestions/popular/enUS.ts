@@ -2,12 +2,12 @@
 
 import type { PopularItem } from '../popularItems';
 import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './ownPictures';
-import { type PopularTable, pictureOf } from './pictures';
+import { type Category, pictureOf } from './pictures';
 
 /** These are seen at once, so their pictures come with the app. */
 const ownPictures = [milk, eggs, bread, butter, toiletPaper, paperTowels];
 
-const table: PopularTable = [
+const table: readonly (readonly [keyword: string, category: Category])[] = [
   ['Milk', 'Dairy'],
   ['Eggs', 'Dairy'],
   ['Bread', 'Bakery'],

@@ -3,8 +3,8 @@ import type { PopularItem } from '../popularItems';
 /** The host for pictures of products. "_SL75_" in a file's name asks for it at a width of 75 pixels. */
 export const productPictures = 'https://media.corvane.example/products/';
 
-/** Categories of popular items, each with its picture there. */
-const pictures = {
+/** Files there for each category of popular items. */
+const categories = {
   Household: 'household+1',
   'Baking & Cooking': 'baking+cook',
   Produce: 'produce+veg',
@@ -21,11 +21,29 @@ const pictures = {
   Deli: 'deli-slices',
 } as const;
 
-export type PopularTable = readonly (readonly [keyword: string, category: keyof typeof pictures])[];
+const pictures = {
+  ...categories,
+  Eggs: 'eggs+dozen1',
+  Cheese: 'cheese+slic',
+  Yogurt: 'yogurt-cup1',
+  Coffee: 'coffee-bag1',
+  Tomatoes: 'tomatoes+3x',
+  Bananas: 'bananas+bio',
+  Mangoes: 'mangoes-2pc',
+  Sweetcorn: 'corn-on-cob',
+  Watermelon: 'melon-slice',
+  Oil: 'oil-bottle1',
+  Beer: 'beer-pint+1',
+  Soda: 'soda-can+33',
+  Sausages: 'sausages-2x',
+  Rolls: 'rolls+fresh',
+} as const;
 
-export const pictureOf = (category: keyof typeof pictures): string =>
-  `${productPictures}${pictures[category]}._SL75_.jpg`;
+export type Category = keyof typeof categories;
+type Shown = keyof typeof pictures;
 
-/** Where the service files items in its own way, their category only says what their picture shows. */
-export const pictured = (table: PopularTable): readonly PopularItem[] =>
-  table.map(([keyword, category]) => ({ keyword, category: '', imageUri: pictureOf(category) }));
+export const pictureOf = (shown: Shown): string => `${productPictures}${pictures[shown]}._SL75_.jpg`;
+
+/** Keywords with what their pictures show. Only the service knows their categories. */
+export const pictured = (table: readonly (readonly [keyword: string, shown: Shown])[]): readonly PopularItem[] =>
+  table.map(([keyword, shown]) => ({ keyword, category: '', imageUri: pictureOf(shown) }));
