@@ -1,6 +1,7 @@
 import { memo, useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Pressable, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
 import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
 import type { WidgetId, WidgetItem } from '~/state/suggestions/widgetItems';
 import { Text } from '~/uikit/Text';
@@ -24,10 +25,14 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
 
   const add = () => onPressAction({ item, index, widgetId });
   return (
-    <CardBox name={name} onActivate={add} style={styles.card}>
-      <View style={styles.content} role="img" accessibilityLabel={`${name}. ${ACCESSIBILITY_IMAGE} ${NSL_OF} ${name}.`}>
-        <Image source={{ uri: imageUrl || defaultImageUrl }} style={styles.image} />
-        <Text style={styles.name} numberOfLines={2}>
+    <CardBox name={name} onActivate={add} style={styles().card}>
+      <View
+        style={styles().content}
+        role="img"
+        accessibilityLabel={`${name}. ${ACCESSIBILITY_IMAGE} ${NSL_OF} ${name}.`}
+      >
+        <Image source={{ uri: imageUrl || defaultImageUrl }} style={styles().image} />
+        <Text style={styles().name} numberOfLines={2}>
           {name}
         </Text>
       </View>
@@ -42,22 +47,22 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
   const hint = isPressed ? '' : texts.ACCESSIBILITY_DOUBLE_TAP_ADD_TO_LIST;
   return (
     <Pressable
-      style={styles.touchArea}
+      style={styles().touchArea}
       accessible={false} // on phones it is read out with its card
       accessibilityRole="button"
       accessibilityLabel={`${caption}. ${texts.BUTTON_ACCESSIBILITY_TEXT} ${hint}`}
       disabled={isPressed}
       onPress={onPress}
     >
-      <View style={[styles.button, isPressed && styles.added]}>
-        <Text style={styles.caption}>{caption}</Text>
+      <View style={[styles().button, isPressed && styles().added]}>
+        <Text style={styles().caption}>{caption}</Text>
       </View>
     </Pressable>
   );
 }
 
 const BUTTON_HEIGHT = 34;
-const styles = StyleSheet.create({
+const styles = themed(() => ({
   card: { width: CARD_IMAGE_SIZE, marginHorizontal: 8 },
   content: { flexGrow: 1, minHeight: 176 },
   image: { width: CARD_IMAGE_SIZE, height: CARD_IMAGE_SIZE, resizeMode: 'contain' },
@@ -75,4 +80,4 @@ const styles = StyleSheet.create({
   },
   added: { borderColor: '#008296', backgroundColor: '#EDFDFF' },
   caption: { color: '#0f1111', fontSize: 13, lineHeight: 18, textAlign: 'center' },
-});
+}));

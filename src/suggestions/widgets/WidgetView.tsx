@@ -1,6 +1,7 @@
 import { memo, useEffect, useState } from 'react';
-import { FlatList, Keyboard, Platform, StyleSheet, View } from 'react-native';
+import { FlatList, Keyboard, Platform, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
 import { toUpperCase } from '~/uikit/sections/SectionHeader';
 import { Text } from '~/uikit/Text';
 import { type AddToList, CarouselCard } from './CarouselCard';
@@ -11,7 +12,7 @@ type Props = { widget: WidgetModel; onAddToListPress: AddToList };
 /** A row of cards under its title. */
 export const WidgetView = memo(function WidgetView({ widget: { id, name, data }, onAddToListPress }: Props) {
   return (
-    <View style={styles.widget}>
+    <View style={styles().widget}>
       <WidgetHeader name={name} />
       <FlatList
         horizontal
@@ -24,8 +25,8 @@ export const WidgetView = memo(function WidgetView({ widget: { id, name, data },
         // A card that went and came back would no longer know that its item has been added.
         windowSize={2 * data.length}
         showsHorizontalScrollIndicator={false}
-        style={styles.carousel}
-        contentContainerStyle={styles.cards}
+        style={styles().carousel}
+        contentContainerStyle={styles().cards}
       />
     </View>
   );
@@ -35,8 +36,12 @@ function WidgetHeader({ name }: { name: string }) {
   const { HEADING_ACCESSIBILITY_TEXT, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
   const hint = useIsKeyboardShown() ? ACCESSIBILITY_DOUBLE_TAP_ACTIVATE : '';
   return (
-    <View style={styles.header}>
-      <Text style={styles.title} role="heading" accessibilityLabel={`${name}. ${HEADING_ACCESSIBILITY_TEXT}. ${hint}`}>
+    <View style={styles().header}>
+      <Text
+        style={styles().title}
+        role="heading"
+        accessibilityLabel={`${name}. ${HEADING_ACCESSIBILITY_TEXT}. ${hint}`}
+      >
         {toUpperCase(name)}
       </Text>
     </View>
@@ -63,11 +68,11 @@ function useIsKeyboardShown(): boolean {
   return isShown;
 }
 
-const styles = StyleSheet.create({
+const styles = themed(() => ({
   widget: { minHeight: 268 },
   header: { minHeight: 40, justifyContent: 'center', marginStart: 8, paddingStart: 8 },
   title: { color: '#555555', fontSize: 13, lineHeight: 18 },
   carousel: { flexGrow: 0, marginTop: 4 },
   // Room for the shadows of the buttons.
   cards: { paddingHorizontal: 8, paddingBottom: 4 },
-});
+}));
