@@ -6,6 +6,7 @@ import { createAccount, type SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { device } from './device';
 import { createExtraModules } from './extraModules';
+import { createPages, type Pages } from './pages';
 import type { HostSettings, ModuleSettings } from './settings';
 
 /** Modules for the core whose every answer can be set. */
@@ -13,6 +14,7 @@ export function createHostModules(
   settings: () => HostSettings,
   prompt: SignInPrompt,
   { watch }: CallLog,
+  { APP_NAV, VIEW_EVENTS }: Pages = createPages(),
 ): NativeModuleRegistryType {
   const { position, permissions, modules } = settings();
   const chosen: ModuleSettings = {
@@ -20,7 +22,7 @@ export function createHostModules(
     NOTIFICATION: permissions !== undefined,
     ...modules,
   };
-  const usual = createUsualModules(settings, prompt);
+  const usual = { ...createUsualModules(settings, prompt), APP_NAV, VIEW_EVENTS };
   const all = { ...usual, ...createExtraModules(settings) };
   const misspelt = Object.keys(chosen).find((type) => !(type in all));
   if (misspelt !== undefined) throw new Error(`There is no host module "${misspelt}"`);
@@ -75,14 +77,9 @@ function createUsualModules(settings: () => HostSettings, prompt: SignInPrompt) 
         primaryLocale: currentLocale,
       }),
     },
-    VIEW_EVENTS: {
-      getOnNavigateInSubscription: (_, callback) => appEvents.subscribe('OnNavigateIn', () => callback()),
-      getOnNavigateOutSubscription: (_, callback) => appEvents.subscribe('OnNavigateOut', () => callback()),
-    },
     METRIC_LOGGER: createMetricLoggerService({ recordMetricEvent: deliver, recordClickstreamMetricEvent: deliver }),
     TRIVEX: { getTreatmentAsync: treatmentOf, recordTriggerAsync: async () => undefined },
     FEATURE_ACCESS: { getFeatureFlag: treatmentOf },
-    APP_NAV: { navigateToUrl() {}, forward() {}, back() {} },
   } satisfies NativeModuleRegistryType;
 }
 

@@ -2,6 +2,7 @@ import { GVMFeatures } from '~/host/features';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { createHostModules } from './hostModules';
+import { createPages } from './pages';
 import type { HostSettings } from './settings';
 
 /** The second door: all that the core needs to run without the chain's shell, as the settings say. */
@@ -9,8 +10,10 @@ export function createOwnHost(settings: () => HostSettings, prompt: SignInPrompt
   const { flags = {}, treatments = {}, url = 'www.greyvale.example' } = settings();
   const experiments = Object.fromEntries(Object.keys(treatments).map((name) => [name, name]));
   const chosen = Object.entries(flags).map(([name, isOn]) => [name, () => isOn]);
+  const pages = createPages();
   return {
-    modules: createHostModules(settings, prompt, log),
+    modules: createHostModules(settings, prompt, log, pages),
+    pages,
     /** What is not chosen is as in the chain's own app. */
     features: {
       ...GVMFeatures,

@@ -1,27 +1,51 @@
-import { AppRegistry } from 'react-native';
+import { useEffect, useSyncExternalStore } from 'react';
+import { AppRegistry, StyleSheet, View } from 'react-native';
 import { SafeArea } from '~/host/pages/SafeArea';
 import { setupNSLCore } from '~/host/setupCore';
+import { appEvents } from '~/platform/appEvents';
 import { InsetsProvider } from '~/platform/insets';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { createOwnHost } from './ownHost';
+import type { Pages } from './pages';
 import type { HostSettings } from './settings';
 
 export const SCREEN_NAME = 'OwnHost';
 
 /** An app that shows the core as it is, without pages of its own around it. */
 export function registerScreen(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog): void {
-  const { modules, features, url } = createOwnHost(settings, prompt, log);
+  const { modules, features, url, pages } = createOwnHost(settings, prompt, log);
   setupNSLCore(ApplicationContext, modules, features);
-  const { MainPage } = NSLCoreRoot;
-  const page = (
+  const screen = <Screen url={url} pages={pages} />;
+  const showScreen = () => screen;
+  AppRegistry.registerComponent(SCREEN_NAME, () => showScreen);
+}
+
+/** The list, and over it the other pages to which the core asks to go. */
+function Screen({ url, pages }: { url: string; pages: Pages }) {
+  const { names } = useSyncExternalStore(pages.subscribe, pages.get);
+  return (
     <InsetsProvider>
       <SafeArea>
-        <MainPage url={url} isLoadApp />
+        <NSLCoreRoot.MainPage url={url} isLoadApp />
       </SafeArea>
+      {NSLCoreRoot.getPages()
+        .filter(({ name }) => names.includes(name))
+        .map(({ name, Component }) => (
+          <View key={name} style={StyleSheet.absoluteFill}>
+            <SafeArea>
+              <Component />
+            </SafeArea>
+            <Arrival />
+          </View>
+        ))}
     </InsetsProvider>
   );
-  const showPage = () => page;
-  AppRegistry.registerComponent(SCREEN_NAME, () => showPage);
+}
+
+/** Stands after a page, which listens by the time that this tells it of its arrival. */
+function Arrival() {
+  useEffect(() => appEvents.emit('OnNavigateIn'), []);
+  return null;
 }

@@ -7,6 +7,7 @@ import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
+import { playPermissions } from './permissions';
 import { needsOwnHost } from './settings';
 import { openSiteSession } from './siteSession';
 import { leadPicturesAndFramesHere } from './sites';
@@ -17,6 +18,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
   leadPicturesAndFramesHere();
+  playPermissions(currentSettings);
   const effects: Effects = {
     user: openSiteSession,
     connected: ({ connected = true }) => network.setConnected(connected),

@@ -2,6 +2,7 @@
  * What an app around the screen can decide, ready-made: each situation shows a feature to whoever does not know the names of
  * its switches. The panel offers them, `?host=stores` opens one, and tests start from them.
  */
+import { capitol } from '../services/places';
 import type { HostSettings } from './settings';
 
 type Situation = { readonly title: string; readonly settings: HostSettings };
@@ -11,6 +12,29 @@ const addingView = { isRecommendationsEnabledForAddItemAffordance: true };
 
 export const situations = {
   today: { title: "The chain's app today", settings: {} },
+  stores: {
+    title: 'Stores and aisles',
+    settings: {
+      position: capitol,
+      permissions: { location: true, notifications: true },
+      modules: {
+        // Earlier versions cannot show aisles. In beta builds customers say what they think of notifications.
+        APP_INFO: { APP_VERSION: '20.5' },
+        ENVIRONMENT: { isMobileBetaBuild: true },
+        EVENT_DISPATCHER: true,
+      },
+      flags: {
+        isTreskIntegrationEnabledSelector: true,
+        isFastPathFeatureSupported: true,
+        isStoreSelectionCarouselEnabled: true,
+        isGeofenceIngressBannerEnabledSelector: true,
+        isGeofenceSubnavIngressEnabledLaunchSelector: true,
+        shouldShowGeofenceFeedbackEnabledSelector: true,
+        isGeofenceBrizoEnabledSelector: true,
+        isInStoreSortingEnabled: false,
+      },
+    },
+  },
   tips: {
     title: 'Tips',
     settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },

@@ -5,13 +5,11 @@ import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
 import { AppProvider } from '~/uikit/AppProvider';
 import type { TestApp } from './anApp';
 
-/** Shows the screen of a test's application. Returns what lets its time pass, and takes it off again. */
-export function showScreen({ services, time }: TestApp) {
+/** Shows a page of a test's application, the list by itself. Returns what lets its time pass, and takes it off again. */
+export function showScreen({ services, time }: TestApp, page = <MainPageContent isLoadApp />) {
   const { unmount } = render(
     <AppProvider services={services}>
-      <ComponentRegistryContext value={ComponentRegistry}>
-        <MainPageContent isLoadApp />
-      </ComponentRegistryContext>
+      <ComponentRegistryContext value={ComponentRegistry}>{page}</ComponentRegistryContext>
     </AppProvider>,
   );
   return { leave: unmount, pass: (milliseconds: number) => act(() => time.pass(milliseconds)) };

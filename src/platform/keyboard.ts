@@ -1,5 +1,16 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { Keyboard, Platform, type View } from 'react-native';
+import type { Unsubscribe } from './ports';
+
+/** Hears when the keys have come up, and when they have gone. */
+export function onKeyboard(listener: (isShown: boolean) => void): Unsubscribe {
+  const shown = Keyboard.addListener('keyboardDidShow', () => listener(true));
+  const hidden = Keyboard.addListener('keyboardDidHide', () => listener(false));
+  return () => {
+    shown.remove();
+    hidden.remove();
+  };
+}
 
 /**
  * How much of a view's lower end the keyboard covers. Android made the window smaller until version 15; since then apps

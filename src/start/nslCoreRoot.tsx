@@ -12,9 +12,11 @@ import { randomBytes } from '~/platform/random';
 import { openShareSheet } from '~/platform/shareSheet';
 import { deviceStorage } from '~/platform/storage';
 import { systemClock, systemTimers } from '~/platform/time';
+import { Pages } from '~/resources/pages';
 import { createCore } from './createCore';
 import type { ListSdkFacade } from './listSdkFacade';
 import { MainPage, type MainPageProps } from './MainPage';
+import { StoreSelectionPageLoader } from './StoreSelectionPageLoader';
 
 const core = createCore({
   clock: systemClock,
@@ -42,18 +44,26 @@ export type { Image, ImageKey } from '~/resources/imageTypes';
 export type { SupportedLocale } from '~/resources/locales';
 export type { FontManager } from '~/resources/managers';
 export type { Keywords } from '~/resources/messages';
-export { Pages } from '~/resources/pages';
 export type { Theme } from '~/resources/themes';
 export { AvailabilityStatus } from '~/sdk/model/enumerations';
 export { IngressType, Source, StoreIdType } from '~/sdk/model/stores';
+export { Pages };
 
 export const ApplicationContext = core.applicationContext;
 
-export type NSLCoreRoot = { readonly ListSdk: ListSdkFacade; readonly MainPage: ComponentType<MainPageProps> };
+export type NSLCoreRoot = {
+  readonly ListSdk: ListSdkFacade;
+  readonly MainPage: ComponentType<MainPageProps>;
+  /** What hosts can show beside the main page, by the names with which they are asked to go there. */
+  getPages(): readonly { readonly name: string; readonly Component: ComponentType }[];
+};
+
+const StorePage = () => <StoreSelectionPageLoader core={core} />;
 
 export const NSLCoreRoot: NSLCoreRoot = {
   ListSdk: core.ListSdk,
   MainPage: (properties) => <MainPage {...properties} core={core} />,
+  getPages: () => [{ name: Pages.Store_Selection_Page, Component: StorePage }],
 };
 
 export default NSLCoreRoot;

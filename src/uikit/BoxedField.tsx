@@ -1,5 +1,14 @@
 import { type Ref, useId, useState } from 'react';
-import { InputAccessoryView, Platform, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import {
+  InputAccessoryView,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextInputProps,
+  type TextStyle,
+  View,
+} from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { Text } from './Text';
@@ -9,10 +18,11 @@ type Props = TextInputProps & {
   ref?: Ref<TextFieldRef>;
   /** Stands below the field. */
   error?: string | undefined;
+  errorStyle?: StyleProp<TextStyle>;
 };
 
 /** A field with a frame, which glows while somebody types in it. */
-export function BoxedField({ error, style, onFocus, onBlur, ...field }: Props) {
+export function BoxedField({ error, errorStyle, style, onFocus, onBlur, ...field }: Props) {
   const [isFocused, setIsFocused] = useState(false);
   const bar = useId();
   // The number keys of iPhones have no key that submits.
@@ -33,7 +43,7 @@ export function BoxedField({ error, style, onFocus, onBlur, ...field }: Props) {
         style={[styles().box, isFocused && styles().focused, style]}
       />
       {error && (
-        <Text style={styles().error} accessibilityLiveRegion="polite" role="alert">
+        <Text style={[styles().error, errorStyle]} accessibilityLiveRegion="polite" role="alert">
           {error}
         </Text>
       )}

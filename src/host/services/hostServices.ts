@@ -20,7 +20,7 @@ export type HostServices = ReturnType<typeof createHostServices>;
 
 /** All that the shell builds over the app's native modules: once per process, when the screen's code has loaded. */
 export function createHostServices(
-  { ListSdk, MainPage }: NSLCoreRoot,
+  { ListSdk, MainPage }: Pick<NSLCoreRoot, 'ListSdk' | 'MainPage'>,
   storage: KeyValueStorage,
   formerStorage: FormerStorage,
 ) {

@@ -1,7 +1,12 @@
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
+import { StoreSelector } from '~/stores/StoreSelector';
 
-/** The line between the page's header and the list. The way to choose a store is to stand in it. */
-export const LegacyCollapsibleHeaderWrapper = () => <View style={styles().line} />;
+/** Between the page's header and the list: the way to choose a store, and a line below it. */
+export const LegacyCollapsibleHeaderWrapper = () => (
+  <View style={styles().line}>
+    <StoreSelector />
+  </View>
+);
 
 const styles = themed((theme) => ({ line: { borderBottomWidth: 1, borderBottomColor: theme.borderColor } }));

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
+import { GeofenceIngressBanner } from '~/stores/GeofenceIngressBanner';
 import { ComponentInjector } from '../registry/ComponentInjector';
 import type { TabContentInputs } from '../registry/slots';
 import { ListPageV2 } from './ListPageV2';
@@ -23,6 +24,7 @@ export const ListContainer = memo(function ListContainer({
       <ComponentInjector
         inject={{ name: 'LegacyCollapsibleHeader', passThroughProps: { isSubHeaderVisible, onSubHeaderHeightChange } }}
       />
+      <GeofenceIngressBanner />
       <ComponentInjector
         inject={{
           name: 'EnabledOrganizationOptions',

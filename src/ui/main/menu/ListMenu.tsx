@@ -2,10 +2,13 @@ import { useSelector } from 'react-redux';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { onGotoListRegistry } from '~/actions/navigation';
 import { onToggleCategoryView } from '~/actions/organise/categoryView';
+import { onPressEditStorePreferences } from '~/actions/stores/editStorePreferences';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import type { ListLevelRow } from '~/selectors/listsSheet';
 import { isGroupByCategorySelector } from '~/selectors/preferences';
+import { EVENT } from '~/state/metrics/events';
+import { LocationNotificationFeedback } from '~/stores/LocationNotificationFeedback';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
@@ -26,9 +29,18 @@ export function ListMenu({ rows, onPressSortListBy, close, ...sheet }: Props) {
       {...sheet}
       title={listInfo && !listInfo.defaultList ? listInfo.listName : DEFAULT_LIST_NAME}
       lists={rows.map((row) => {
-        if (row.kind === 'grouping') return <GroupingRow key={row.kind} close={close} />;
-        if (row.kind === 'sorting') return <SortListByButton key={row.kind} onPress={onPressSortListBy} />;
-        return <ListLevelMenuRow key={row.listId || row.kind} row={row} close={close} />;
+        switch (row.kind) {
+          case 'grouping':
+            return <GroupingRow key={row.kind} close={close} />;
+          case 'sorting':
+            return <SortListByButton key={row.kind} onPress={onPressSortListBy} />;
+          case 'storePreferences':
+            return <StorePreferencesRow key={row.kind} close={close} />;
+          case 'notificationFeedback':
+            return <LocationNotificationFeedback key={row.kind} />;
+          default:
+            return <ListLevelMenuRow key={row.listId || row.kind} row={row} close={close} />;
+        }
       })}
     />
   );
@@ -41,6 +53,18 @@ function GroupingRow({ close }: { close: Close }) {
       isGroupByCategories={useSelector(isGroupByCategorySelector)}
       onToggleView={() => dispatch(onToggleCategoryView())}
       close={close}
+    />
+  );
+}
+
+function StorePreferencesRow({ close }: { close: Close }) {
+  const dispatch = useAppDispatch();
+  return (
+    <GenericBottomSheetRow
+      title={getLocalizedConstants().STORE_NOTIFICATION_PREF}
+      onPress={() =>
+        dispatch(onPressEditStorePreferences(EVENT.CLICK_EDIT_STORE_NOTIFICATION_PREFERENCES, () => void close?.()))
+      }
     />
   );
 }

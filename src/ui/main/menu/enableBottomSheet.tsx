@@ -9,10 +9,10 @@ import { SortListByBottomSheet } from './SortListByBottomSheet';
 /** Opens the list menu. */
 export const enableBottomSheet =
   (): AppThunk =>
-  (dispatch, getState, { metrics }) => {
+  (dispatch, getState, { metrics, applicationContext }) => {
     Keyboard.dismiss();
     metrics.startLogQuarn(EVENT.CLICK_TOGGLE_BOTTOM_SHEET).recordEvent();
-    const rows = menuRowsSelector(getState());
+    const rows = menuRowsSelector(getState(), applicationContext.getAppBuildHelper().isMobileBetaBuild());
     bottomSheetManager.renderBottomSheet(
       <ListMenu rows={rows} onPressSortListBy={() => dispatch(openSortListBySheet())} />,
       { ingressType: 'listMenu', ...menuPositions(rows.length) },

@@ -3,16 +3,23 @@ import { type ListLevelRow, listLevelBottomSheetDataSelector } from '~/selectors
 import { isCategoryViewEnabledSelector } from '~/selectors/preferences';
 import type { IAppState } from '~/state/state';
 
-export type MenuRow = { readonly kind: 'grouping' } | { readonly kind: 'sorting' } | ListLevelRow;
+type OwnRow = 'grouping' | 'sorting' | 'storePreferences' | 'notificationFeedback';
+export type MenuRow = { readonly kind: OwnRow } | ListLevelRow;
 
 /** What the list menu offers at the moment. Grouping and sorting stand here while the organisation sheet lacks them. */
-export function menuRowsSelector(state: IAppState): readonly MenuRow[] {
+export function menuRowsSelector(state: IAppState, isMobileBetaBuild: boolean): readonly MenuRow[] {
   const features = featureStore();
-  const hasGrouping = isCategoryViewEnabledSelector(state) && !features.isOrgFeatureGroupingEnabledSelector(state);
-  const hasSorting = !features.isOrgFeatureSortingEnabledSelector(state);
+  const hasNotifications = features.isGeofenceFeatureSupported(state);
+  const ownRows = {
+    grouping: isCategoryViewEnabledSelector(state) && !features.isOrgFeatureGroupingEnabledSelector(state),
+    sorting: !features.isOrgFeatureSortingEnabledSelector(state),
+    storePreferences: hasNotifications && features.isGeofenceSubnavIngressEnabledLaunchSelector(state),
+    notificationFeedback:
+      hasNotifications && isMobileBetaBuild && features.shouldShowGeofenceFeedbackEnabledSelector(state),
+  } satisfies Record<OwnRow, boolean>;
+  const kinds = Object.keys(ownRows) as OwnRow[];
   return [
-    ...(hasGrouping ? [{ kind: 'grouping' } as const] : []),
-    ...(hasSorting ? [{ kind: 'sorting' } as const] : []),
+    ...kinds.filter((kind) => ownRows[kind]).map((kind) => ({ kind })),
     ...listLevelBottomSheetDataSelector(state),
   ];
 }

@@ -1,0 +1,37 @@
+import { createLiveState } from '~/core/liveState';
+import { appEvents } from '~/platform/appEvents';
+
+export type Pages = ReturnType<typeof createPages>;
+
+/** The pages that an app lays over the list, the topmost last. Each hears of its own comings and goings only. */
+export function createPages() {
+  const { get, set, subscribe } = createLiveState<{ names: readonly string[] }>({ names: [] });
+  const names = () => get().names;
+
+  /** Whoever asks belongs to the page on top. */
+  function follow(event: 'OnNavigateIn' | 'OnNavigateOut', callback: () => void) {
+    const own = names().length;
+    return appEvents.subscribe(event, () => names().length === own && callback());
+  }
+  return {
+    get,
+    subscribe,
+    APP_NAV: {
+      navigateToUrl() {},
+      forward(name: string) {
+        appEvents.emit('OnNavigateOut');
+        set({ names: [...names(), name] });
+      },
+      back() {
+        if (names().length === 0) return;
+        appEvents.emit('OnNavigateOut');
+        set({ names: names().slice(0, -1) });
+        appEvents.emit('OnNavigateIn');
+      },
+    },
+    VIEW_EVENTS: {
+      getOnNavigateInSubscription: (_: unknown, callback: () => void) => follow('OnNavigateIn', callback),
+      getOnNavigateOutSubscription: (_: unknown, callback: () => void) => follow('OnNavigateOut', callback),
+    },
+  };
+}

@@ -1,0 +1,19 @@
+import type { AppThunk } from '~/actions/thunk';
+import type { EventName } from '~/state/metrics/events';
+import { fetchStoresList } from './findStores';
+
+/**
+ * From several places the customer gets to the page where they say near which stores they want to be notified. First they
+ * are asked for what that needs; `onAsked` hears when they have answered.
+ */
+export const onPressEditStorePreferences =
+  (eventName: EventName, onAsked = () => {}): AppThunk =>
+  (dispatch, _, { metrics, storeService }) => {
+    metrics.startLogQuarn(eventName).recordEvent();
+    const done = () => {
+      onAsked();
+      void dispatch(fetchStoresList(true));
+    };
+    // Without notifications in the app around us there is nothing to edit.
+    storeService.checkPermissions(done).catch(() => undefined);
+  };

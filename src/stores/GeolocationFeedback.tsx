@@ -1,0 +1,188 @@
+import { useState } from 'react';
+import { Image, TouchableOpacity, View } from 'react-native';
+import { endEvent } from '~/actions/metrics/tellOutcome';
+import { onDismissGeolocationFeedback } from '~/actions/organise/geolocationFeedback';
+import { onPressEditStorePreferences } from '~/actions/stores/editStorePreferences';
+import { publishFeedback } from '~/actions/stores/publishFeedback';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getImageManager } from '~/resources/current';
+import type { ImageKey } from '~/resources/imageTypes';
+import { bannerManager } from '~/resources/notices';
+import { themed } from '~/resources/themed';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { EVENT } from '~/state/metrics/events';
+import { useAppDispatch, useServices } from '~/uikit/appStore';
+import { FeedbackSubmitButton } from '~/uikit/buttons/coreButtons';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
+import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { Text } from '~/uikit/Text';
+
+type Signal = 'THUMBS_UP' | 'THUMBS_DOWN';
+
+/** Why a notification was of no use: what is shown, by what is published. */
+const FEEDBACK_SUGGESTIONS = {
+  not_near_store: "I'm not near Greyvale",
+  driving_by: "I'm not at Greyvale, I was driving by",
+  walking_by: "I'm not at Greyvale, I was walking by",
+  at_nearby_store: "I'm not at Greyvale, I'm at a nearby store",
+  already_started_shopping: 'I already started shopping in-store',
+  already_got_notification: 'I already got the notification',
+} as const;
+type Suggestion = keyof typeof FEEDBACK_SUGGESTIONS;
+
+type Props = Partial<SheetContentProps> & {
+  /** From where the sheet was opened. */
+  ingressType: string;
+};
+
+/** Asks whether a notification near a store helped. Each answer is published as it is given. */
+export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
+  const dispatch = useAppDispatch();
+  const { listApi } = useServices();
+  const [isUnhelpful, setIsUnhelpful] = useState(false);
+  const [selected, setSelected] = useState<readonly Suggestion[]>([]);
+  const publish = (answer: object) => void dispatch(publishFeedback(answer)).catch(() => undefined);
+
+  function saveSignal(feedbackSignal: Signal) {
+    const event = listApi.startSDKMetricEvent(EVENT.GEOLOCATION_FEEDBACK, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+    event.addClickEventType(feedbackSignal);
+    endEvent(event.addUserFeedbackType(feedbackSignal).addIngressType(ingressType));
+    // The service knows this field by three letters s, and that of the reasons by two.
+    publish({ feedbackSignal, ingresssType: ingressType });
+  }
+
+  function thank() {
+    void close?.();
+    bannerManager.renderBanner({ message: 'Thank you for your feedback' });
+  }
+
+  function toggle(suggestion: Suggestion) {
+    const others = selected.filter((other) => other !== suggestion);
+    setSelected(selected.includes(suggestion) ? others : [...others, suggestion]);
+    publish({ ingressType, suggestion });
+  }
+
+  const thumbs = (
+    <View key="thumbs" style={styles().thumbs}>
+      <Thumb
+        label="Thumbs up"
+        image="THUMBS_UP_DISABLED_ICON"
+        onPress={() => {
+          saveSignal('THUMBS_UP');
+          thank();
+        }}
+      />
+      <Thumb
+        label="Thumbs down"
+        image={isUnhelpful ? 'THUMBS_DOWN_ENABLED_ICON' : 'THUMBS_DOWN_DISABLED_ICON'}
+        isSelected={isUnhelpful}
+        onPress={() => {
+          saveSignal('THUMBS_DOWN');
+          setIsUnhelpful(true);
+          void bottomSheetManager.resizeBottomSheet(0.8);
+        }}
+      />
+    </View>
+  );
+  const reasons = (Object.keys(FEEDBACK_SUGGESTIONS) as Suggestion[]).map((suggestion) => (
+    <Reason
+      key={suggestion}
+      title={FEEDBACK_SUGGESTIONS[suggestion]}
+      isSelected={selected.includes(suggestion)}
+      onPress={() => toggle(suggestion)}
+    />
+  ));
+  const end = (
+    <End
+      key="end"
+      onSubmit={() => {
+        dispatch(onDismissGeolocationFeedback(ingressType));
+        thank();
+      }}
+      onPressEditStorePreferences={() =>
+        dispatch(onPressEditStorePreferences(EVENT.CLICK_EDIT_STORE_NOTIFICATION_PREFERENCES, () => void close?.()))
+      }
+    />
+  );
+  return (
+    <GenericBottomSheetList
+      {...sheet}
+      titleElement={<Title isUnhelpful={isUnhelpful} />}
+      lists={isUnhelpful ? [thumbs, ...reasons, end] : [thumbs]}
+    />
+  );
+}
+
+function Title({ isUnhelpful }: { isUnhelpful: boolean }) {
+  const { GEOFENCE_FEEDBACK_TITLE, SELECT_ALL_THAT_APPLY } = getLocalizedConstants();
+  return (
+    <Text style={bottomSheetStyles().bottomSheetHeaderText} role="heading">
+      {GEOFENCE_FEEDBACK_TITLE}
+      {isUnhelpful && <Text style={styles().hint}>{`\n(${SELECT_ALL_THAT_APPLY})`}</Text>}
+    </Text>
+  );
+}
+
+type ThumbProps = { label: string; image: ImageKey; isSelected?: boolean; onPress: () => void };
+
+function Thumb({ label, image, isSelected = false, onPress }: ThumbProps) {
+  const { getImageUri, getImageStyle } = getImageManager();
+  return (
+    <TouchableOpacity
+      style={styles().thumb}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ selected: isSelected }}
+      onPress={onPress}
+    >
+      <Image source={{ uri: getImageUri(image) }} style={getImageStyle(image)} />
+    </TouchableOpacity>
+  );
+}
+
+const Reason = ({ title, isSelected, onPress }: { title: string; isSelected: boolean; onPress: () => void }) => (
+  <TouchableOpacity
+    style={[bottomSheetStyles().bottomSheetRow, styles().reason]}
+    accessibilityRole="checkbox"
+    accessibilityState={{ checked: isSelected }}
+    onPress={onPress}
+  >
+    <View style={styles().check}>{isSelected && <ImageIcon image="CHECK_ICON_BLUE" />}</View>
+    <Text style={styles().reasonText}>{title}</Text>
+  </TouchableOpacity>
+);
+
+function End({ onSubmit, ...props }: { onSubmit: () => void; onPressEditStorePreferences: () => void }) {
+  const { SUBMIT, OPTOUT_NOTIFICATION, DESELECT_ALL_STORES } = getLocalizedConstants();
+  return (
+    <>
+      <FeedbackSubmitButton text={SUBMIT.toUpperCase()} onPress={onSubmit} />
+      <TouchableOpacity style={styles().optOut} accessibilityRole="button" onPress={props.onPressEditStorePreferences}>
+        <Text style={styles().optOutText}>
+          {`${OPTOUT_NOTIFICATION},\n`}
+          <Text style={styles().optOutLink}>{DESELECT_ALL_STORES}</Text>
+        </Text>
+      </TouchableOpacity>
+    </>
+  );
+}
+
+const styles = themed((theme) => ({
+  hint: { color: theme.secondaryTextColor, fontFamily: theme.fontFamilyRegular, fontSize: 12, lineHeight: 18 },
+  thumbs: {
+    flexDirection: 'row',
+    paddingVertical: 8,
+    borderBottomWidth: 0.5,
+    borderBottomColor: theme.secondaryBorderColor,
+  },
+  thumb: { width: '50%', height: 70, alignItems: 'center', justifyContent: 'center' },
+  reason: { minHeight: 48, paddingHorizontal: 21 },
+  check: { width: 25 },
+  reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 14, lineHeight: 20 },
+  optOut: { minHeight: 44, justifyContent: 'center', marginHorizontal: 20 },
+  optOutText: { color: theme.secondaryTextColor, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  optOutLink: { color: theme.clickableTextColor, fontFamily: theme.fontFamilyBold },
+}));

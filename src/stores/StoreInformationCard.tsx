@@ -1,0 +1,206 @@
+import { Image, type StyleProp, TouchableOpacity, View, type ViewStyle } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { themed } from '~/resources/themed';
+import type { IStore } from '~/sdk/model/stores';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
+import { Text } from '~/uikit/Text';
+import { TESTID } from '~/uikit/testIds';
+import { roomBeside } from '~/uikit/touchRoom';
+import { cityLine, distanceText, hoursOfToday } from './storeTexts';
+
+export const STORE_INFORMATION_CARD_LAYOUTS = { DEFAULT: 'DEFAULT', WIDE: 'WIDE' } as const;
+
+/** The heart of a saved store. */
+type Heart = { isSelected: boolean; isEnabled: boolean; isLoading: boolean; onPress: () => void };
+
+type Props = {
+  store: IStore;
+  /** Wide cards stand in a column, the others in a row. */
+  layout: keyof typeof STORE_INFORMATION_CARD_LAYOUTS;
+  displayDistance: boolean;
+  displayWorkingHours?: boolean;
+  isCardSelected?: boolean;
+  isCardEnabled: boolean;
+  isCardLoading?: boolean;
+  /** The store can show its aisles. */
+  isLaunched?: boolean;
+  heart?: Heart;
+  onSelectCard: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function StoreInformationCard(props: Props) {
+  const { store, layout, isCardSelected, isCardEnabled, isCardLoading, isLaunched = true, heart, style } = props;
+  const isActive = isCardEnabled && isLaunched;
+  const isWide = layout === 'WIDE';
+  const Card = isWide ? WideCard : DefaultCard;
+  return (
+    <View style={[isWide ? styles().inColumn : styles().inRow, style]}>
+      <TouchableOpacity
+        activeOpacity={isCardEnabled ? 0.4 : 1}
+        accessibilityRole="button"
+        accessibilityState={{ selected: isCardSelected || heart?.isSelected, disabled: !isActive, busy: isCardLoading }}
+        testID={TESTID.STORE_INFORMATION_CARD + store.id}
+        onPress={() => isActive && props.onSelectCard()}
+      >
+        <Card {...props} isLaunched={isLaunched} />
+      </TouchableOpacity>
+      {heart && (
+        <View style={isWide ? styles().wideHeart : styles().defaultHeart} pointerEvents="box-none">
+          <HeartButton store={store} {...heart} />
+        </View>
+      )}
+      {isCardLoading && (
+        <View style={styles().overlay} pointerEvents="none">
+          <PlatformProgressIndicator />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function DefaultCard({ store, isCardSelected, isCardLoading, isLaunched = true, heart, ...shown }: Props) {
+  const dimmed = isCardLoading && styles().dimmed;
+  return (
+    <View style={[styles().defaultCard, isCardSelected && styles().selected]}>
+      <View style={[styles().header, heart && styles().besideHeart, dimmed]}>
+        <Logo store={store} isGrey={!isLaunched} />
+        <View style={styles().separator} />
+        <Name store={store} />
+      </View>
+      <View style={dimmed}>
+        {isLaunched ? (
+          <Information store={store} {...shown} />
+        ) : (
+          <>
+            <Distance store={store} {...shown} />
+            <Text style={[styles().line, styles().bold]}>{getLocalizedConstants().STORE_NOT_LAUNCHED}</Text>
+          </>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const WideCard = ({ store, isCardSelected, isCardLoading, heart, ...shown }: Props) => (
+  <View
+    style={[
+      styles().wideCard,
+      heart && styles().besideHeart,
+      isCardSelected && styles().selected,
+      isCardLoading && styles().dimmed,
+    ]}
+  >
+    <View style={styles().logoColumn}>
+      <Logo store={store} />
+    </View>
+    <View style={styles().texts}>
+      <Name store={store} />
+      <Information store={store} {...shown} />
+    </View>
+  </View>
+);
+
+const Logo = ({ store: { logo }, isGrey = false }: { store: IStore; isGrey?: boolean }) => (
+  <View style={styles().logoBox}>
+    {logo && (
+      <Image source={{ uri: logo.uri }} resizeMode="contain" style={[styles().logo, isGrey && styles().greyLogo]} />
+    )}
+  </View>
+);
+
+const Name = ({ store }: { store: IStore }) => (
+  <Text style={styles().name} numberOfLines={2}>
+    {store.name}
+  </Text>
+);
+
+type Shown = Pick<Props, 'store' | 'displayDistance' | 'displayWorkingHours'>;
+
+const Information = (shown: Shown) => (
+  <>
+    <Distance {...shown} />
+    <Text style={styles().line}>{shown.store.address.streetAddress}</Text>
+    <Text style={styles().line}>{cityLine(shown.store.address)}</Text>
+    {shown.displayWorkingHours && (
+      <Text style={styles().line}>
+        <Text style={styles().bold}>Hours: </Text>
+        {hoursOfToday(shown.store)}
+      </Text>
+    )}
+  </>
+);
+
+const Distance = ({ store, displayDistance }: Shown) =>
+  displayDistance && store.distance && <Text style={styles().line}>{distanceText(store.distance)}</Text>;
+
+const HeartButton = ({ store, isSelected, isEnabled, isLoading, onPress }: Heart & { store: IStore }) => (
+  <TouchableOpacity
+    style={styles().heart}
+    activeOpacity={isEnabled ? 0.4 : 1}
+    hitSlop={roomBeside(HEART_SIZE)}
+    accessibilityRole="button"
+    accessibilityLabel={store.name}
+    accessibilityState={{ selected: isSelected, disabled: !isEnabled, busy: isLoading }}
+    testID={TESTID.STORE_INFORMATION_CARD_SECONDARY_BTN + store.id}
+    onPress={() => isEnabled && onPress()}
+  >
+    {isLoading ? (
+      <PlatformProgressIndicator size={{ android: 'Small', ios: 'small' }} />
+    ) : (
+      <ImageIcon image={isSelected ? 'HEART_RED_ICON' : 'HEART_BW_ICON'} />
+    )}
+  </TouchableOpacity>
+);
+
+const HEART_SIZE = 30;
+
+const styles = themed((theme) => {
+  const card = { borderWidth: 2, borderColor: theme.storeInfoCardBorderColor, backgroundColor: theme.backgroundColor };
+  return {
+    inRow: { marginTop: 10, marginHorizontal: 6, marginBottom: 5 },
+    inColumn: { marginTop: 12, marginHorizontal: 15 },
+    defaultCard: {
+      ...card,
+      width: 240,
+      minHeight: 134,
+      padding: 12,
+    },
+    wideCard: {
+      ...card,
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 86,
+      paddingVertical: 10,
+      paddingStart: 7,
+      paddingEnd: 10,
+      borderRadius: 8,
+    },
+    selected: { backgroundColor: theme.backgroundColorSecondary, borderColor: theme.backgroundColorSecondary },
+    dimmed: { opacity: 0.3 },
+    overlay: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+
+    header: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 14 },
+    logoColumn: { width: 52, alignItems: 'center' },
+    logoBox: { width: 32, height: 32 },
+    logo: { width: 32, height: 32 },
+    greyLogo: { tintColor: 'grey' },
+    separator: { width: 1, height: 30, backgroundColor: theme.storeInfoCardBorderColor },
+    texts: { flex: 1, paddingStart: 7 },
+    name: {
+      flex: 1,
+      color: theme.storeInfoCardTextColor,
+      fontFamily: theme.fontFamilyBold,
+      fontSize: 15,
+      lineHeight: 20,
+    },
+    line: { color: theme.storeInfoCardTextColor, fontSize: 13, lineHeight: 18 },
+    bold: { fontFamily: theme.fontFamilyBold },
+
+    besideHeart: { paddingEnd: 44 },
+    wideHeart: { position: 'absolute', top: 0, bottom: 0, end: 14, justifyContent: 'center' },
+    defaultHeart: { position: 'absolute', top: 12, end: 8 },
+    heart: { width: HEART_SIZE, height: HEART_SIZE, padding: 5 },
+  };
+});

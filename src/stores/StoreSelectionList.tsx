@@ -1,0 +1,206 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Platform, ScrollView, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { fetchStoresList } from '~/actions/stores/findStores';
+import { optInGeofenceNotification, toggleSubscriptionFromStore } from '~/actions/stores/saveStores';
+import { featureStore } from '~/core/features/current';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { bannerManager } from '~/resources/notices';
+import { themed } from '~/resources/themed';
+import type { IStore } from '~/sdk/model/stores';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { isStoreSelectionListEligible } from '~/state/stores/eligibility';
+import {
+  availableStoresViewDataSelector,
+  fetchStoresErrorSelector,
+  savedPostalCodeSelector,
+  storeIdsWaitingForSubscriptionSelector,
+  waitingForStoreListSelector,
+} from '~/state/stores/store';
+import { useAppDispatch, useServices } from '~/uikit/appStore';
+import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
+import { BlockButton } from '~/uikit/buttons/coreButtons';
+import { ImageIcon } from '~/uikit/ImageIcon';
+import { Text } from '~/uikit/Text';
+import { PlainPostalCodeForm } from './PostalCodeForm';
+import { StoreInformationCard } from './StoreInformationCard';
+import { GeofencingStoreListSkeleton } from './skeletons';
+import { storeStyles } from './storeStyles';
+
+/** So many stores the customer may save. */
+const LIMIT = 10;
+
+/** The stores that were found, each with a heart to save it. */
+export function StoreSelectionList() {
+  const stores = useSelector(availableStoresViewDataSelector);
+  const error = useSelector(fetchStoresErrorSelector);
+  const isOnline = useSelector(isOnlineSelector);
+  const permissions = usePermissions();
+  const { NO_STORES_MESSAGE, POOR_CONNECTION_PLEASE_TRY_AGAIN, TRY_AGAIN, REFRESH } = getLocalizedConstants();
+
+  if (useSelector(waitingForStoreListSelector)) return <GeofencingStoreListSkeleton />;
+  if (stores.length > 0)
+    return <ListOfStores stores={stores} header={<Header error={error} permissions={permissions} />} />;
+  if (isOnline && error) return <Retry message={error.message} button={TRY_AGAIN} />;
+  return (
+    <Retry
+      header={<Header permissions={permissions} />}
+      message={isOnline ? NO_STORES_MESSAGE : POOR_CONNECTION_PLEASE_TRY_AGAIN}
+      button={REFRESH.toUpperCase()}
+    />
+  );
+}
+
+function ListOfStores({ stores, header }: { stores: readonly IStore[]; header: ReactNode }) {
+  const isBrizoListed = useSelector((state: IAppState) => featureStore().isGeofenceBrizoEnabledSelector(state));
+  const isTestCustomer = useSelector((state: IAppState) => featureStore().isTreskPlenoraTestCustomerSelector(state));
+  const waiting = useSelector(storeIdsWaitingForSubscriptionSelector);
+  const isNearCustomer = useSelector(savedPostalCodeSelector) === undefined;
+  const dispatch = useAppDispatch();
+
+  function toggleStoreSubscription(store: IStore) {
+    // Those under way count, too, or two quick presses would get past the limit.
+    const saved = stores.filter(({ id, subscribedForGeofencing }) => subscribedForGeofencing || waiting.includes(id));
+    if (saved.length < LIMIT || store.subscribedForGeofencing) return void dispatch(toggleSubscriptionFromStore(store));
+    const message = getLocalizationManager().getLocalizedStrings('selectStoresLimit', { count: String(LIMIT) });
+    bannerManager.renderBanner({ message, viewStyle: styles().banner });
+  }
+
+  return (
+    <>
+      <TimedMessageBanner />
+      <ScrollView contentContainerStyle={styles().list} keyboardShouldPersistTaps="handled">
+        {header}
+        {stores
+          .filter((store) => isStoreSelectionListEligible(store, isBrizoListed, isTestCustomer))
+          .map((store) => {
+            const isWaiting = waiting.includes(store.id);
+            const toggle = () => toggleStoreSubscription(store);
+            return (
+              <StoreInformationCard
+                key={store.id}
+                layout="WIDE"
+                store={store}
+                displayDistance={isNearCustomer}
+                isCardEnabled={!isWaiting}
+                onSelectCard={toggle}
+                heart={{
+                  isSelected: store.subscribedForGeofencing,
+                  isEnabled: !isWaiting,
+                  isLoading: isWaiting,
+                  onPress: toggle,
+                }}
+              />
+            );
+          })}
+        <View style={storeStyles().spacer} />
+      </ScrollView>
+    </>
+  );
+}
+
+function Retry({ header, message, button }: { header?: ReactNode; message: string; button: string }) {
+  const dispatch = useAppDispatch();
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled">
+      {header}
+      <Text style={[storeStyles().message, storeStyles().error]}>{message}</Text>
+      <BlockButton text={button} onPress={() => void dispatch(fetchStoresList(true))} />
+      <View style={storeStyles().spacer} />
+    </ScrollView>
+  );
+}
+
+function Header({ error, permissions }: { error?: Error | undefined; permissions: Permissions }) {
+  const [isTyping, setIsTyping] = useState(false);
+  const { metrics } = useServices();
+  return (
+    <>
+      {isTyping ? (
+        <PlainPostalCodeForm
+          getSubscribedStores
+          onSubmit={() => {
+            metrics.startLogQuarn(EVENT.SUBMIT_POSTAL_CODE_SERACH).recordEvent();
+            setIsTyping(false);
+          }}
+        />
+      ) : (
+        <PostalCodeSelector onPress={() => setIsTyping(true)} />
+      )}
+      {error && <Text style={[storeStyles().message, storeStyles().error]}>{error.message}</Text>}
+      <Text style={storeStyles().message}>{getLocalizedConstants().NORRA_CAN_REMEMBER}</Text>
+      <PermissionWarnings {...permissions} />
+    </>
+  );
+}
+
+function PostalCodeSelector({ onPress }: { onPress: () => void }) {
+  const postalCode = useSelector(savedPostalCodeSelector);
+  return (
+    <TouchableOpacity style={styles().postalCode} accessibilityRole="button" onPress={onPress}>
+      <ImageIcon image="MAP_PIN_ICON" />
+      <Text style={styles().postalCodeText}>{postalCode ?? getLocalizedConstants().SEARCH_FOR_US_ZIPCODE}</Text>
+    </TouchableOpacity>
+  );
+}
+
+type Permissions = { mayNotify: boolean; mayLocate: boolean; isLocationDenied: boolean };
+
+/** Asked once. Until the answers are there, nothing counts as allowed. */
+function usePermissions(): Permissions {
+  const { applicationContext, locationService } = useServices();
+  const dispatch = useAppDispatch();
+  const [permissions, setPermissions] = useState({ mayNotify: false, mayLocate: false, isLocationDenied: false });
+  useEffect(() => {
+    const ask = async () => {
+      const { status: mayNotify } = await applicationContext.getPermissionHelper().checkNotificationPermission();
+      const mayLocate = await locationService.checkLocationPermission();
+      const isLocationDenied = await locationService.isLocationPermissionDenied();
+      if (mayNotify && mayLocate) void dispatch(optInGeofenceNotification());
+      setPermissions({ mayNotify, mayLocate, isLocationDenied });
+    };
+    ask().catch(() => undefined);
+  }, [applicationContext, locationService, dispatch]);
+  return permissions;
+}
+
+function PermissionWarnings({ mayNotify, mayLocate, isLocationDenied }: Permissions) {
+  const texts = getLocalizedConstants();
+  const isInTwoSteps = Number.parseInt(String(Platform.Version), 10) === 13;
+  const howToLocate = isInTwoSteps
+    ? texts.LOCATION_PERMISSION_NOT_ALWAYS_ON_IOS13
+    : texts.LOCATION_PERMISSION_NOT_ALWAYS_ON;
+  return (
+    <>
+      {isLocationDenied ? (
+        <Text style={[storeStyles().warning, storeStyles().error]}>{texts.LOCATION_PERMISSION_DENIED_ERR}</Text>
+      ) : (
+        Platform.OS === 'ios' && !mayLocate && <Text style={storeStyles().warning}>{howToLocate}</Text>
+      )}
+      {!mayNotify && (
+        <Text style={[storeStyles().warning, storeStyles().error]}>{texts.NOTIFICATION_PERMISSION_ERR}</Text>
+      )}
+    </>
+  );
+}
+
+const styles = themed((theme) => ({
+  list: { flexGrow: 1 },
+  banner: { marginHorizontal: 20 },
+  postalCode: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 47,
+    marginTop: 15,
+    marginHorizontal: 15,
+    borderWidth: 1,
+    borderColor: '#A6A6A6',
+    borderRadius: 3,
+  },
+  postalCodeText: { color: theme.editSavedStoresSearchForZipCodeTextColor, fontSize: 15, lineHeight: 20 },
+}));
