@@ -99,7 +99,7 @@ test('the next customer sees nothing of the former one', async ({ page }) => {
       const { list } = window.devHost.state() as {
         list: { allLists: Map<string, { listInfo: { customerId: string } }> };
       };
-      return [...list.allLists.values()].map(({ listInfo }) => listInfo.customerId);
+      return [...new Set([...list.allLists.values()].map(({ listInfo }) => listInfo.customerId))];
     });
   await expect.poll(customers).toEqual(['A1SAM']);
 });
