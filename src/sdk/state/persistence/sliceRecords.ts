@@ -5,22 +5,35 @@ import { type Fields, isRecord } from '../../model/shapes';
 
 export type StoredSlice<Slice extends object = Fields> = 'journal' | 'never' | StoredSliceRules<Slice>;
 
-export type StoredSliceRules<Slice extends object = Fields> = {
+export type StoredSliceRules<Slice extends object = Fields> = Rules &
+  (
+    | {
+        /** What is kept of the slice. */
+        readonly fields: readonly (keyof Slice & string)[];
+        readonly read: Read<Partial<Slice>>;
+      }
+    | {
+        /** All of it is kept, so each field must be read again. */
+        readonly fields?: undefined;
+        readonly read: Read<{ readonly [Name in keyof Required<Slice>]: Slice[Name] }>;
+      }
+  );
+
+/**
+ * Tells what of the record counts: each field it returns replaces the initial one. The record may come from another version
+ * of the app, or be damaged: what can't be used is left out, down to the entry of a list.
+ */
+type Read<Part> = (data: Fields, saved: { readonly version: number; readonly savedAt: number }) => Part | undefined;
+
+type Rules = {
   /** `own` exists only on this phone and is written as soon as it changes; a `copy` can be fetched again, and follows later. */
   readonly keep: 'own' | 'copy';
   /** Where it is kept. Left out, it goes by the name of the slice. */
   readonly key?: string;
-  /** What is kept of the slice. Left out, all of it. */
-  readonly fields?: readonly (keyof Slice & string)[];
   /** Raise it when the content changes its form; `read` must still understand the older ones. */
   readonly version?: number;
   /** Changes what is written. */
   write?(data: Fields): Fields;
-  /**
-   * Tells what of the record counts: each field it returns replaces the initial one. The record may come from another
-   * version of the app, or be damaged: what can't be used is left out, down to the entry of a list.
-   */
-  read(data: Fields, saved: { readonly version: number; readonly savedAt: number }): Partial<Slice> | undefined;
 };
 
 const KEY = 'listSdk.slice.';
