@@ -133,8 +133,7 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
 
   function onNavigateIn() {
     hasLeft = false;
-    const { isAuthenticated, isInitializationComplete } = page.get();
-    if (isAuthenticated && isInitializationComplete) findStore()?.dispatch(onPageBackToFocus(getUrl()));
+    if (isReady()) findStore()?.dispatch(onPageBackToFocus(getUrl()));
   }
 
   function onNavigateOut() {
