@@ -6,6 +6,7 @@ import type { HostSettings } from './settings';
 
 /** The first door: what the chain's app offers its own shell. */
 export function createNativeModules(settings: () => HostSettings, { watch }: CallLog): AppModules {
+  let actor = '';
   return {
     Auth: watch('Auth', createAccount(settings)),
     AppInfo: watch('AppInfo', {
@@ -26,6 +27,13 @@ export function createNativeModules(settings: () => HostSettings, { watch }: Cal
     MetricLogger: watch('MetricLogger', {
       recordMetricEvent: async () => 'success',
       recordClickstreamMetricEvent: async () => 'success',
+    }),
+    VIRONativeModule: watch('VIRONativeModule', {
+      getActiveAccount: async () => settings().user?.name,
+      getCurrentActorForAccount: async () => actor,
+      setCurrentActor: async (personId) => {
+        actor = personId;
+      },
     }),
     StoreInfo: watch('StoreInfo', { launchStoreSelector: () => {} }),
     Trivex: watch('Trivex', {

@@ -68,6 +68,7 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
   const trouble: { route: Route; weather: Partial<Weather>; times: number }[] = [];
   const banners: string[] = [];
   const shared: SharedText[] = [];
+  const account = { actor: ann.personId };
   const connection = { isConnected: true, listeners: new Set<(isConnected: boolean) => void>() };
   const lifecycle = { status: 'active' as AppStatus, listeners: new Set<(status: AppStatus) => void>() };
 
@@ -123,7 +124,12 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
     notificationPermission: { check: async () => mayNotify(), request: async () => mayNotify() },
     locationPermission: { isDenied: async () => settings.permissions?.location === false },
-    viroModule: { getActorWithActiveAccount: async () => ann.personId },
+    viroModule: {
+      getActorWithActiveAccount: async () => account.actor,
+      setActorWithActiveAccount: async (personId) => {
+        account.actor = personId;
+      },
+    },
     async openShareSheet(text) {
       shared.push(text);
       return given.openShareSheet?.(text) ?? { outcome: 'shared', target: 'com.example.mail' };
@@ -144,6 +150,8 @@ export async function anApp({ flags = {}, host = {}, items = [], isOpen = true, 
     banners,
     /** Texts that went to the share sheet. */
     shared,
+    /** The account that is active on the device, and who in the household uses it. */
+    account,
     requests,
     /** Types of the actions that reached the state, oldest first. */
     actions,

@@ -9,6 +9,7 @@ import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { IAppState } from '~/state/state';
 import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
+import type { ProfilesService } from './profiles/profilesService';
 import type { ListService } from './services/listService';
 import type { StoreSelectors } from './shopping/selector/storeSelectors';
 import type { ShoppingServices } from './shopping/shoppingServices';
@@ -36,6 +37,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly feedbackService: FeedbackService;
     readonly authenticationHandler: AuthenticationHandler;
     readonly viroModule: VIROModule;
+    readonly profilesService: ProfilesService;
     readonly appSession: AppSessionData;
     /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
     readonly metrics: AppMetrics;
@@ -58,4 +60,6 @@ export type LorunService = {
 export type VIROModule = {
   /** The person's id; empty or missing while nobody is chosen. */
   getActorWithActiveAccount(): Promise<string | null | undefined>;
+  /** The empty text for nobody. */
+  setActorWithActiveAccount(personId: string): Promise<unknown>;
 };

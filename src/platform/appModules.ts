@@ -34,6 +34,16 @@ export type AppModules = {
     getTreatmentAsync(experimentName: string, defaultTreatment: string): Promise<string>;
     recordTriggerAsync(experimentName: string): Promise<unknown>;
   };
+  /** The accounts on the device, and who in the household uses each. Not every app has it. */
+  VIRONativeModule?: {
+    /** Whatever it answers goes back to this module only. */
+    getActiveAccount(): Promise<unknown>;
+    /** On Android a person is kept for one use of the account, elsewhere for the account as a whole. */
+    getActorForMapping?(account: unknown, mapping: string): Promise<string | null | undefined>;
+    setActorMapping?(account: unknown, personId: string, mapping: string): Promise<unknown>;
+    getCurrentActorForAccount?(account: unknown): Promise<string | null | undefined>;
+    setCurrentActor?(personId: string, account: unknown): Promise<unknown>;
+  };
   /** Watches the regions around stores. Not every app has it. */
   LorunRegionMonitoring?: {
     getLORUNApplicationId(options?: object): Promise<string>;

@@ -4,6 +4,7 @@ import { onResumePollingEvents, onStopPollingEvents } from '~/actions/fetch/poll
 import { createAppMetrics } from '~/actions/metrics/appMetrics';
 import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
+import { createProfilesService } from '~/actions/profiles/profilesService';
 import { ListService } from '~/actions/services/listService';
 import { createStoreSelectors } from '~/actions/shopping/selector/storeSelectors';
 import { createShoppingServices } from '~/actions/shopping/shoppingServices';
@@ -65,6 +66,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     listService: new ListService(rest),
     locationService,
     storeService: new StoreService({ ...rest, listApi, locationService, os: device.os }),
+    profilesService: createProfilesService(rest),
     feedbackService: new FeedbackService(rest),
     connection: createConnection(listApi, metrics, {
       online: [onEndOfflineSession, onSyncMetricQueue, onResumePollingEvents],

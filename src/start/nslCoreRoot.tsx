@@ -1,5 +1,6 @@
 /** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`, and the words in which they speak. */
 import type { ComponentType } from 'react';
+import { createVIROModule } from '~/actions/profiles/viroModule';
 import { createLorunService } from '~/actions/stores/lorunService';
 import { deviceConnectivity } from '~/platform/connectivity';
 import { device } from '~/platform/device';
@@ -33,8 +34,7 @@ const core = createCore({
   openShareSheet,
   locationPermission,
   lorunService: createLorunService({ os: device.os, getLorun: () => nativeModule('LorunRegionMonitoring') }),
-  // No host so far knows which member of a household uses the device.
-  viroModule: { getActorWithActiveAccount: async () => undefined },
+  viroModule: createVIROModule({ os: device.os, getNative: () => nativeModule('VIRONativeModule') }),
 });
 
 export { DataStore, LogLevel } from '~/actions/services/listService';

@@ -1,6 +1,10 @@
 import type { Clock } from '~/platform/ports';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 
+/** How the names of counters end, by how it went. */
+export type OutcomeNames = { readonly success: string; readonly failure: string };
+const usualNames: OutcomeNames = { success: '.Success', failure: '.Failure' };
+
 export type IKOVARecorder = Pick<KOVARecorder, 'record' | 'recordStatus' | 'recordStatusWithSuffix'>;
 type Status = boolean | '' | undefined;
 
@@ -10,6 +14,7 @@ export class KOVARecorder {
     private readonly host: { clock: Clock; modules: SDKModuleInjectionManager },
     readonly name: string,
     readonly startTime: number,
+    private readonly outcomeNames = usualNames,
   ) {}
 
   record(count = 1, status?: Status, elapsed?: number) {
@@ -32,16 +37,16 @@ export class KOVARecorder {
       const logger = modules.getMetricLoggerModuleService();
       const event = logger
         .createMetricEvent()
-        .addCounter(`${this.name}${statusName(status)}${suffix}${build}`, count)
+        .addCounter(`${this.name}${this.nameOf(status)}${suffix}${build}`, count)
         .addTimer(`${this.name}.Time${build}`, elapsed);
       Promise.resolve(logger.recordMetricEvent(event)).catch(() => undefined);
     } catch {
       // Nothing is recorded.
     }
   }
-}
 
-function statusName(status: Status) {
-  if (typeof status !== 'boolean') return '';
-  return status ? '.Success' : '.Failure';
+  private nameOf(status: Status): string {
+    if (typeof status !== 'boolean') return '';
+    return status ? this.outcomeNames.success : this.outcomeNames.failure;
+  }
 }

@@ -6,7 +6,7 @@ import type { PublishSinkConfig } from '../metrics/metricsConstants';
 import type { SavedRecorder, SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 import type { TarvinRESTService } from '../services/listServiceV1';
 import type { TarvinRESTServiceV2 } from '../services/listServiceV2';
-import type { KOVARecorder } from './kovaRecorder';
+import type { KOVARecorder, OutcomeNames } from './kovaRecorder';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 import type { AuthTokenGetter } from './sdkConfig';
 import type { SDKSessionData } from './sessionData';
@@ -36,7 +36,7 @@ export type SdkTools = {
   /** The directed id of the customer to whom the queue of changes belongs; `undefined` before the first sign-in. */
   getOwner(): string | undefined;
 
-  kova: { start(name: string, startTime?: number): KOVARecorder };
+  kova: { start(name: string, startTime?: number, outcomeNames?: OutcomeNames): KOVARecorder };
   metrics: {
     start(
       eventName: string,

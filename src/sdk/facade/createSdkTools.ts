@@ -21,7 +21,8 @@ export function createSdkTools(ports: SdkPorts): SdkTools {
     return response;
   };
   const kova: SdkTools['kova'] = {
-    start: (name, startTime = clock.now()) => new KOVARecorder({ clock, modules }, name, startTime),
+    start: (name, startTime = clock.now(), outcomeNames) =>
+      new KOVARecorder({ clock, modules }, name, startTime, outcomeNames),
   };
   const base = {
     clock,

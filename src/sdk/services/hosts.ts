@@ -26,3 +26,10 @@ export const HOSTS = {
   SG: hostsOf('corvane-sg.example'),
 } as const;
 export type Marketplace = keyof typeof HOSTS;
+
+/** The service that knows the people of a household. */
+export const PROFILE_HOSTS: Readonly<Record<HostTier, string>> = {
+  production: 'https://ravik.corvane.example/ravik/',
+  preProduction: 'https://pre-production.ravik.corvane.example/ravik/',
+  development: 'https://integration.ravik.corvane.example/ravik/',
+};

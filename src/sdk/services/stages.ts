@@ -51,7 +51,7 @@ export async function getCorvaneBaseURL(surroundings: Surroundings): Promise<str
 export const getDomainUrl = ({ modules }: Pick<SdkTools, 'modules'>): string =>
   HOSTS[knownOrUS(modules.getLocalizationModuleService().currentMarketplaceId)].production;
 
-const isStage = (stage: string): stage is Stage => Object.hasOwn(Stages, stage);
+export const isStage = (stage: string): stage is Stage => Object.hasOwn(Stages, stage);
 const tierOf = (stage: string): HostTier => (isStage(stage) ? tiers[stage] : tiers.Default);
 
 const isMarketplace = (code: string): code is Marketplace => Object.hasOwn(HOSTS, code);

@@ -8,13 +8,26 @@ import { createSelector } from '~/state/memo';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
+/** A member of the household. The service tells more; that goes back to it as it came. */
+export type Profile = {
+  readonly personId: string;
+  readonly firstName: string;
+  readonly commsPersonId?: string | undefined;
+  /** Who stands for the household where nobody has been chosen. */
+  readonly defaultActor?: boolean | undefined;
+  /** The voice assistant knows them. */
+  readonly enrolledInNorra?: boolean | undefined;
+};
+
+export type ProfileWithMetadata = {
+  readonly selectedPersonID?: string | undefined;
+  readonly profiles: readonly Profile[];
+};
+
 /** The household's profiles and the one chosen. */
 export type ProfilesState = {
-  readonly personName?: string;
-  readonly profileWithMetadata?: {
-    readonly selectedPersonID: string;
-    readonly profiles: readonly { readonly personId: string; readonly firstName: string }[];
-  };
+  readonly personName?: string | undefined;
+  readonly profileWithMetadata?: ProfileWithMetadata;
   readonly cohortsForTooltip?: { readonly availableCohorts?: unknown };
 };
 
@@ -37,8 +50,53 @@ export const storedProfiles = (clock: Clock): StoredSliceRules<ProfilesState> =>
   },
 });
 
-export const profilesReducer = (state = initialState, action: ReturnType<typeof forgetCustomer>): ProfilesState =>
-  action.type === FORGET_CUSTOMER ? initialState : state;
+export const fetchProfilesComplete = (profileWithMetadata: ProfileWithMetadata, selectedActorName?: string) =>
+  ({ type: 'FETCH_PROFILES', profileWithMetadata, selectedActorName }) as const;
+/** The household has no profiles. */
+export const fetchProfilesDisabled = () => ({ type: 'FETCH_PROFILES_DISABLED' }) as const;
+
+export type ProfileEnrollment = {
+  readonly personId: string;
+  readonly existingPersonId: string | null;
+  readonly applicationInstallId: string;
+};
+export const selectProfile = (enrollProfile: ProfileEnrollment) => ({ type: 'SELECT_PROFILE', enrollProfile }) as const;
+
+export const createProfile = (profile: Profile) => ({ type: 'CREATE_PROFILE', profile }) as const;
+export const createProfileComplete = (profile: Profile | undefined, oldProfile: Profile) =>
+  ({ type: 'CREATE_PROFILE_COMPLETE_ACTION', profile, oldProfile, isComplete: profile !== undefined }) as const;
+export const resetProfileState = () => ({ type: 'RESET_PROFILE_STATE' }) as const;
+
+type ProfileAction = ReturnType<
+  | typeof fetchProfilesComplete
+  | typeof fetchProfilesDisabled
+  | typeof selectProfile
+  | typeof resetProfileState
+  | typeof forgetCustomer
+>;
+
+export function profilesReducer(state = initialState, action: ProfileAction): ProfilesState {
+  switch (action.type) {
+    case 'FETCH_PROFILES': {
+      const { profileWithMetadata, selectedActorName: personName } = action;
+      return { ...state, profileWithMetadata, personName };
+    }
+    case 'FETCH_PROFILES_DISABLED': {
+      const { profileWithMetadata: _, ...others } = state;
+      return others;
+    }
+    case 'SELECT_PROFILE': {
+      const { profiles = [] } = state.profileWithMetadata ?? {};
+      const profileWithMetadata = { profiles, selectedPersonID: action.enrollProfile.personId };
+      return { ...state, profileWithMetadata };
+    }
+    case 'RESET_PROFILE_STATE':
+    case FORGET_CUSTOMER:
+      return initialState;
+    default:
+      return state;
+  }
+}
 
 export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const profileWithMetadataSelector = (state: IAppState) => state.profiles.profileWithMetadata;

@@ -12,11 +12,13 @@ import { Tip } from '~/uikit/Tip';
 import { TESTID } from '~/uikit/testIds';
 import { enableBottomSheet } from '../menu/enableBottomSheet';
 import { mainPageHeaderStyles } from './mainPageHeaderStyles';
+import { useProfileFetchingHelper } from './useProfileFetchingHelper';
 
 /** Opens the list menu. */
 export function MoreOptions() {
   const dispatch = useAppDispatch();
   const button = useRef<View>(null);
+  useProfileFetchingHelper();
   const open = () => {
     dispatch(enableBottomSheet());
     dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));

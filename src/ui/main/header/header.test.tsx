@@ -46,3 +46,18 @@ test('the default list stands on top, each list with its own place, what is open
     { listInfo: { listId: 'bare' }, place: 4, openItems: 0, updatedAt: 0 },
   ]);
 });
+
+test('a household that could not be read is asked for again when the page shows next', async () => {
+  const flags = { isTabFrameworkWithShoppingTabEnabledSelector: true, isProfilePickerRetiredSelector: true };
+  const app = await anApp({ flags });
+  app.account.actor = '';
+  app.disturb('ravik/profiles', { isLost: true }, 2);
+  const profiles = () => app.state().profiles.profileWithMetadata?.profiles.length;
+  for (const known of [0, 1, 1]) {
+    const { pass, leave } = showScreen(app);
+    await pass(5_000);
+    expect(profiles()).toBe(known);
+    leave();
+  }
+  expect(app.requests.filter(({ path }) => path.endsWith('ravik/profiles'))).toHaveLength(1);
+});

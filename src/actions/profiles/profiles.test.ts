@@ -1,0 +1,131 @@
+import { expect, test } from 'vitest';
+import { onUserSignedIn } from '~/actions/signIn/customer';
+import { profileWithMetadataSelector } from '~/state/profiles/profiles';
+import { ann } from '../../../dev/services/people';
+import { text } from '../../../dev/services/wire';
+import type { Profile } from '../../../dev/services/world';
+import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { onFetchProfiles } from './fetchProfiles';
+import { createVIROModule } from './viroModule';
+
+const member = (personId: string, changes: Partial<Profile> = {}): Profile => ({
+  personId,
+  firstName: `Name of ${personId}`,
+  defaultActor: false,
+  enrolledInNorra: true,
+  ...changes,
+});
+const kim = member('kim', { defaultActor: true });
+const lee = member('lee');
+
+async function aHousehold(profiles: Profile[], actor = '', flags = {}) {
+  const app = await anApp({ flags });
+  app.world.profiles[ann.customerId] = profiles;
+  app.account.actor = actor;
+  return app;
+}
+
+const asked = ({ requests }: TestApp) =>
+  requests
+    .filter(({ path }) => /ravik|nsl/.test(path))
+    .map(({ method, path }) => `${method} ${path.split('/').at(-1)}`);
+const chosen = ({ state }: TestApp) => [
+  state().profiles.profileWithMetadata?.selectedPersonID,
+  state().profiles.personName,
+];
+
+test('who stands for the household is chosen: on the screen first, then at the service and on the device', async () => {
+  const app = await aHousehold([lee, kim]);
+  app.actions.splice(0);
+  await app.do(onFetchProfiles());
+  expect(chosen(app)).toEqual(['kim', 'Name of kim']);
+  expect(app.actions.filter((type) => type.endsWith('_PROFILES') || type === 'SELECT_PROFILE')).toEqual([
+    'FETCH_PROFILES',
+    'SELECT_PROFILE',
+  ]);
+  expect(asked(app)).toEqual(['GET profiles', 'POST deviceMapping', 'POST biEvent']);
+  expect([app.account.actor, app.world.deviceUsers]).toEqual(['kim', { 'stand-in-install': 'kim' }]);
+  expect(app.counted('Fetch_profiles.SUCCESS')).toBe(2);
+});
+
+test.each([
+  ['the person chosen on this device', [kim, lee], 'lee', ['lee', 'Name of lee'], 'lee'],
+  [
+    'of two who stand for the household, none',
+    [kim, member('lou', { defaultActor: true })],
+    '',
+    [undefined, undefined],
+    '',
+  ],
+  ['nobody, in a household without profiles', [], 'lee', [undefined, undefined], ''],
+])('chosen is %s', async (_, profiles, actor, expected, kept) => {
+  const app = await aHousehold(profiles, actor);
+  await app.do(onFetchProfiles());
+  expect([chosen(app), app.account.actor]).toEqual([expected, kept]);
+});
+
+test('whom the voice assistant does not know yet is made known to it; what the state holds stays as it was', async () => {
+  const app = await aHousehold([member('kim', { defaultActor: true, enrolledInNorra: false })]);
+  await app.do(onFetchProfiles());
+  expect(asked(app)).toContain('POST profiles');
+  expect(app.world.profiles[ann.customerId]).toMatchObject([{ enrolledInNorra: true }]);
+  expect(profileWithMetadataSelector(app.state())?.profiles).toEqual([
+    expect.not.objectContaining({ commsPersonId: expect.anything() }),
+  ]);
+});
+
+test.each([
+  ['unanswered, a request goes out once more', { there: 11_000 }, [kim, lee]],
+  // The person chosen on this device still counts.
+  ['refused, it does not', { refusal: text('DependencyFailure', 500) }, []],
+])('%s', async (_, weather, profiles) => {
+  const app = await aHousehold([kim, lee], 'lee');
+  app.disturb('ravik/profiles', weather);
+  await app.do(onFetchProfiles());
+  expect([chosen(app), profileWithMetadataSelector(app.state())?.profiles]).toEqual([['lee', 'Name of lee'], profiles]);
+});
+
+test('a household that comes when another customer has signed in is not theirs', async () => {
+  const app = await aHousehold([kim]);
+  app.account.actor = 'somebody';
+  app.disturb('ravik/profiles', { back: 5_000 });
+  const fetch = app.store.dispatch(onFetchProfiles());
+  await app.time.pass(1_000);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  await app.time.pass(10_000);
+  await fetch;
+  expect([profileWithMetadataSelector(app.state()), app.account.actor]).toEqual([undefined, 'somebody']);
+});
+
+test("where the marketplace's site tells of the household, it is asked and nothing is changed", async () => {
+  const app = await aHousehold([lee, kim], '', { isSwitchingProfileAPIEnabledTrivexSelector: true });
+  await app.do(onFetchProfiles());
+  expect(asked(app)).toEqual(['POST default']);
+  expect(app.sent('nsl/profile')).toEqual([{ customerId: 'customerId' }]);
+  expect([chosen(app), app.account.actor]).toEqual([['kim', 'Name of kim'], 'kim']);
+});
+
+test.each([
+  ['android', ['getActorForMapping account NorraShopping', 'setActorMapping account kim NorraShopping']],
+  ['ios', ['getCurrentActorForAccount account', 'setCurrentActor kim account']],
+])('accounts on %s', async (os, calls) => {
+  const made: string[] = [];
+  const note =
+    (name: string) =>
+    async (...values: unknown[]) =>
+      void made.push([name, ...values].join(' '));
+  const module = createVIROModule({
+    os,
+    getNative: () => ({
+      getActiveAccount: async () => 'account',
+      getActorForMapping: note('getActorForMapping') as never,
+      setActorMapping: note('setActorMapping'),
+      getCurrentActorForAccount: note('getCurrentActorForAccount') as never,
+      setCurrentActor: note('setCurrentActor'),
+    }),
+  });
+  await module.getActorWithActiveAccount();
+  await module.setActorWithActiveAccount('kim');
+  expect(made).toEqual(calls);
+});

@@ -1,0 +1,97 @@
+import { featureStore } from '~/core/features/current';
+import type { KOVARecorder } from '~/sdk/config/kovaRecorder';
+import type { SdkTools } from '~/sdk/config/tools';
+import type { HttpHeaders } from '~/sdk/http/fetch';
+import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '~/sdk/http/networkClient';
+import { fieldsOf } from '~/sdk/model/reading';
+import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
+import { HOSTS, type HostTier, PROFILE_HOSTS } from '~/sdk/services/hosts';
+import { getRequestMetadata } from '~/sdk/services/requestMetadata';
+import { isStage, type Stage } from '~/sdk/services/stages';
+import type { Profile, ProfileEnrollment } from '~/state/profiles/profiles';
+import type { IAppState } from '~/state/state';
+
+/** Beta differs from the list service. */
+const tiers: Readonly<Record<Stage, HostTier>> = {
+  Default: 'production',
+  LocalCDN: 'production',
+  MBP: 'production',
+  Prod: 'production',
+  Gamma: 'preProduction',
+  Alpha: 'development',
+  Beta: 'development',
+};
+
+type Surroundings = Pick<SdkTools, 'modules' | 'networkClient' | 'getOwner' | 'authTokenGetter'> & {
+  getState(): IAppState;
+};
+
+export type ProfilesService = ReturnType<typeof createProfilesService>;
+export type Household = Awaited<ReturnType<ProfilesService['connect']>>;
+
+/**
+ * Knows the people of the customer's household. Where the app uses the marketplace's own site for that, it tells of one
+ * person only, and takes no changes. Answers come as they are: the counter of a step hears how each request went.
+ */
+export function createProfilesService({ modules, networkClient, getOwner, authTokenGetter, getState }: Surroundings) {
+  async function getStage(): Promise<Stage> {
+    const stage = (await modules.getEnvironmentService().getDeploymentStageAsync()) || 'Default';
+    if (!isStage(stage)) throw new Error(`There is no profile service for the stage ${stage}`);
+    return stage;
+  }
+
+  async function getMetadata() {
+    const { isTest: _, ...metadata } = await getRequestMetadata(modules);
+    return { ...metadata, stage: await getStage() };
+  }
+
+  const { APP_JSON } = CONTENT_TYPE;
+  const isOnSite = () => featureStore().isSwitchingProfileAPIEnabledTrivexSelector(getState());
+
+  /** For the customer of this moment: what is asked for them never goes out with the token of the next. */
+  async function connect() {
+    const tier = tiers[await getStage()];
+    const customer = getOwner();
+
+    async function call(counter: KOVARecorder, method: string, path: string, body?: unknown): Promise<unknown> {
+      const marketplace = (await modules.getLocalizationModuleService().getMarketplaceInfoAsync()).obfuscatedId;
+      const headers: HttpHeaders = {
+        Accept: APP_JSON,
+        [CONTENT_TYPE_HEADER]: APP_JSON,
+        [HEADERS.METADATA]: toHeaderJson(await getMetadata()),
+        [HEADERS.X_CRV_ACCESS_TOKEN]: await authTokenGetter(customer),
+        ...(marketplace && { 'x-crv-marketplace': marketplace }),
+      };
+      return networkClient.makeCall(counter, PROFILE_HOSTS[tier] + path, method, APP_JSON, path, headers, body);
+    }
+
+    async function fetchDefaultProfile(counter: KOVARecorder) {
+      const url = `${HOSTS.US[tier]}/nsl/profile/default`;
+      const headers = { [HEADERS.X_CRV_ACCESS_TOKEN]: await authTokenGetter(customer) };
+      // The site knows the customer by the token, and wants these very words.
+      const body = { customerId: 'customerId' };
+      return fieldsOf(await networkClient.makeCall(counter, url, 'POST', APP_JSON, 'default', headers, body)).profile;
+    }
+
+    const unlessOnSite = async (request: () => Promise<unknown>, otherwise?: unknown) =>
+      isOnSite() ? otherwise : request();
+    const query = (name: string, value: string) => `?${name}=${encodeURIComponent(value)}`;
+
+    return {
+      fetchAllProfiles: async (counter: KOVARecorder): Promise<unknown> =>
+        isOnSite() ? [await fetchDefaultProfile(counter)] : call(counter, 'GET', 'profiles'),
+      selectProfile: (counter: KOVARecorder, choice: ProfileEnrollment) =>
+        unlessOnSite(() => call(counter, 'POST', 'deviceMapping', choice)),
+      createProfile: (counter: KOVARecorder, profile: Profile) =>
+        unlessOnSite(() => call(counter, 'POST', 'profiles', profile), {}),
+      getPersonName: (counter: KOVARecorder, personId: string) =>
+        unlessOnSite(() => call(counter, 'GET', `personName${query('personId', personId)}`), {}),
+      publishBIEvent: (counter: KOVARecorder, event: object) =>
+        unlessOnSite(() => call(counter, 'POST', 'biEvent', event)),
+      getCohorts: (counter: KOVARecorder, requestSource: string) =>
+        unlessOnSite(() => call(counter, 'GET', `cohorts${query('requestSource', requestSource)}`), []),
+    };
+  }
+
+  return { connect, getMetadata, isOnSite };
+}

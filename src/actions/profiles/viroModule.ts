@@ -1,0 +1,32 @@
+import type { VIROModule } from '~/actions/thunk';
+import type { AppModules } from '~/platform/appModules';
+
+const ANDROID_MAPPING = 'NorraShopping';
+
+type Surroundings = {
+  readonly os: string;
+  getNative(): AppModules['VIRONativeModule'];
+};
+
+/** Fails where the app has no such module, or an older one. */
+export function createVIROModule({ os, getNative }: Surroundings): VIROModule {
+  async function open() {
+    const native = getNative();
+    if (!native) throw new Error('The app does not tell who uses its accounts');
+    return { native, account: await native.getActiveAccount() };
+  }
+  return {
+    async getActorWithActiveAccount() {
+      const { native, account } = await open();
+      return os === 'android'
+        ? native.getActorForMapping?.(account, ANDROID_MAPPING)
+        : native.getCurrentActorForAccount?.(account);
+    },
+    async setActorWithActiveAccount(personId) {
+      const { native, account } = await open();
+      return os === 'android'
+        ? native.setActorMapping?.(account, personId, ANDROID_MAPPING)
+        : native.setCurrentActor?.(personId, account);
+    },
+  };
+}
