@@ -90,3 +90,15 @@ test('with the largest texts on a small phone, all controls stay in reach', asyn
   await page.getByRole('button', { name: /^Show \d+ results/ }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
 });
+
+test('on a phone turned sideways, menus show their rows, and so do those that were open before', async ({ page }) => {
+  await openScreen(page);
+  await page.getByTestId('bottom_sheet_trigger').click();
+  const menuRow = page.getByRole('button', { name: /^Group by Categories/ });
+  await expect(menuRow).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(menuRow).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Escape');
+  await page.getByTestId('bottom_sheet_trigger').click();
+  await expect(menuRow).toBeInViewport({ ratio: 1 });
+});

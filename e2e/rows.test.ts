@@ -37,3 +37,16 @@ test('a drag that begins as scrolling scrolls, and closes the open row', async (
   await expect(deleteButton(page)).toHaveCount(0);
   await expect(page.getByText(/moved to Completed/)).toHaveCount(0);
 });
+
+test('after a tick the header answers at once, and the words on the bar of done items open it', async ({ page }) => {
+  await openScreen(page);
+  await row(page, 'Spinach').getByRole('checkbox').press('Space');
+  await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
+  // The message stays longer than this.
+  await page.getByTestId('bottom_sheet_trigger').click({ timeout: 2_000 });
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  // Whatever lies on top there gets the press.
+  await page.getByText('COMPLETED (3)').click({ force: true });
+  await expect(row(page, 'Spinach')).toBeVisible();
+});

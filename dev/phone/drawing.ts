@@ -24,6 +24,7 @@ export function createDrawing(screen: Screen) {
   let handleEvent: HandleEvent = () => {};
   let isWaiting = false;
   let changedAt = 0;
+  let focused: Node | undefined;
   const toldLayouts = new Map<unknown, string>();
   const scrolled = new Map<unknown, Point>();
   /** What animations have set past React. */
@@ -121,6 +122,8 @@ export function createDrawing(screen: Screen) {
     scrollTo,
     boxes: () => [...boxes.values()],
     boxOf: ({ handle }: Node) => boxes.get(handle),
+    /** The field that was last given the focus. */
+    focused: () => focused,
     /** When something last changed. */
     changedAt: () => changedAt,
     tell: ({ handle }: Node, event: string, payload: object = {}) => handleEvent(handle, event, payload),
@@ -167,8 +170,10 @@ export function createDrawing(screen: Screen) {
       },
       dispatchCommand(node: Node, command: string, [x, y]: readonly unknown[] = []) {
         if (command === 'scrollTo') scrollTo(node, Number(x), Number(y));
-        if (command === 'focus') handleEvent(node.handle, 'topFocus', {});
-        if (command === 'blur') handleEvent(node.handle, 'topBlur', {});
+        if (command === 'focus' || command === 'blur') {
+          focused = command === 'focus' ? node : undefined;
+          handleEvent(node.handle, command === 'focus' ? 'topFocus' : 'topBlur', {});
+        }
       },
       sendAccessibilityEvent() {},
       unstable_getCurrentEventPriority() {},

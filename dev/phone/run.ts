@@ -41,12 +41,34 @@ async function changeList(platform: Screen['platform']): Promise<void> {
   await phone.waitFor('Spinach');
   phone.press('Spinach_checkbox');
   await phone.waitFor('Spinach moved to Completed.');
+  phone.press('COMPLETED (3)');
+  await phone.waitFor('Spinach_row');
   phone.press('add_item');
   await phone.waitFor('edit_add_item');
   if (platform === 'android') await showKeyboard(phone);
   phone.type('edit_add_item', 'Oat milk');
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
+  await editByMenu(phone);
+  phone.switchOff();
+}
+
+/** On Android the menu takes the focus from the page's window, and gives it back a little after it has closed. */
+async function editByMenu(phone: Phone): Promise<void> {
+  const { screen, focused } = phone.drawing;
+  const tellFocus = (hasFocus: boolean) =>
+    screen.platform === 'android' && phone.tellApp('appStateFocusChange', hasFocus);
+  phone.press('Oat milk_item_menu');
+  await phone.waitFor('Oat milk_edit');
+  await phone.rest();
+  tellFocus(false);
+  phone.press('Oat milk_edit');
+  await phone.waitFor('Oat milk_row_title');
+  await phone.rest();
+  const hasKeyboard = () => focused()?.props.testID === 'Oat milk_row_title';
+  if (screen.platform === 'android' && hasKeyboard()) fail('A field asks for the keyboard too early', 'android');
+  tellFocus(true);
+  if (!hasKeyboard()) fail('A field gets no keyboard', screen.platform);
 }
 
 /** Since version 15 of Android a keyboard lies over the page, which has to make room itself. */
@@ -56,4 +78,5 @@ async function showKeyboard(phone: Phone): Promise<void> {
   await phone.rest();
   const list = findBox(phone.drawing.boxes(), 'section_list');
   if (!list || list.page.y + list.height > screenY + 0.5) fail('The keyboard covers the end of the list', 'android');
+  phone.tellApp('keyboardDidHide');
 }

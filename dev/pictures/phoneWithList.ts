@@ -49,12 +49,12 @@ function drawEntries(): string {
 const screen = `
   <rect width="390" height="820" fill="#fff" />
   ${text(34, 34, 17, '#111', '9:41', 'font-weight="700"')}
-  <g fill="#111"><rect x="327" y="27" width="3" height="4" /><rect x="332" y="25" width="3" height="6" />
-    <rect x="337" y="22.5" width="3" height="8.5" /><rect x="342" y="20" width="3" height="11" />
-    <rect x="352" y="20" width="22" height="11" rx="3" /></g>
-  ${text(18, 82, 22, '#183b55', 'Norra Shopping List')}
+  <g fill="#111"><rect x="309" y="29" width="3" height="4" /><rect x="314" y="27" width="3" height="6" />
+    <rect x="319" y="24.5" width="3" height="8.5" /><rect x="324" y="22" width="3" height="11" />
+    <rect x="334" y="22" width="22" height="11" rx="3" /></g>
+  ${text(18, 82, 22, '#183b55', 'Shopping List')}
   <g fill="none" stroke-linecap="round" stroke-linejoin="round">
-    <path d="M223 73l4 4 4-4" stroke="#183b55" stroke-width="1.75" />
+    <path d="M161 73l4 4 4-4" stroke="#183b55" stroke-width="1.75" />
     <path d="M314 74h-2v13h15V74h-2M319.5 81V66M315.5 70l4-4 4 4" stroke="#387d88" stroke-width="1.75" />
     <path d="M0 103h390M0 154h390M331 103v51" stroke="#d4cfd9" />
     <rect x="19" y="114" width="150" height="32" rx="6" stroke="#d5d9d9" />

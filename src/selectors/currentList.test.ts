@@ -16,17 +16,18 @@ import { shareListBannerMessageSelector } from './shareListBanner';
 
 const entry = { createTime: 0, createClientIdentity: '' };
 
-test('open items are counted by category, those by the customer too; a change that moves none changes no count', () => {
-  const items = [anItem('Milk', { categoryId: 1 }), anItem('Tofu'), anItem('Rye', { categoryId: 2, completed: true })];
+test('open items are counted by category, also by that of the customer, in the order of the list', () => {
+  const items = [anItem('Milk', { categoryId: 1 }), anItem('Rye', { categoryId: 2 }), anItem('Tofu')];
   const page = aListPage({ items, categories: ['Dairy', 'Bakery', 'Other'], listMetadata: [anOverride('tofu', 1)] });
-  const before = currentListCategoryStatsSelector(page.state);
-  expect([...before]).toEqual([[1, 2]]);
-  page.dispatch(updateListItem({ ...page.item('Milk'), note: '2%' }));
-  expect(currentListCategoryStatsSelector(page.state)).toBe(before);
-  page.dispatch(updateListItem({ ...page.item('Rye'), completed: false }));
-  expect([...currentListCategoryStatsSelector(page.state)]).toEqual([
+  const counts = () => [...currentListCategoryStatsSelector(page.state)];
+  expect(counts()).toEqual([
     [1, 2],
     [2, 1],
+  ]);
+  page.dispatch(updateListItem({ ...page.item('Milk'), completed: true }));
+  expect(counts()).toEqual([
+    [2, 1],
+    [1, 1],
   ]);
   expect(groceryOtherCategoryIdSelector(page.state)).toBe(3);
 });

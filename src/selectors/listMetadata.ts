@@ -1,8 +1,6 @@
 /** What the service adds to the current list: its categories, how it is shared, and what else could be on it. */
 import { categoriesOf, getListItemCategoryId } from '~/lists/categories';
 import { getPartitionedArray } from '~/lists/partition';
-import { createTally } from '~/lists/tally';
-import type { ListItem } from '~/sdk/model/lists';
 import {
   isCategoryOverrideMetadata,
   isCollaboratorInfoListMetadata,
@@ -40,14 +38,18 @@ export const groceryCategoriesPartitionedListSelector = createSelector([category
   return categories ? getPartitionedArray(categories, 3) : [];
 });
 
-const tallyCategories = createTally<number>();
-const openItemCategorySelector = createSelector(
-  [categoriesSelector],
-  (categories) => (item: ListItem) => (item.completed ? undefined : getListItemCategoryId(categories, item)),
+/** How many open items each category has, by its id: in the order in which they first occur on the list. */
+export const currentListCategoryStatsSelector = createSelector(
+  [currentListItemsSelector, categoriesSelector],
+  (items, categories): ReadonlyMap<number, number> => {
+    const counts = new Map<number, number>();
+    for (const item of items) {
+      const id = getListItemCategoryId(categories, item);
+      if (!item.completed) counts.set(id, (counts.get(id) ?? 0) + 1);
+    }
+    return counts;
+  },
 );
-/** How many open items each category has, by its id. */
-export const currentListCategoryStatsSelector = (state: IAppState) =>
-  tallyCategories(currentListItemsSelector(state), openItemCategorySelector(state));
 
 const noRecommendations: readonly KeywordRecommendation[] = [];
 export const keywordRecommendationsMetadataSelector = (state: IAppState) =>

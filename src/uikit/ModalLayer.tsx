@@ -2,6 +2,8 @@ import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncEx
 import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
 import { createLiveState } from '~/core/liveState';
 import { InsetsProvider } from '~/platform/insets';
+// Phones load code when it is first used: that would be too late to see a layer take the focus.
+import '~/platform/windowFocus';
 import { useHiddenBackground } from './useHiddenBackground';
 
 type Props = Pick<ModalProps, 'animationType'> & {

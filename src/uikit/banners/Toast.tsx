@@ -57,7 +57,12 @@ export function Toast({
   return (
     <ToastContext value={operations}>
       {shown && (
-        <Animated.View style={[styles().toast, toastStyle, { opacity }]} role="alert">
+        <Animated.View
+          style={[styles().toast, toastStyle, { opacity }]}
+          // It lies over the header for three seconds after each tick.
+          pointerEvents={shown.onPress ? 'auto' : 'none'}
+          role="alert"
+        >
           <View style={[styles().content, contentStyle]} testID={TEST_IDS.TOAST_CONTENT}>
             <Pressable
               style={styles().textArea}

@@ -162,13 +162,15 @@ test('a sheet that may not be dragged stays where it is', () => {
   expect([sheet.canBeDragged(), sheet.takesDrag({ dx: 0, dy: 50 }), told()]).toEqual([false, false, []]);
 });
 
-test('the sheet keeps its share of a window that is turned, and gives larger texts more room', () => {
+test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts', () => {
   const { sheet, open, arrive, shows } = aSheet({ textScale: 1.21 });
   open('menu', 0.5);
   arrive();
   expect(shows()).toEqual([{ title: 'menu' }, 665.5, false]);
+  sheet.fitWindow(600);
+  expect(shows()).toEqual([{ title: 'menu' }, 399.3, false]);
   sheet.fitWindow(500);
-  expect(shows()).toEqual([{ title: 'menu' }, 332.75, false]);
+  expect(shows()).toEqual([{ title: 'menu' }, 0.6655 * 568, false]);
   open('lists', 0.8);
   arrive();
   expect(shows()).toEqual([{ title: 'lists' }, 450, false]);

@@ -8,6 +8,7 @@ import {
   type Drag,
   draggedHeight,
   grownFraction,
+  heightIn,
   type SheetHeights,
   takesDrag,
 } from './sheetRules';
@@ -81,7 +82,7 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   }
 
   function transitionTo(steady: number, onEnd?: (isUndisturbed: boolean) => void) {
-    motion.glide(steady * state.windowHeight, (isUndisturbed) => {
+    motion.glide(heightIn(state.windowHeight, steady), (isUndisturbed) => {
       place({ steady });
       onEnd?.(isUndisturbed);
     });
@@ -206,7 +207,7 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
 }
 
 const inWindow = ({ initial, maximum, steady }: SheetHeights, height: number): SheetHeights => ({
-  initial: initial * height,
-  maximum: maximum * height,
-  steady: steady * height,
+  initial: heightIn(height, initial),
+  maximum: heightIn(height, maximum),
+  steady: heightIn(height, steady),
 });

@@ -19,6 +19,8 @@ export type Drag = { dx: number; dy: number };
 
 const toggleThreshold = 100;
 const takeOverDistance = 25;
+/** The smallest phone, held upright. */
+const leastWindowHeight = 568;
 
 /** A fraction of the window that is out of range is not brought into it: another one takes its place. */
 export const allowedFraction = (asked = 0, otherwise: number): number =>
@@ -27,6 +29,13 @@ export const allowedFraction = (asked = 0, otherwise: number): number =>
 /** Openers reckon with texts of the usual size. Larger ones need more room, and all the more because they wrap. */
 export const grownFraction = (fraction: number, textScale: number): number =>
   Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * textScale ** 1.5));
+
+/**
+ * Openers reckon a tenth of the window for a row, which is 56 points high. On a phone turned sideways that would be too
+ * little: the sheet then takes what it needs, up to the most that it may have.
+ */
+export const heightIn = (windowHeight: number, fraction: number): number =>
+  Math.max(fraction * windowHeight, Math.min(fraction * leastWindowHeight, BS_FINAL_POSITION * windowHeight));
 
 /** Whether the sheet takes a drag that began on a control of its content. */
 export function takesDrag({ steady, maximum }: SheetHeights, isContentScrolled: boolean, { dx, dy }: Drag): boolean {

@@ -1,29 +1,33 @@
-import { useRef, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
+import type { ListItem } from '~/sdk/model/lists';
+import { pressedBySpace } from '~/uikit/pressedBySpace';
+import { TESTID } from '~/uikit/testIds';
 import { CheckboxTip } from './CheckboxTip';
+import { ListAroundContext } from './listAround';
 
 type Props = {
-  itemId: string;
+  item: ListItem;
   /** The customer may be told what the box is for. */
   isTooltipable: boolean;
-  /** The item is completed. */
-  selected: boolean;
   isListItemCardDesignEnabled: boolean;
-  testID: string;
   /** The box takes no further press until `enable` is called. */
   onPress: (enable: () => void) => void;
 };
 
-export function Checkbox({ itemId, isTooltipable, selected, isListItemCardDesignEnabled, testID, onPress }: Props) {
+export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onPress }: Props) {
+  const { id, value, completed } = item;
   const box = useRef<Image>(null);
   const [canBePressed, setCanBePressed] = useState(true);
   const { CHECKBOX_CHECKED_ACCESSIBLE_TEXT, CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT } = getLocalizedConstants();
   const { getImageUri, getImageStyle } = getImageManager();
-  const legacyImage = selected ? 'CHECK_BOX_ICON_SELECTED' : 'CHECK_BOX_ICON_UNSELECTED';
-  const cardImage = selected ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
+  const legacyImage = completed ? 'CHECK_BOX_ICON_SELECTED' : 'CHECK_BOX_ICON_UNSELECTED';
+  const cardImage = completed ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
   const uri = getImageUri(isListItemCardDesignEnabled ? cardImage : legacyImage);
+  const { hasJustMoved } = useContext(ListAroundContext);
+  const isMeant = useRef(true);
   const press = () => {
     setCanBePressed(false);
     onPress(() => setCanBePressed(true));
@@ -33,15 +37,24 @@ export function Checkbox({ itemId, isTooltipable, selected, isListItemCardDesign
       <Pressable
         style={styles.area}
         role="checkbox"
-        aria-checked={selected}
-        accessibilityLabel={selected ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
-        testID={testID}
+        aria-checked={completed}
+        accessibilityLabel={completed ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
+        accessibilityHint={value}
+        testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
-        onPress={press}
+        onPressIn={() => {
+          // The finger was on its way to the box that stood here until now.
+          isMeant.current = !hasJustMoved(item);
+        }}
+        onPress={() => {
+          if (isMeant.current) press();
+          isMeant.current = true;
+        }}
+        {...(canBePressed && pressedBySpace(press))}
       >
         <Image ref={box} source={{ uri }} style={getImageStyle(legacyImage, styles.image)} />
       </Pressable>
-      {isTooltipable && <CheckboxTip itemId={itemId} anchor={box} onPress={press} />}
+      {isTooltipable && <CheckboxTip itemId={id} anchor={box} onPress={press} />}
     </>
   );
 }

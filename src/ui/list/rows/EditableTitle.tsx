@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
+import { whenWindowHasFocus } from '~/platform/windowFocus';
 import { Text } from '~/uikit/Text';
 import { TextField, type TextFieldRef } from '~/uikit/TextField';
 import { useLatest } from '~/uikit/useLatest';
@@ -46,7 +47,13 @@ function Field({
   const input = useRef<TextFieldRef>(null);
   const timer = useTimer();
   const latestSave = useLatest(save);
-  useEffect(() => timer.start(() => input.current?.focus(), focusDelay), [timer]);
+  useEffect(() => {
+    let forget = () => {};
+    timer.start(() => {
+      forget = whenWindowHasFocus(() => input.current?.focus());
+    }, focusDelay);
+    return () => forget();
+  }, [timer]);
   useEffect(() => itemEditing.hold(editKey, () => itemEditing.end(editKey, latestSave.current)), [editKey, latestSave]);
   const end = () => itemEditing.end(editKey, save);
   return (

@@ -35,11 +35,9 @@ export function RowItem({ item, look, openMenu, onCheckboxPress, onLongPress }: 
   return (
     <>
       <Checkbox
-        itemId={item.id}
+        item={item}
         isTooltipable={look.isTooltipEnabled && !completed}
-        selected={completed}
         isListItemCardDesignEnabled={isCard}
-        testID={value + TESTID.CHECKBOX}
         onPress={onCheckboxPress}
       />
       <Pressable

@@ -55,6 +55,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       style={styles().menuButton}
       role="button"
       accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
+      accessibilityHint={item.value}
       testID={item.value + TESTID.ITEM_MENU}
       onPress={onPress}
     >

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { View } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { HoldListContext } from './holdList';
+import { ListAroundContext } from './listAround';
 // By its full name: the tests' module resolution would take the browser's side.
 import { createRowMotion, MovingRow } from './rowMotion.tsx';
 import { useSwipe } from './useSwipe';
@@ -29,9 +29,9 @@ test.each<[string, (leave: () => void) => void]>([
 ])('the list stands still from the first sideways movement until %s', (_, end) => {
   const hold = vi.fn();
   const { unmount } = render(
-    <HoldListContext value={hold}>
+    <ListAroundContext value={{ hold, hasJustMoved: () => false }}>
       <Row />
-    </HoldListContext>,
+    </ListAroundContext>,
   );
   touch('touchStart', 200);
   touch('touchMove', 195);

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { memo, Profiler } from 'react';
 import { useSelector } from 'react-redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
 import { listDataSelector } from '~/selectors/listPage';
@@ -35,6 +35,25 @@ test('an item is ticked when its row has faded, and once, however often its box 
   tick('Milk');
   await waitFor(() => expect(app.item('Milk').completed).toBe(false));
   expect(row('Milk').getByRole('checkbox', { checked: false })).toBeDefined();
+});
+
+test('a finger on its way to the next box does not tick the one after it, which has moved up there', async () => {
+  const app = await anApp({ items: ['Milk', 'Butter'], flags });
+  showScreen(app);
+  const [upper = '', lower = ''] = screen.getAllByRole('group').map((one) => one.getAttribute('aria-label') ?? '');
+  const press = (name: string) => {
+    const box = row(name).getByRole('checkbox');
+    fireEvent.mouseDown(box, { buttons: 1 });
+    fireEvent.mouseUp(box);
+    fireEvent.click(box);
+    return box.getAttribute('aria-disabled') === 'true';
+  };
+  vi.useFakeTimers({ toFake: ['Date'] });
+  expect(press(upper)).toBe(true);
+  await waitFor(() => expect(screen.queryByRole('group', { name: upper })).toBeNull());
+  expect(press(lower)).toBe(false);
+  vi.setSystemTime(Date.now() + 300);
+  expect(press(lower)).toBe(true);
 });
 
 test.each<[string, (app: TestApp, leave: () => void) => unknown]>([

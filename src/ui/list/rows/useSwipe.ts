@@ -2,7 +2,7 @@ import { useContext, useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 import { systemClock } from '~/platform/time';
 import { useLatest } from '~/uikit/useLatest';
-import { HoldListContext } from './holdList';
+import { ListAroundContext } from './listAround';
 import type { RowMotion } from './motion';
 import { type Swipeable, swipeableManager } from './swipeableManager';
 import { afterSwipe, isSwipe, type SwipeRange, swipedTo } from './swipeRules';
@@ -20,9 +20,9 @@ type Options = {
 /** Lets a row be moved sideways. It is uncovered from its first movement until it lies in its place again. */
 export function useSwipe(motion: RowMotion, options: Options) {
   const latest = useLatest(options);
-  const holdList = useContext(HoldListContext);
+  const { hold } = useContext(ListAroundContext);
   const [isUncovered, setIsUncovered] = useState(false);
-  const [swipe] = useState(() => createSwipe(motion, holdList, () => latest.current, setIsUncovered));
+  const [swipe] = useState(() => createSwipe(motion, hold, () => latest.current, setIsUncovered));
   useEffect(() => swipe.leave, [swipe]);
   return { gestures: swipe.panHandlers, isUncovered };
 }

@@ -1,11 +1,13 @@
-import { createContext, memo, type RefObject, useCallback, useContext, useLayoutEffect, useRef } from 'react';
+import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
-import { HoldListContext } from '~/ui/list/rows/holdList';
+import { itemKey } from '~/ui/list/rows/editing';
+import { type ListAround, ListAroundContext } from '~/ui/list/rows/listAround';
 import { swipeableManager } from '~/ui/list/rows/swipeableManager';
 import { holdScrolling } from '~/uikit/holdScrolling';
 import { TESTID } from '~/uikit/testIds';
 import { keptOffset } from './keepPlace';
 import { keyExtractor, type ListRow } from './listRows';
+import { createRecentMoves } from './recentMoves';
 import type { RowHeights } from './rowHeights';
 
 export type LongListProps = Omit<FlatListProps<ListRow>, 'data'>;
@@ -19,16 +21,24 @@ type Props = LongListProps & {
 /** Draws those rows that are near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrolled = useRef({ rows, offset: 0 });
+  const [moves] = useState(() => createRecentMoves(heights));
   useLayoutEffect(() => {
     const { rows: before, offset } = scrolled.current;
     scrolled.current.rows = rows;
-    if (before === rows || offset <= 0) return;
-    const kept = keptOffset(before, rows, offset, heights);
+    if (before === rows) return;
+    const kept = offset > 0 ? keptOffset(before, rows, offset, heights) : offset;
     if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
-  }, [rows, heights, list]);
-  const hold = useCallback((isHeld: boolean) => holdScrolling(list.current, isHeld), [list]);
+    moves.note(before, rows, kept - offset);
+  }, [rows, heights, list, moves]);
+  const around = useMemo<ListAround>(
+    () => ({
+      hold: (isHeld) => holdScrolling(list.current, isHeld),
+      hasJustMoved: (item) => moves.hasMoved(itemKey(item)),
+    }),
+    [list, moves],
+  );
   return (
-    <HoldListContext value={hold}>
+    <ListAroundContext value={around}>
       <RowHeightsContext value={heights}>
         <FlatList
           ref={list}
@@ -46,7 +56,7 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
           {...others}
         />
       </RowHeightsContext>
-    </HoldListContext>
+    </ListAroundContext>
   );
 }
 

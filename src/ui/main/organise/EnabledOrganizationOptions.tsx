@@ -10,7 +10,7 @@ import { activeProvidersSelector } from '~/selectors/organisation';
 import { useAppDispatch } from '~/uikit/appStore';
 import { ImageIcon } from '~/uikit/ImageIcon';
 import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
-import { touchRoom } from '~/uikit/touchRoom';
+import { roomBeside } from '~/uikit/touchRoom';
 import { windowStyles } from '~/uikit/windowStyles';
 import { withReportingBoundary } from '~/uikit/withReportingBoundary';
 import type { SlotInputs } from '../registry/slots';
@@ -81,26 +81,30 @@ function ProviderChip({ provider }: { provider: OrgProvider }) {
   );
 }
 
-const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
-  bar: {
-    flexDirection: 'row',
-    minHeight: ofHeight(subnavHeight),
-    // Its shadow falls on the list.
-    zIndex: 1,
-    backgroundColor: theme.backgroundColor,
-    borderBottomWidth: 1,
-    borderBottomColor: theme.secondaryBorderColor,
-    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.06)',
-  },
-  chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037), paddingVertical: 6 },
-  chip: { marginHorizontal: ofWidth(0.0106) },
-  touchArea: touchRoom(44, ofHeight(subnavHeight) - 1),
-  open: {
-    flex: 1,
-    width: ofWidth(0.152),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderStartWidth: 1,
-    borderStartColor: theme.secondaryBorderColor,
-  },
-}));
+const sized = windowStyles((theme, { ofWidth, ofHeight }) => {
+  const roomBelow = 2 * roomBeside(ofHeight(subnavHeight) - 1);
+  return {
+    bar: {
+      flexDirection: 'row',
+      minHeight: ofHeight(subnavHeight),
+      // Its shadow falls on the list.
+      zIndex: 1,
+      backgroundColor: theme.backgroundColor,
+      borderBottomWidth: 1,
+      borderBottomColor: theme.secondaryBorderColor,
+      boxShadow: '0 1px 4px rgba(0, 0, 0, 0.06)',
+    },
+    chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037), paddingVertical: 6 },
+    chip: { marginHorizontal: ofWidth(0.0106) },
+    // Only downwards: what reaches out of the page above is cut off.
+    touchArea: { paddingBottom: roomBelow, marginBottom: -roomBelow },
+    open: {
+      flex: 1,
+      width: ofWidth(0.152),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderStartWidth: 1,
+      borderStartColor: theme.secondaryBorderColor,
+    },
+  };
+});

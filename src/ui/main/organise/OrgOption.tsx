@@ -18,6 +18,8 @@ type Props = {
 /** Of the window's height. */
 export const subnavHeight = 0.063;
 const chipHeight = 0.615 * subnavHeight;
+/** In points: a phone turned sideways leaves less than a line of text. */
+const leastChipHeight = 24;
 export const ORG_OPTION_ACTIVE_OPACITY = 0.6;
 
 /** A chip that stands for one way of organising the list. */
@@ -60,12 +62,12 @@ const looks = {
 } as const;
 
 const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
-  touchArea: touchRoom(32, ofHeight(chipHeight)),
+  touchArea: touchRoom(32, Math.max(leastChipHeight, ofHeight(chipHeight))),
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    minHeight: ofHeight(chipHeight),
+    minHeight: Math.max(leastChipHeight, ofHeight(chipHeight)),
     paddingHorizontal: ofWidth(0.032) - 1,
     borderWidth: 1,
     borderRadius: 6,

@@ -1,0 +1,5 @@
+/** Calls back as soon as the page's window has the focus. The returned function takes the wish back. */
+export function whenWindowHasFocus(act: () => void): () => void {
+  act();
+  return () => {};
+}

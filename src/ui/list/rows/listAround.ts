@@ -1,0 +1,12 @@
+import { createContext } from 'react';
+import type { ListItem } from '~/sdk/model/lists';
+
+/** What a row asks of the list that it stands in. */
+export type ListAround = {
+  /** Keeps the list from scrolling while a finger moves the row: iPhones do both at once, and let the row go. */
+  hold(isHeld: boolean): void;
+  /** Whether the item's row stands elsewhere since a moment ago. */
+  hasJustMoved(item: ListItem): boolean;
+};
+
+export const ListAroundContext = createContext<ListAround>({ hold() {}, hasJustMoved: () => false });

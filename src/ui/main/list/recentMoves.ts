@@ -1,0 +1,35 @@
+/** Who ticks one item after the other has a finger on its way when the rows below the first one move up. */
+import type { Clock } from '~/platform/ports';
+import { systemClock } from '~/platform/time';
+import { keyExtractor, type ListRow } from './listRows';
+import type { RowHeights } from './rowHeights';
+
+type Rows = readonly ListRow[];
+type Change = { readonly before: Rows; readonly after: Rows; readonly scrolledBy: number; readonly at: number };
+
+/** As long as a finger takes from the decision to the touch. */
+const reactionTime = 300;
+/** Rows that are drawn for the first time may turn out a little higher than thought. */
+const leastMove = 16;
+
+export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = systemClock) {
+  let changes: readonly Change[] = [];
+  const recent = () => changes.filter(({ at }) => clock.now() - at < reactionTime);
+
+  return {
+    /** Other rows are on the screen, and the list was scrolled to keep them in their places. */
+    note(before: Rows, after: Rows, scrolledBy: number): void {
+      changes = [...recent(), { before, after, scrolledBy, at: clock.now() }];
+    },
+    hasMoved(key: string): boolean {
+      const placeIn = (rows: Rows) => {
+        const index = rows.findIndex((row) => keyExtractor(row) === key);
+        return index < 0 ? undefined : getItemLayout(rows, index).offset;
+      };
+      return recent().some(({ before, after, scrolledBy }) => {
+        const [from, to] = [placeIn(before), placeIn(after)];
+        return from !== undefined && to !== undefined && Math.abs(to - from - scrolledBy) >= leastMove;
+      });
+    },
+  };
+}

@@ -1,0 +1,2 @@
+/** Phones tick a box by the space bar themselves. */
+export const pressedBySpace = (_press: () => void): object => ({});
