@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { onEditListItem } from '~/actions/items/changeItems';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { onAppLoad } from '~/start/appLifecycle';
 import { registerTooltipableComponent } from '~/state/tooltipInfo';
@@ -10,6 +11,7 @@ test('the state as text holds lists and waiting changes, and no credential', asy
   const app = await anApp({ items: ['Milk'] });
   await app.connect(false);
   await app.do(() => app.services.listApi.addItemToListAsync('Oat milk', app.item('Milk').listId, 'Add_item', ''));
+  await app.do(onEditListItem(app.item('Milk'), 'Soy milk', 0));
   app.store.dispatch(storeCsrfTokens([{ scope: 'cart', token: 'secret-token', validUntil: 0 }]));
   app.store.dispatch(onAppLoad('app://list?shareid=secret-link&ref=mail'));
   const [{ shareId = '' } = {}] = app.world.lists[ANNS_LIST]?.shareables ?? [];
@@ -21,9 +23,15 @@ test('the state as text holds lists and waiting changes, and no credential', asy
   expect(text).not.toContain(`"${shareId}"`);
   expect(JSON.parse(text)).toMatchObject({
     list: {
-      allLists: { dataType: 'Map', value: [[listId, { listItems: [{ value: 'Milk' }, { value: 'Oat milk' }] }]] },
+      allLists: { dataType: 'Map', value: [[listId, { listItems: [{ value: 'Oat milk' }, { value: 'Soy milk' }] }]] },
     },
-    activityQueue: { queue: [{ className: 'MetricActivity' }, { className: 'AddListItemActivity' }] },
+    activityQueue: {
+      queue: [
+        { className: 'MetricActivity' },
+        { className: 'AddListItemActivity', value: 'Oat milk', optimisticItem: { value: 'Oat milk' } },
+        { className: 'UpdateListItemActivity', oldListItem: { value: 'Milk' }, newListItem: { value: 'Soy milk' } },
+      ],
+    },
     appState: { ingressInfo: { query: { dataType: 'Map', value: [['ref', 'mail']] } } },
     subscriptions: {},
   });

@@ -1,4 +1,5 @@
 import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import { activityClasses } from '~/sdk/activities/registerActivities';
 import type { SdkTools } from '~/sdk/config/tools';
 import { messageOf } from '~/sdk/http/requestError';
 import type { IAppState } from '~/state/state';
@@ -34,13 +35,15 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
 /** Whoever has the id of a link can read the list, or join it. It also stands in the address that opened the screen. */
 const isShareId = (name: string) => /^share(id|url)$/i.test(name);
 
-/** Activities hold the tools they work with: the host's modules, and with them whatever these keep. */
-const describeActivity = (activity: AbstractActivity) => ({
-  className: activity.className,
-  eventName: activity.eventName,
-  activityLifeCycle: activity.activityLifeCycle,
-  listId: activity.getListId(),
-});
+/** Activities hold the tools they work with, and with them the host's modules: only what storage keeps of them is told. */
+function describeActivity(activity: AbstractActivity) {
+  const { className } = activity;
+  const fields = isStoredClass(className) ? activityClasses[className].getFields() : [];
+  const data = Object.fromEntries(fields.map(([name]) => [name, Reflect.get(activity, name)]));
+  return { className, listId: activity.getListId(), ...data };
+}
+
+const isStoredClass = (name: string): name is keyof typeof activityClasses => Object.hasOwn(activityClasses, name);
 
 /** Each row of a list has its own tooltip component: one for each kind of control tells enough. */
 function thinOut(tooltipInfo: TooltipInfoState): TooltipInfoState {
