@@ -32,7 +32,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ActivityType } from '~/sdk/model/activityType';
 import type { IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
-import type { Fields } from '~/sdk/model/shapes';
+import { type Fields, isText } from '~/sdk/model/shapes';
 import type { RootState } from '~/sdk/state/rootState';
 import { ActivityLifeCycleStatus } from './lifeCycle';
 
@@ -129,6 +129,17 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
     const isFirst = metricRecorder.isSuccess === undefined;
     if (error) await metricRecorder.recordFailure(error.message, isFirst);
     else await metricRecorder.recordSuccess(isFirst);
+  }
+
+  /** How it ended, for its event: stored until the sinks have that. */
+  keepOutcome(): Fields {
+    return { error: this.error?.message };
+  }
+
+  restoreOutcome({ error }: Fields): void {
+    if (isText(error)) this.error = new Error(error);
+    // It was counted when it ended.
+    this.metricRecorder.isSuccess = this.error === undefined;
   }
 
   protected describe(_recorder: SDKMetricEventRecorder, _state: RootState): void {}

@@ -38,6 +38,8 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
       const text = toText(Reflect.get(activity, name));
       if (text !== undefined) data += `${data ? ',' : ''}"${name}":${text}`;
     }
+    if (activity.getStatus() >= ActivityLifeCycleStatus.COMMITTED)
+      data += `,"outcome":${toText(activity.keepOutcome())}`;
     return `{"class":"${activity.className}","data":{${data}}}`;
   }
 
@@ -71,7 +73,9 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     const fields = Class.getFields();
     const values = transformToParams(stored.data, fields);
     if (!areValues(values, fields)) throw new Error('Cannot deserialize');
-    return new Class(tools, ...values);
+    const activity = new Class(tools, ...values);
+    if (isRecord(stored.data.outcome)) activity.restoreOutcome(stored.data.outcome);
+    return activity;
   }
 }
 

@@ -238,6 +238,24 @@ test('while the service refuses a list, its changes wait for a look, and nobody 
   expect([phone.rows(), phone.writes(), phone.failures]).toEqual([['(Milk)'], ['PUT updatelistitem'], []]);
 });
 
+test.each([
+  ['a refused change', 'v1', tick('Milk'), refusal(500, 'DependencyFailure'), ['Edit_item_failure Milk']],
+  ['a creation', 'v1', add('Eggs'), {}, ['Add_item_success Eggs']],
+  ['a creation refused in part', 'v2', add('Eggs', ' '), {}, ['Add_item_success Eggs', 'Add_item_failure  ']],
+] as const)('%s is told as it ended, also when its event waits over a restart: %s', async (...given) => {
+  const [, service, change, weather, events] = given;
+  const phone = await aPhone({ service, items: ['Milk'] });
+  phone.device.hasSinks = false;
+  phone.weather.push(weather);
+  await phone.do(change);
+  await phone.restart();
+  phone.device.hasSinks = true;
+  await phone.goOnline();
+  const told = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
+  expect(told.map(({ eventName, item }) => `${eventName} ${item.value}`)).toEqual(events);
+  expect(told.every(({ item }) => item.value === ' ' || !item.id.startsWith('offline'))).toBe(true);
+});
+
 test('a screen or a report that fails does not stop the queue', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });

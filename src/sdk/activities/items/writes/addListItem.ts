@@ -2,7 +2,8 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoV2ItemMetadata, type ListMetadata } from '~/sdk/model/metadata';
-import { isFlag, isListItem, isMetadataList, isText, maybe } from '~/sdk/model/shapes';
+import { readHeldItem } from '~/sdk/model/readLists';
+import { type Fields, isFlag, isListItem, isMetadataList, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
 import { API } from '~/sdk/services/api';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
@@ -72,6 +73,15 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
     this.error = error;
     dispatch(deleteItem(this.optimisticItem));
     return this.optimisticItem;
+  }
+
+  override keepOutcome(): Fields {
+    return { ...super.keepOutcome(), storedItem: this.storedItem };
+  }
+
+  override restoreOutcome(outcome: Fields): void {
+    super.restoreOutcome(outcome);
+    this.storedItem = readHeldItem(outcome.storedItem);
   }
 
   /** Only this interface's creation can say so little: a row with more was changed after it was made. */

@@ -4,7 +4,9 @@ import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '
 import type { CreateItemRequest, CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
-import { isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, textOr } from '~/sdk/model/reading';
+import { readHeldItem } from '~/sdk/model/readLists';
+import { type Fields, isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
 import { API } from '~/sdk/services/api';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
@@ -122,7 +124,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
 
   private async startItemEvents(state: RootState): Promise<readonly ItemEvent[]> {
     const { metricRecorder: shared, committedItems, failures } = this;
-    await shared.recordDone(!this.error, true, false);
+    await shared.recordDone(!this.error, shared.isSuccess === undefined, false);
     if (this.isProfilePickerRetired) shared.addGUIAttributionBI(state);
     shared.handleCustomBIMetrics(this.customBIMetrics);
     const outcomes = [...committedItems.map((listItem) => ({ listItem, failureReason: undefined })), ...failures];
@@ -131,6 +133,17 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
       event: this.tools.metrics.copy(shared).addItemProperties(listItem, state),
       failureReason,
     }));
+  }
+
+  override keepOutcome(): Fields {
+    const { committedItems, failures } = this;
+    return { ...super.keepOutcome(), committedItems, failures };
+  }
+
+  override restoreOutcome(outcome: Fields): void {
+    super.restoreOutcome(outcome);
+    this.committedItems = readEach(outcome.committedItems, readHeldItem);
+    this.failures = readEach(outcome.failures, readFailedItem);
   }
 
   /** Only asked of a creation of one item: a batch in doubt is taken apart first. */
@@ -199,6 +212,12 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
       this.optimisticItems.slice(index, index + 1),
     );
   }
+}
+
+function readFailedItem(value: unknown): FailedItem | undefined {
+  const { listItem, failureReason } = fieldsOf(value);
+  const item = readHeldItem(listItem);
+  return item && { listItem: item, failureReason: textOr(failureReason, '') };
 }
 
 const isAsAskedFor = (item: ListItem, asked: ListItem) =>
