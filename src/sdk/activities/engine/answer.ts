@@ -7,14 +7,15 @@ import { type Failure, readFailure, stopsEverything } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { LookUpActivity, takeFailedLookUp } from './lookUp';
 import { type Entry, findBuiltOn, isCreation, isItemWrite, isMetric, isRead } from './queue';
-import { commit, refuse, tell } from './settle';
+import { commit, failReplay, refuse, tell } from './settle';
 
 /** A service that refuses every version must not keep us busy for ever. */
 const MAX_ATTEMPTS = 10;
 
 /** Sends a request that storage knows to be on its way. */
 export async function send(engine: Engine, entry: Entry): Promise<void> {
-  const { activity } = entry;
+  const { activity, caller } = entry;
+  if (!caller && isItemWrite(activity)) engine.replay?.setStatus(Status.REMOTE_EFFECT);
   try {
     const result = await activity.remoteEffect(engine.dispatch, engine.getState);
     // It may belong to another customer by now, or to a read that has been overtaken.
@@ -51,6 +52,7 @@ function takeNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, isU
   else waitAgain(engine, entry);
   // The second attempt of a creation comes only after a look whether the first has made it.
   if (isUnanswered && isMadeOnce(entry) && entry.attempts === 1) return;
+  failReplay(engine, entry, new Error(text));
   tell(engine, entry, ({ reject }) => reject(new Error(text)));
   if (!activity.outlivesItsCaller()) engine.queue.remove(entry);
   if (!isMetric(activity)) engine.goOffline();
@@ -79,6 +81,7 @@ function refuseInReplay(engine: Engine, entry: Entry, failure: Failure) {
   const { kind, text, cause } = failure;
   if (stopsEverything(failure)) {
     engine.isPaused = true;
+    failReplay(engine, entry, cause);
     waitAgain(engine, entry);
   } else if (kind === 'version' && entry.attempts < MAX_ATTEMPTS) doubt(engine, entry);
   else refuse(engine, entry, text, cause);

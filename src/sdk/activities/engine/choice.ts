@@ -1,7 +1,6 @@
 /** What goes out next. It is decided by how things stand, never by what has just happened, so no event can be missed. */
 import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
-import { EVENT } from '~/sdk/model/events';
 import type { Engine } from './engine';
 import { waitAgain } from './evidence';
 import { ACTIVITY_IGNORED } from './failure';
@@ -11,7 +10,6 @@ import { getEvidenceKey, LookUpActivity } from './lookUp';
 import { isHomeless, isNextInLine, meets, needsFreshList, tellsOf } from './order';
 import { createEntry, type Entry, isInDoubt, isItemWrite, isMetric, isRead } from './queue';
 import { tell } from './settle';
-import { SyncListV2Activity } from './syncList';
 
 /** Marks what may go, so that the next storage call holds the marks. */
 export function chooseNext(engine: Engine): Entry[] {
@@ -49,7 +47,7 @@ function chooseEvents(engine: Engine): Entry[] {
 
 /** What nobody waits for goes one at a time, as does what needs a look into the list first. */
 function chooseForReplay(engine: Engine): Entry | undefined {
-  const { queue, tools } = engine;
+  const { queue } = engine;
   for (let at = 0; at < queue.entries.length; at++) {
     const entry = queue.entries[at];
     if (!entry || entry.isUnderWay || isRead(entry.activity) || isMetric(entry.activity)) continue;
@@ -64,9 +62,11 @@ function chooseForReplay(engine: Engine): Entry | undefined {
       if (lookUp) return mark(engine, lookUp);
       continue;
     }
-    engine.replay ??= new SyncListV2Activity(tools, EVENT.SYNC_ACTION_QUEUE_V2);
-    engine.replay.count(fold(engine, entry));
+    const numberOfActions = fold(engine, entry);
+    if (isItemWrite(entry.activity)) engine.replay?.count(entry.activity, numberOfActions);
     if (entry.activity.isQueued) return mark(engine, entry);
+    // What came and went is dealt with, too.
+    engine.replay?.setStatus(Status.REMOTE_EFFECT);
     at--;
   }
   return undefined;

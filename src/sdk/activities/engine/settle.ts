@@ -24,12 +24,15 @@ export function commit(engine: Engine, entry: Entry, result: unknown) {
 export function refuse(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
   const { activity } = entry;
   undo(engine, entry, cause);
+  failReplay(engine, entry, cause);
   if (entry.caller) tell(engine, entry, ({ reject }) => reject(new Error(text)));
-  else {
-    if (engine.replay) engine.replay.error ??= cause;
-    engine.onReplayFailure(text, activity);
-  }
+  else engine.onReplayFailure(text, activity);
   dropWhatWasBuiltOn(engine, activity, text);
+}
+
+/** A replay has failed when one of its changes did not go through. */
+export function failReplay({ replay }: Engine, { caller, activity }: Entry, cause: Error) {
+  if (replay && !caller && isItemWrite(activity)) replay.error ??= cause;
 }
 
 /** What came along with the change goes with it, and nobody hears of that: the customer has asked for one thing. */

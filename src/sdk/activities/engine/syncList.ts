@@ -22,7 +22,7 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
   static getFields = () => fields;
   /** Only in entries of older versions. */
   readonly combinedActivities: readonly Fields[];
-  private numberOfActions = 0;
+  private readonly actions = new Map<AbstractActivity, number>();
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const spec = { className: 'SyncListV2Activity', operation: 'SYNC_LIST', service: 'v2' } as const;
@@ -31,9 +31,9 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
     this.combinedActivities = given.combinedActivities ?? [];
   }
 
-  /** Counts the changes that were made, not the requests to which they were folded. */
-  count(numberOfActions: number) {
-    this.numberOfActions += numberOfActions;
+  /** Counts the changes that were made, not the requests to which they were folded, nor those that were repeated. */
+  count(activity: AbstractActivity, numberOfActions: number) {
+    if (!this.actions.has(activity)) this.actions.set(activity, numberOfActions);
   }
 
   async remoteEffect() {}
@@ -45,6 +45,6 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
 
   protected override describe(recorder: SDKMetricEventRecorder) {
     recorder.addRawData(this.additionalBIParam);
-    recorder.addNumberActions(this.numberOfActions);
+    recorder.addNumberActions([...this.actions.values()].reduce((sum, count) => sum + count, 0));
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { text } from '../../../../dev/services/wire';
 import { aPhone } from '../../../../dev/simulation/aPhone';
 import { add, edit, remove, rename, setQuantity, tick } from '../../../../dev/simulation/changes';
 
@@ -56,4 +57,28 @@ test.each([
     await phone.read();
     expect(phone.rows().sort()).toEqual(rows.sort());
   }
+});
+
+const refused = { refusal: text('DependencyFailure', 500) };
+const unanswered = { isLost: true };
+
+test.each([
+  ['all that came and went, and what was sent', [add('Eggs'), remove('Eggs'), tick('Milk')], [], ['3_success']],
+  ['one of which a change was refused', [tick('Milk'), tick('Bread')], [{}, refused], ['2_failure']],
+  [
+    'one that the network cut off, and the next, which ended it',
+    [tick('Milk'), tick('Bread')],
+    [{}, {}, unanswered, unanswered],
+    ['2.NetworkFailure', '1_success'],
+  ],
+  ['none that had nothing to send', [], [], []],
+])('of replays the analysts hear: %s', async (_, changes, weather, expected) => {
+  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+  for (const change of changes) await phone.do(change);
+  phone.weather.push(...weather);
+  await phone.goOnline();
+  const events = phone.requests.filter(({ path }) => path.endsWith('publishamplitude')).map(({ body }) => Object(body));
+  const replays = events.filter(({ event_type }) => event_type === 'Sync_action_queue_v2');
+  const told = replays.map(({ event_properties: { numberOfActions, suffix } }) => numberOfActions + suffix);
+  expect(told).toEqual(expected);
 });

@@ -17,6 +17,8 @@
  */
 import { contain } from '~/sdk/config/contain';
 import type { SdkTools } from '~/sdk/config/tools';
+import { STATUS } from '~/sdk/http/status';
+import { EVENT } from '~/sdk/model/events';
 import { persistActivityQueue } from '~/sdk/state/activityQueue';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { isListAction, resetStore } from '~/sdk/state/listActions';
@@ -30,6 +32,7 @@ import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
 import { metricActivityAndPersistState, tell } from './settle';
 import { show } from './show';
+import { SyncListV2Activity } from './syncList';
 import { type ConnectStorage, createTurns } from './turn';
 
 export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
@@ -43,7 +46,6 @@ export type DispatcherOptions = {
 export class TaskDispatcher {
   private engine: Engine | undefined;
   private store: StateStore | undefined;
-  private isReplaying = false;
   private idleListeners: (() => void)[] = [];
 
   constructor(
@@ -102,13 +104,12 @@ export class TaskDispatcher {
     if (!engine) return;
     engine.isPaused = false;
     engine.startTurn();
-    if (this.isReplaying) return;
-    this.isReplaying = true;
+    if (engine.replay) return;
+    engine.replay = new SyncListV2Activity(this.tools, EVENT.SYNC_ACTION_QUEUE_V2);
     for (const entry of engine.queue.entries)
-      if (isMetric(entry.activity) && !entry.caller) engine.metricsToTry.add(entry);
+      if (isMetric(entry.activity) && !entry.caller && !entry.isUnderWay) engine.metricsToTry.add(entry);
     for (const activity of [...engine.unrecorded]) void metricActivityAndPersistState(engine, activity);
     await new Promise<void>((resolve) => this.idleListeners.push(resolve));
-    this.isReplaying = false;
   }
 
   /** Forgets all changes. Their callers hear that nothing came of them. */
@@ -131,10 +132,7 @@ export class TaskDispatcher {
 
   /** Some request has succeeded: the access token is good again. */
   onSuccess() {
-    const { engine } = this;
-    if (!engine?.isPaused) return;
-    engine.isPaused = false;
-    engine.startTurn();
+    if (this.engine?.isPaused) void this.executeAll();
   }
 
   /** The customer to whom the queue belongs. */
@@ -206,7 +204,11 @@ export class TaskDispatcher {
   private onIdle(engine: Engine) {
     const { replay } = engine;
     engine.replay = undefined;
-    replay?.metric(engine.dispatch, engine.getState).catch(() => undefined);
+    // Only a replay that had something to do is an event.
+    if (replay?.getStatus() === Status.REMOTE_EFFECT) {
+      if (!this.tools.isOnline()) replay.error ??= new Error(STATUS.NETWORK_FAILURE.text);
+      replay.metric(engine.dispatch, engine.getState).catch(() => undefined);
+    }
     if (this.engine === engine) this.endReplay();
   }
 
