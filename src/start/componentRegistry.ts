@@ -1,6 +1,10 @@
 /** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { AisleLocationText, TabAisleLocationText } from '~/stores/inStore/AisleText';
+import { CSINRecommendationCarousel, TabCSINRecommendationCarousel } from '~/stores/inStore/CSINRecommendationCarousel';
+import { InStoreFeedbackBottomSheetRow } from '~/stores/inStore/InStoreFeedbackBottomSheetRow';
+import { ItemBottomSheetHeaderWithBrandLogo } from '~/stores/inStore/ItemBottomSheetHeaderWithBrandLogo';
 import { AutoCompleteComponent } from '~/suggestions/AutoCompleteComponent';
 import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
@@ -52,10 +56,10 @@ export const ComponentRegistry: Registry = {
   AutoCompleteSuggestions: always(AutoCompleteComponent),
   LIST_TAB: always(ListContainer),
   SHOPPING_TAB: always(NullComponent),
-  InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
-  AisleLocationText: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
-  InStoreFeedbackBottomSheetRow: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
-  ItemBottomSheetHeaderWithBrandLogo: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, CSINRecommendationCarousel, TabCSINRecommendationCarousel),
+  AisleLocationText: byTreatment(SHOPPING_TABS, AisleLocationText, TabAisleLocationText),
+  InStoreFeedbackBottomSheetRow: always(InStoreFeedbackBottomSheetRow),
+  ItemBottomSheetHeaderWithBrandLogo: always(ItemBottomSheetHeaderWithBrandLogo),
   ShopTheKeywordMessage: always(NullComponent),
   ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
   KeywordRecommendations: always(KeyWordRecommendations),

@@ -1,12 +1,10 @@
 import { useState } from 'react';
-import { Image, TouchableOpacity, View } from 'react-native';
+import { TouchableOpacity, View } from 'react-native';
 import { endEvent } from '~/actions/metrics/tellOutcome';
 import { onDismissGeolocationFeedback } from '~/actions/organise/geolocationFeedback';
 import { onPressEditStorePreferences } from '~/actions/stores/editStorePreferences';
 import { publishFeedback } from '~/actions/stores/publishFeedback';
 import { getLocalizedConstants } from '~/resources/constants';
-import { getImageManager } from '~/resources/current';
-import type { ImageKey } from '~/resources/imageTypes';
 import { bannerManager } from '~/resources/notices';
 import { themed } from '~/resources/themed';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -19,6 +17,7 @@ import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
 import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { Text } from '~/uikit/Text';
+import { ThumbButton } from './ThumbButton';
 
 type Signal = 'THUMBS_UP' | 'THUMBS_DOWN';
 
@@ -67,17 +66,18 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
 
   const thumbs = (
     <View key="thumbs" style={styles().thumbs}>
-      <Thumb
-        label="Thumbs up"
-        image="THUMBS_UP_DISABLED_ICON"
+      <ThumbButton
+        direction="UP"
+        size={70}
+        isSelected={false}
         onPress={() => {
           saveSignal('THUMBS_UP');
           thank();
         }}
       />
-      <Thumb
-        label="Thumbs down"
-        image={isUnhelpful ? 'THUMBS_DOWN_ENABLED_ICON' : 'THUMBS_DOWN_DISABLED_ICON'}
+      <ThumbButton
+        direction="DOWN"
+        size={70}
         isSelected={isUnhelpful}
         onPress={() => {
           saveSignal('THUMBS_DOWN');
@@ -126,23 +126,6 @@ function Title({ isUnhelpful }: { isUnhelpful: boolean }) {
   );
 }
 
-type ThumbProps = { label: string; image: ImageKey; isSelected?: boolean; onPress: () => void };
-
-function Thumb({ label, image, isSelected = false, onPress }: ThumbProps) {
-  const { getImageUri, getImageStyle } = getImageManager();
-  return (
-    <TouchableOpacity
-      style={styles().thumb}
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityState={{ selected: isSelected }}
-      onPress={onPress}
-    >
-      <Image source={{ uri: getImageUri(image) }} style={getImageStyle(image)} />
-    </TouchableOpacity>
-  );
-}
-
 const Reason = ({ title, isSelected, onPress }: { title: string; isSelected: boolean; onPress: () => void }) => (
   <TouchableOpacity
     style={[bottomSheetStyles().bottomSheetRow, styles().reason]}
@@ -174,11 +157,11 @@ const styles = themed((theme) => ({
   hint: { color: theme.secondaryTextColor, fontFamily: theme.fontFamilyRegular, fontSize: 12, lineHeight: 18 },
   thumbs: {
     flexDirection: 'row',
+    justifyContent: 'space-around',
     paddingVertical: 8,
     borderBottomWidth: 0.5,
     borderBottomColor: theme.secondaryBorderColor,
   },
-  thumb: { width: '50%', height: 70, alignItems: 'center', justifyContent: 'center' },
   reason: { minHeight: 48, paddingHorizontal: 21 },
   check: { width: 25 },
   reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 14, lineHeight: 20 },

@@ -95,16 +95,14 @@ export class StoreService extends RestService {
 
   /** Asks for what notifications need and, if the customer agrees, opens the page of stores. */
   checkPermissions(done: () => void): Promise<void> {
-    return askForStorePermissions(this.host, {
-      onGranted: () => {
-        this.navigateToStoreSelectionPage();
-        done();
-      },
-      onDenied() {
-        bannerManager.renderBanner({ message: getLocalizedConstants().LOCATION_DENIED_REMINDER });
-        done();
-      },
-    });
+    return this.askForPermissions(done, () =>
+      bannerManager.renderBanner({ message: getLocalizedConstants().LOCATION_DENIED_REMINDER }),
+    );
+  }
+
+  /** The same in a shopping tab, which does not remind customers who refuse. */
+  checkStoreSelectionPermissions(done: () => void): Promise<void> {
+    return this.askForPermissions(done, () => {});
   }
 
   navigateToStoreSelectionPage(): void {
@@ -125,6 +123,19 @@ export class StoreService extends RestService {
     const headers = await super.constructHeaders(operation, facts, customer);
     const lorunAppId = (await this.host.lorunService.getLORUNApplicationId()) || undefined;
     return { ...headers, [HEADERS.CONTEXT]: toHeaderJson({ lorunAppId }) };
+  }
+
+  private askForPermissions(done: () => void, onDenied: () => void): Promise<void> {
+    return askForStorePermissions(this.host, {
+      onGranted: () => {
+        this.navigateToStoreSelectionPage();
+        done();
+      },
+      onDenied: () => {
+        onDenied();
+        done();
+      },
+    });
   }
 
   private async search(body: object) {

@@ -5,8 +5,7 @@ import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { SECTION, type Section } from '~/lists/sections';
 import { themed } from '~/resources/themed';
-import { isActiveItemsInCurrentListSelector } from '~/selectors/items';
-import { isGroupByCategorySelector } from '~/selectors/preferences';
+import { listDataSelector } from '~/selectors/listPage';
 import type { IAppState } from '~/state/state';
 import { useAppStore } from '~/uikit/appStore';
 import { SectionHeader as SectionBar } from '~/uikit/sections/SectionHeader';
@@ -39,9 +38,7 @@ export function ItemSeparator() {
 
 /** Parts the first item from what stands above the list; a section has its bar for that. */
 export function ListHeader() {
-  const hasLine = useSelector(
-    (state: IAppState) => isActiveItemsInCurrentListSelector(state) && !isGroupByCategorySelector(state),
-  );
+  const hasLine = useSelector((state: IAppState) => listDataSelector(state)[0]?.title === '');
   return hasLine && <ItemSeparator />;
 }
 
