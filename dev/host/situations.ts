@@ -35,6 +35,13 @@ export const situations = {
       },
     },
   },
+  notes: {
+    title: 'Notes, and categories in the item menu',
+    settings: {
+      flags: { isNoteFeatureEnabled: true, isCategoryOverrideRedesignEnabled: true },
+      treatments: { TAMU_NORRA_BAZRO_NOTES_422434: 'T1' },
+    },
+  },
   tips: {
     title: 'Tips',
     settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },

@@ -7,6 +7,9 @@ import { InStoreFeedbackBottomSheetRow } from '~/stores/inStore/InStoreFeedbackB
 import { ItemBottomSheetHeaderWithBrandLogo } from '~/stores/inStore/ItemBottomSheetHeaderWithBrandLogo';
 import { AutoCompleteComponent } from '~/suggestions/AutoCompleteComponent';
 import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
+import { CategoryOverrideBottomSheetRow } from '~/ui/list/menu/CategoryOverrideBottomSheetRow';
+import { NoteBottomSheetRow } from '~/ui/list/menu/NoteBottomSheetRow';
+import { NotePreviewOnRowItem } from '~/ui/list/rows/NotePreviewOnRowItem';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
 import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
 import { LegacyCollapsibleHeaderWrapper } from '~/ui/main/LegacyCollapsibleHeaderWrapper';
@@ -64,7 +67,7 @@ export const ComponentRegistry: Registry = {
   ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
   KeywordRecommendations: always(KeyWordRecommendations),
   DisplayAd: byFeature('isBannerAdFeatureEnabled', NullComponent, NullComponent),
-  NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NullComponent),
-  NotePreviewOnRowItem: byTreatment(NOTES, NullComponent, NullComponent),
-  CategoryOverrideRow: always(NullComponent),
+  NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NoteBottomSheetRow),
+  NotePreviewOnRowItem: byTreatment(NOTES, NullComponent, NotePreviewOnRowItem),
+  CategoryOverrideRow: always(CategoryOverrideBottomSheetRow),
 };

@@ -19,27 +19,27 @@ import { EVENT } from '~/state/metrics/events';
 
 /**
  * Files an item, and with it every other of the same name on its list, under another category. The list changes when the
- * service has agreed; a refusal is only recorded.
+ * service has agreed. Returns whether it has; whoever has promised more to the customer must tell them.
  */
 export const onChangeItemCategory =
   (
     item: ListItem,
     categoryId: number,
     clickEventType: string = EVENT.CLICK_ITEM_BOTTOM_SHEET,
-  ): AppThunk<Promise<void>> =>
+  ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, { listApi, listService, metrics, kova, clock }) => {
     const event = metrics.startLogQuarn(EVENT.CHANGE_ITEM_CATEGORY).addClickEventType(clickEventType);
     const state = getState();
     const list = allListsSelector(state).get(item.mergedListId) ?? currentListSelector(state);
     if (!list) {
       event.recordFailure('No current list');
-      return;
+      return false;
     }
     const categories = categoriesOf(list.listMetadata);
     if (categories.otherCategoryId === INVALID_OTHER_CATEGORY_ID) {
       const text = 'Category OTHER missing in gorcery list categoryMap';
       listService.logDebugData(text, clock.now(), LogLevel.Error).catch(() => undefined);
-      return;
+      return false;
     }
     event.addItemProperties(item, 0);
     const { listInfo } = list;
@@ -54,7 +54,10 @@ export const onChangeItemCategory =
         .addItemOriginalCategory(getListItemCategory(categories, storedItemSelector(state, item) ?? item))
         .addItemCategory(categories.categoryMap.get(categoryId));
     };
-    await tellOutcome(event, file, { unnamed: 'UNKNOWN' }).catch(() => undefined);
+    return tellOutcome(event, file, { unnamed: 'UNKNOWN' }).then(
+      () => true,
+      () => false,
+    );
   };
 
 /** Letter case does not tell words apart: a list has one override for each. */

@@ -4,6 +4,9 @@ import { themed } from '~/resources/themed';
 import { ClickableImageIcon } from '../ImageIcon';
 import { useCollapsed } from './useCollapsed';
 
+/** Of title and content, from the side where lines begin. */
+export const sectionInset = 20;
+
 type Props = {
   shouldCollapse: boolean;
   titleView: ReactNode;
@@ -34,17 +37,19 @@ export function CollapsibleSection(props: Props) {
   );
 }
 
-const styles = themed((theme) => ({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingStart: 20,
-    paddingEnd: 13.5,
-    paddingVertical: 16,
-    borderBottomWidth: 0.5,
-    borderBottomColor: theme.secondaryBorderColor,
-  },
-  title: { flex: 1 },
-  chevron: { marginStart: 20, marginEnd: 15 },
-  content: { paddingStart: 20, paddingVertical: 16 },
-}));
+const styles = themed((theme) => {
+  const line = { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor };
+  return {
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingStart: sectionInset,
+      paddingEnd: 13.5,
+      paddingVertical: 16,
+      ...line,
+    },
+    title: { flex: 1 },
+    chevron: { marginStart: 20, marginEnd: 15 },
+    content: { paddingStart: sectionInset, paddingVertical: 16, ...line },
+  };
+});

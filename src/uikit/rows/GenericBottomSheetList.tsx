@@ -51,7 +51,8 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
   if (!title && !titleElement) return null;
   const { bottomSheetHeaderView, bottomSheetHeaderText } = bottomSheetStyles();
   return (
-    <View style={bottomSheetHeaderView}>
+    // Browsers put the focus on the first thing that can have it. Were that a field, its keys would come up.
+    <View style={[bottomSheetHeaderView, styles.header]} tabIndex={-1}>
       {title ? (
         <Text style={bottomSheetHeaderText} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
           {title}
@@ -65,4 +66,5 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
 
 const styles = StyleSheet.create({
   list: { flexShrink: 1 },
+  header: { outlineWidth: 0 },
 });

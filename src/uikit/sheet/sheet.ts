@@ -154,8 +154,9 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   function resizeBottomSheet(fraction: number): Promise<void> {
     // A keyboard that goes with the sheet often asks for this too late.
     if (!state.isShown || hiding) return Promise.resolve();
-    place({ maximum: fraction });
-    return new Promise((resolve) => transitionTo(fraction, () => resolve()));
+    const maximum = grownFraction(fraction, textScale());
+    place({ maximum });
+    return new Promise((resolve) => transitionTo(maximum, () => resolve()));
   }
 
   const isFixed = () => Boolean(state.disablePanToClose || hiding);

@@ -1,5 +1,4 @@
 import { useSelector } from 'react-redux';
-import { onChangeItemCategory } from '~/actions/organise/changeCategory';
 import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -10,6 +9,7 @@ import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { BackToItemMenuHeader } from './BackToItemMenuHeader';
+import { fileItem } from './fileItem';
 
 type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
 
@@ -45,6 +45,6 @@ const countText = (count = 0) => (count === 0 ? undefined : `${count} ${count > 
 const changeCategory =
   (item: DisplayItem, categoryId: number, name: string): AppThunk =>
   (dispatch) => {
-    dispatch(onChangeItemCategory(item, categoryId)).catch(() => undefined);
+    void dispatch(fileItem(item, categoryId));
     bannerManager.renderBanner({ message: `${item.value} moved to ${name}` });
   };

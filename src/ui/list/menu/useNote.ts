@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from 'react';
+import { onUpdateListItemNote } from '~/actions/items/changeItems';
+import type { ListItem } from '~/sdk/model/lists';
+import { useAppDispatch } from '~/uikit/appStore';
+import { useLatest } from '~/uikit/useLatest';
+
+/** The note of an item while somebody writes it. It is saved when they end, and when it goes away before that. */
+export function useNote(item: ListItem) {
+  const dispatch = useAppDispatch();
+  const { note = '', version } = item;
+  const [text, setText] = useState(note);
+  const draft = useRef({ text: note, saved: note });
+  const type = (typed: string) => {
+    draft.current.text = typed;
+    setText(typed);
+  };
+
+  const save = () => {
+    const written = draft.current.text.trim();
+    const isNew = written !== draft.current.saved;
+    draft.current.saved = written;
+    type(written);
+    if (isNew) dispatch(onUpdateListItemNote(item, written)).catch(() => undefined);
+  };
+  const latest = useLatest(save);
+  useEffect(() => () => latest.current(), [latest]);
+
+  // Whatever others change meanwhile, only what is saved already gives way to it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new version is what counts.
+  useEffect(() => {
+    if (draft.current.text.trim() === draft.current.saved) type(note);
+    draft.current.saved = note;
+  }, [version]);
+
+  return { text, type, save };
+}
