@@ -35,8 +35,10 @@ test('the keyboard is enough: it opens the sheet, stays in it and comes back fro
   await page.goto('/?gallery');
   const opener = page.getByRole('button', { name: 'Item menu' });
   await opener.press('Enter');
-  await expect(page.getByRole('button', { name: 'Change category. Button' })).toBeFocused();
   await expect(opener).toBeHidden();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Change category. Button' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Shift+Tab');
   await expect(page.getByTestId('bottom_sheet_cancel_button')).toBeFocused();
   await page.keyboard.press('Escape');

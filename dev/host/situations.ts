@@ -42,6 +42,13 @@ export const situations = {
       treatments: { TAMU_NORRA_BAZRO_NOTES_422434: 'T1' },
     },
   },
+  tour: {
+    title: 'First-use tour, for new customers and those who were away for a month',
+    settings: {
+      flags: { isFTUXV2Enabled: true, isFtuxV2EnabledForLapsedCustomers: true },
+      remoteSettings: { hasUsedBazro: 'true', hasLapsedBazro: 'true' },
+    },
+  },
   tips: {
     title: 'Tips',
     settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },

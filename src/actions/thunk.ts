@@ -3,7 +3,7 @@ import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import type { AppSessionData } from '~/core/context/appSessionData';
-import type { AppLifecycle, Connectivity, ShareSheet, Unsubscribe } from '~/platform/ports';
+import type { AppLifecycle, Connectivity, KeyValueStorage, ShareSheet, Unsubscribe } from '~/platform/ports';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { IAppState } from '~/state/state';
@@ -46,6 +46,8 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly connection: Connection;
     readonly connectivity: Connectivity;
     readonly lifecycle: AppLifecycle;
+    /** For what is no part of the state. */
+    readonly storage: KeyValueStorage;
     readonly openShareSheet: ShareSheet;
   };
 

@@ -2,6 +2,7 @@
 import { featureStore } from '~/core/features/current';
 import { getDaysFromLastActiveDate } from '~/state/days';
 import type { IAppState } from '~/state/state';
+import { isPageShownSelector } from '~/state/subscriptions';
 import {
   type CustomerType,
   getTooltipableComponents,
@@ -46,7 +47,7 @@ export function nextTooltipTargetSelector(state: IAppState, now: number): Toolti
 }
 
 export const isTooltipHeldBackSelector = (state: IAppState): boolean =>
-  isNewItemsBannerShownSelector(state) || shouldShowFTUXSelector(state);
+  isNewItemsBannerShownSelector(state) || shouldShowFTUXSelector(state) || !isPageShownSelector(state);
 
 const better = (one: TooltipConfig | undefined, other: TooltipConfig | undefined) =>
   other && (!one || other.priority < one.priority) ? other : one;

@@ -21,7 +21,14 @@ import type { SdkTools } from '~/sdk/config/tools';
 
 type Parts = Pick<
   AppServices,
-  'applicationContext' | 'listApi' | 'connectivity' | 'lifecycle' | 'lorunService' | 'viroModule' | 'openShareSheet'
+  | 'applicationContext'
+  | 'listApi'
+  | 'connectivity'
+  | 'lifecycle'
+  | 'storage'
+  | 'lorunService'
+  | 'viroModule'
+  | 'openShareSheet'
 > & {
   readonly tools: SdkTools;
   readonly device: Pick<Device, 'screen' | 'os'>;

@@ -1,8 +1,10 @@
 /** Handles of what runs in the background, kept so that whoever started it can end it. Never stored. */
+
 import type { Unsubscribe } from '~/platform/ports';
 import { INIT_NETWORK_LISTENER, TERMINATE_NETWORK_LISTENER } from '~/sdk/state/network';
 import { ActionType } from './actionTypes';
 import type { appExit, appLoad } from './appState';
+import type { IAppState } from './state';
 
 export type SubscriptionsState = {
   readonly networkChangeSubscription?: Unsubscribe | undefined;
@@ -59,3 +61,6 @@ export function subscriptionsReducer(state = initialState, action: Subscriptions
       return state;
   }
 }
+
+/** The customer has the page before them: not another one of the app. */
+export const isPageShownSelector = ({ subscriptions }: IAppState) => subscriptions.appStateEventListener !== undefined;

@@ -4,6 +4,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
+import type { appExit } from './appState';
 import type { IAppState } from './state';
 
 /** Static ids of the controls that a tip can point at. */
@@ -64,7 +65,7 @@ export type TooltipInfoState = {
   readonly tooltipableComponents: Readonly<Record<string, TooltipableComponent>>;
   /** What the kinds of customers need to know of the list as it was when the page opened. */
   readonly listWhenLoading?: { readonly openItems: number; readonly lastChange: number };
-  /** One tip is enough for a visit. */
+  /** One tip is enough until the customer has left the page and comes back. */
   readonly hasShownTooltip: boolean;
 };
 
@@ -120,19 +121,22 @@ type TooltipAction = ReturnType<
   | typeof unregisterTooltip
   | typeof showTooltip
   | typeof hideTooltip
+  | typeof appExit
 >;
 
 export function tooltipReducer(state = initialState, action: TooltipAction): TooltipInfoState {
   const { availableTooltips, tooltipableComponents } = state;
   switch (action.type) {
     case ActionType.PARSE_TOOLTIP_CONFIG: {
-      // The records come anew with each visit. What was shown stays shown.
+      // The records come anew each time that the page is shown. How often each was seen stays.
       const next = action.availableTooltips.map((tooltip) => ({
         ...displaysOf(availableTooltips.find(({ id }) => id === tooltip.id)),
         ...tooltip,
       }));
-      return { ...state, availableTooltips: next, hasShownTooltip: false };
+      return { ...state, availableTooltips: next };
     }
+    case ActionType.APP_EXIT:
+      return state.hasShownTooltip ? { ...state, hasShownTooltip: false } : state;
     case ActionType.RECORD_ACTIVE_ITEMS_WHEN_LOADING: {
       const openItems = action.payload.filter(({ completed }) => !completed).length;
       const lastChange = action.payload.reduce((last, item) => Math.max(last, item.updatedDateTime), 0);

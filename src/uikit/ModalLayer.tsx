@@ -22,7 +22,7 @@ export const useLayersAbove = (): number =>
   useSyncExternalStore(shown.subscribe, shown.get).layers - useContext(LayerContext);
 
 /** A transparent layer over the whole window. While it shows, nothing below it can be reached. */
-export function ModalLayer({ isVisible, children, ...others }: Props) {
+export function ModalLayer({ isVisible, animationType, children, ...others }: Props) {
   const layer = useRef<View>(null);
   const layersBelow = useContext(LayerContext);
   useHiddenBackground(isVisible, layer);
@@ -38,10 +38,14 @@ export function ModalLayer({ isVisible, children, ...others }: Props) {
       navigationBarTranslucent
       supportedOrientations={allOrientations}
       visible={isVisible}
+      // It goes at once: what follows may need a layer, and iPhones show none beside one that is still fading.
+      animationType={isVisible ? animationType : 'none'}
       {...others}
     >
       {/* The layer may reach under bars between which the page stays. */}
       <InsetsProvider>
+        {/* Browsers put the focus on the first thing that can have it. Were that a field, its keys would come up. */}
+        <View tabIndex={-1} />
         <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
           <LayerContext value={layersBelow + 1}>{children}</LayerContext>
         </View>

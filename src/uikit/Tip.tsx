@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef } from 'react';
+import { useEffect, useId } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissTooltip, loadTooltip } from '~/actions/tips/tooltips';
 import { featureStore } from '~/core/features/current';
@@ -18,6 +18,7 @@ import { useAppDispatch, useServices } from './appStore';
 import { useLayersAbove } from './ModalLayer';
 import { Text } from './Text';
 import { type Anchor, TooltipBubble } from './TooltipBubble';
+import { useAfterwards } from './useAfterwards';
 import { useTimer } from './useTimer';
 
 type Props = {
@@ -62,20 +63,13 @@ function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) 
 
   const dismiss = (type: TooltipDismissal) => void dispatch(dismissTooltip(id, type));
   const mustGiveWay = useSelector(isTooltipHeldBackSelector) || isCovered;
-  const afterwards = useRef<() => void>(undefined);
+  const doAfterwards = useAfterwards(isShown);
   const timer = useTimer();
   useEffect(() => {
     if (!isShown) return timer.stop();
     if (mustGiveWay) void dispatch(dismissTooltip(id, ActionType.DISMISS_TOOLTIP_PASSIVELY));
     else timer.start(() => void dispatch(dismissTooltip(id, ActionType.TIMED_DISMISS_TOOLTIP)), timeout);
   }, [dispatch, id, isShown, mustGiveWay, timer]);
-
-  // What the press leads to may need a layer of its own, and iPhones show none beside one that is just going.
-  useEffect(() => {
-    if (isShown) return;
-    afterwards.current?.();
-    afterwards.current = undefined;
-  }, [isShown]);
 
   return (
     <TooltipBubble
@@ -84,11 +78,11 @@ function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) 
       yOffset={tooltip?.customizedYOffset}
       onClose={() => dismiss(ActionType.DISMISS_TOOLTIP)}
       onPressBubble={() => {
-        afterwards.current = tooltipDismissAction;
+        doAfterwards(tooltipDismissAction);
         dismiss(ActionType.DISMISS_TOOLTIP);
       }}
       onPressAnchor={() => {
-        afterwards.current = onPress;
+        doAfterwards(onPress);
         dismiss(ActionType.COMPLETE_TOOLTIP_ACTION);
       }}
     >

@@ -44,11 +44,7 @@ export function TooltipBubble({ anchor, isVisible, ...bubble }: Props) {
   }, [anchor, isVisible, window]);
 
   return (
-    <ModalLayer
-      isVisible={isVisible && anchorBox !== undefined}
-      animationType={bubble.onPressBubble ? 'none' : 'fade'}
-      onRequestClose={bubble.onClose}
-    >
+    <ModalLayer isVisible={isVisible && anchorBox !== undefined} animationType="fade" onRequestClose={bubble.onClose}>
       {anchorBox && <Bubble {...bubble} anchor={anchorBox} pageTop={pageTop} />}
     </ModalLayer>
   );
@@ -63,8 +59,9 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
   const place = bubblePlace(box, useWindowDimensions(), yOffset);
   return (
     <>
-      {/* First, since the first is what keyboard and screen reader find. */}
-      <View style={[place.row, styles().above]} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
+      <Pressable style={styles().overlay} {...forFingers} onPress={onClose} />
+      {onPressAnchor && <Pressable style={touchAreaOf(box)} {...forFingers} onPress={onPressAnchor} />}
+      <View style={place.row} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
         <View style={[styles().arrow, place.arrow]} />
         {onPressBubble ? (
           <Pressable style={[styles().bubble, contentStyle]} role="button" onPress={onPressBubble}>
@@ -76,18 +73,12 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
           </View>
         )}
       </View>
-      {onPressAnchor && (
-        <Pressable
-          style={[touchAreaOf(box), styles().above]}
-          accessible={false}
-          tabIndex={-1}
-          onPress={onPressAnchor}
-        />
-      )}
-      <Pressable style={styles().overlay} accessible={false} onPress={onClose} />
     </>
   );
 }
+
+/** Others go by the bubble, or by the key that closes a layer. */
+const forFingers = { accessible: false, tabIndex: -1 } as const;
 
 function touchAreaOf({ x, y, width, height }: Box): ViewStyle {
   const [beside, above] = [roomBeside(width), roomBeside(height)];
@@ -100,12 +91,8 @@ function touchAreaOf({ x, y, width, height }: Box): ViewStyle {
   };
 }
 
-// Browsers frame what has the focus, and here the bubble stands out already.
-const unframed = { outlineWidth: 0 };
-
 const styles = themed((theme) => ({
-  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor, ...unframed },
-  above: { zIndex: 1 },
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
   arrow: { backgroundColor: theme.backgroundColor },
-  bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor, ...unframed },
+  bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
 }));

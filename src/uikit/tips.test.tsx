@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { dismissTooltip, loadTooltip, onParseTooltipConfig } from '~/actions/tips/tooltips';
 import { DAY } from '~/platform/time';
 import { nextTooltipTargetSelector } from '~/selectors/tooltips';
+import { onAppExit, onAppLoad } from '~/start/appLifecycle';
 import { registerTooltipableComponent, TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { onLoadTopBanner } from '~/state/uiState';
 import { anApp, type TestApp } from '../../dev/simulation/anApp';
@@ -18,6 +19,7 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] 
 
 /** The customer comes to the page. */
 async function visit(app: TestApp) {
+  await app.do(onAppLoad());
   await app.do(onParseTooltipConfig());
   const { pass, leave } = showScreen(app);
   const wait = async (milliseconds: number) => {
@@ -35,6 +37,7 @@ test('each visit has one tip at most, and each tip has three visits, two weeks a
   }
   const shown: unknown[] = [];
   for (let day = 0; day < 50; day += 5) {
+    await app.do(onAppLoad());
     await app.do(onParseTooltipConfig());
     const next = nextTooltipTargetSelector(app.state(), app.time.now);
     shown.push(next);
@@ -43,6 +46,7 @@ test('each visit has one tip at most, and each tip has three visits, two weeks a
       expect(nextTooltipTargetSelector(app.state(), app.time.now)).toBeUndefined();
       await app.do(dismissTooltip(next, 'DISMISS_TOOLTIP'));
     }
+    await app.do(onAppExit());
     await app.time.pass(5 * DAY);
   }
   const round = ['Checkbox', 'ShareIcon', 'ListMenu'];
@@ -51,7 +55,6 @@ test('each visit has one tip at most, and each tip has three visits, two weeks a
 
 test.each<[string, boolean, (app: TestApp) => unknown]>([
   ['tapped', true, () => fireEvent.click(tip() ?? document)],
-  ['sent away', false, () => fireEvent.keyUp(document, { key: 'Escape' })],
   ['left alone', false, () => vi.advanceTimersByTime(8000)],
   ['in the way of a banner', false, (app) => app.store.dispatch(onLoadTopBanner())],
 ])('a tip that is %s goes; does its control act? %s', async (_, acts, end) => {

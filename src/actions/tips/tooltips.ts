@@ -23,14 +23,14 @@ const TOOLTIP_CONFIG = 'TAMU_BAZRO_TOOLTIP_CONFIG_304852';
 const DEFAULT_MAX_DISPLAY_COUNT = 3;
 const DEFAULT_DAYS_IN_BETWEEN_DISPLAY = 14;
 
-/** A visit begins. */
+/** For each time that the page is shown. */
 export const onParseTooltipConfig = (): AppThunk => (dispatch, getState) => {
   const hasTooltips = featureStore().isTooltipConfigT1Selector(getState());
   dispatch(parseTooltipConfig(hasTooltips ? defaultTooltipConfig : undefined));
   dispatch(recordInitialList());
 };
 
-/** At the first start the list comes later than the visit. */
+/** At the first start, the list comes later than the page. */
 export const recordInitialList = (): AppThunk => (dispatch, getState) => {
   const items = currentListItemsOrUndefinedSelector(getState());
   if (items) dispatch(recordInitialListItemsWhenLoading(items));

@@ -1,39 +1,43 @@
-import { useEffect } from 'react';
-import { Image, Pressable, StyleSheet } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { PageDots, Pager, type PagerRef } from '~/uikit/Pager';
 import { caret } from '../pictures/caret';
 import { HostText } from './HostText';
 import { COLORS } from './look';
 import { OnboardingSlideOne, OnboardingSlideTwo } from './OnboardingSlides';
-import { Pager } from './Pager';
 
 const slides = [<OnboardingSlideOne key="one" />, <OnboardingSlideTwo key="two" />];
 
 export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDone: () => void }) {
   useEffect(onStart, [onStart]);
+  const pager = useRef<PagerRef>(null);
+  const [slide, setSlide] = useState(0);
+  const isLast = slide === slides.length - 1;
   return (
-    <Pager
-      pages={slides}
-      renderControl={(slide, onNext) =>
-        slide < slides.length - 1 ? (
-          <Pressable style={styles.button} accessibilityRole="button" onPress={onNext}>
-            <HostText style={styles.label} allowFontScaling={false}>
-              Next
-            </HostText>
-            <Image source={{ uri: caret }} style={styles.caret} />
-          </Pressable>
-        ) : (
-          <Pressable style={styles.button} accessibilityRole="button" onPress={onDone}>
-            <HostText style={styles.label} allowFontScaling={false}>
-              Done
-            </HostText>
-          </Pressable>
-        )
-      }
-    />
+    <>
+      <Pager ref={pager} pages={slides} onTurned={setSlide} />
+      <View style={styles.footer}>
+        <View style={styles.dots}>
+          <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
+        </View>
+        <Pressable
+          style={styles.button}
+          accessibilityRole="button"
+          onPress={isLast ? onDone : () => pager.current?.turnTo(slide + 1)}
+        >
+          <HostText style={styles.label} allowFontScaling={false}>
+            {isLast ? 'Done' : 'Next'}
+          </HostText>
+          {!isLast && <Image source={{ uri: caret }} style={styles.caret} />}
+        </Pressable>
+      </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
+  footer: { minHeight: 60, alignItems: 'flex-end', justifyContent: 'center' },
+  dots: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
   button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, minWidth: 44, paddingHorizontal: 24 },
   label: { color: COLORS.mossGreen, fontSize: 17, lineHeight: 24 },
   caret: { width: 9, height: 15, marginStart: 9 },

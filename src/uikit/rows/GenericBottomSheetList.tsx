@@ -51,8 +51,7 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
   if (!title && !titleElement) return null;
   const { bottomSheetHeaderView, bottomSheetHeaderText } = bottomSheetStyles();
   return (
-    // Browsers put the focus on the first thing that can have it. Were that a field, its keys would come up.
-    <View style={[bottomSheetHeaderView, styles.header]} tabIndex={-1}>
+    <View style={bottomSheetHeaderView}>
       {title ? (
         <Text style={bottomSheetHeaderText} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
           {title}
@@ -66,5 +65,4 @@ function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement
 
 const styles = StyleSheet.create({
   list: { flexShrink: 1 },
-  header: { outlineWidth: 0 },
 });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { GeofenceIngressBanner } from '~/stores/GeofenceIngressBanner';
+import { Ftux } from '~/ui/list/ftux/Ftux';
 import { ComponentInjector } from '../registry/ComponentInjector';
 import type { TabContentInputs } from '../registry/slots';
 import { ListPageV2 } from './ListPageV2';
@@ -21,6 +22,7 @@ export const ListContainer = memo(function ListContainer({
   useCustomerSorting();
   return (
     <View style={styles().page}>
+      <Ftux appMountTime={appMountTime} />
       <ComponentInjector
         inject={{ name: 'LegacyCollapsibleHeader', passThroughProps: { isSubHeaderVisible, onSubHeaderHeightChange } }}
       />

@@ -1,0 +1,88 @@
+/** The first-use tour as it is shown, left and reported. */
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import { askTreatment, treatmentContext } from '~/actions/metrics/treatments';
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { isFtuxV2EnabledSelector } from '~/selectors/ftux';
+import { finishedFtux, loadFtux } from '~/state/ftux';
+import { EVENT } from '~/state/metrics/events';
+import { updateAsyncStorage } from './lastUsage';
+
+/** For whom a tour is. It begins the ids of its pages. */
+export const FTUX_SEGMENTS_ID = { ALL: 'ftuxseg-all', NEW: 'ftuxseg-new', LAPSE: 'ftuxseg-lapse' } as const;
+export type FtuxSegment = (typeof FTUX_SEGMENTS_ID)[keyof typeof FTUX_SEGMENTS_ID];
+
+export const getContentId = (segment: FtuxSegment, pageIndex: number) => `${segment} pageIndex-${pageIndex}`;
+
+/** The spelling of the second is what the reports know. */
+const eventTypes = { FullPage: 'FTUX_FULL_PAGE', BottomSheet: 'FTUX_BOTTEM_SHEET' } as const;
+export type FtuxType = keyof typeof eventTypes;
+
+const FTUX = 'TAMU_BAZRO_FTUX_316110';
+const FTUX_V2 = 'TAMU_NORRA_FTUX_V2_390938';
+
+type TourEvent = { contentId?: string; clickEventType?: string | undefined; delay?: number; ftuxType?: FtuxType };
+
+const tellTour =
+  ({ contentId, clickEventType, delay, ftuxType = 'FullPage' }: TourEvent) =>
+  (event: SDKMetricEventRecorder) => {
+    event.addTooltipId(contentId).addEventType(eventTypes[ftuxType]);
+    if (clickEventType) event.addRawData({ clickEventType });
+    if (delay) event.setDelay(delay);
+  };
+
+/** With the treatment under which the customer sees the tour. */
+export const recordFTUXBIMetrics =
+  (eventName: string, tour: TourEvent): AppThunk =>
+  (dispatch, getState) =>
+    void dispatch(recordWithTreatment(eventName, isFtuxV2EnabledSelector(getState()) ? FTUX_V2 : FTUX, tour));
+
+const recordWithTreatment =
+  (eventName: string, experiment: string, tour: TourEvent): AppThunk<Promise<void>> =>
+  async (dispatch, _, services) => {
+    const context = treatmentContext(experiment, await askTreatment(services, experiment));
+    dispatch(
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => {
+        tellTour(tour)(event);
+        event.addContextList(context);
+      }),
+    );
+  };
+
+export const onLoadFtux =
+  (contentId: string, delay: number, pageIndex: number, ftuxType?: FtuxType): AppThunk =>
+  (dispatch) => {
+    dispatch(loadFtux());
+    const eventName = pageIndex === 0 ? EVENT.LOAD_FTUX_FIRST_PAGE : EVENT.LOAD_FTUX_PAGE;
+    dispatch(recordFTUXBIMetrics(eventName, { contentId, delay, ftuxType }));
+  };
+
+type Ending = { clickEventType: string; contentId: string; startTime: number; ftuxType?: FtuxType };
+
+/** The customer has been through the tour. */
+export const onFinishedFtux = (ending: Ending, shouldRecord = true): AppThunk =>
+  endTour(ending, shouldRecord ? EVENT.FINISH_FTUX : undefined);
+
+/** The customer has left the tour. */
+export const onDismissFtux = (ending: Ending): AppThunk => endTour(ending, EVENT.DISMISS_FTUX);
+
+const endTour =
+  ({ startTime, ...ending }: Ending, eventName: string | undefined): AppThunk =>
+  (dispatch, _, { clock }) => {
+    const endTime = clock.now();
+    dispatch(finishedFtux(startTime, endTime));
+    void dispatch(updateAsyncStorage());
+    if (!eventName) return;
+    const tour = { ...ending, delay: endTime - startTime };
+    dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, tellTour(tour)));
+  };
+
+/** The customer needs no tour, or cannot have it. */
+export const onSkipFtux =
+  (shouldRecord: boolean, ftuxType?: FtuxType): AppThunk =>
+  (dispatch) => {
+    if (shouldRecord) void dispatch(recordWithTreatment(EVENT.SKIP_FTUX, FTUX, { ftuxType }));
+    dispatch(finishedFtux());
+    void dispatch(updateAsyncStorage());
+  };

@@ -1,0 +1,44 @@
+/** The day on which the customer was last shown round, or need not be. It is kept beside the state, for a month and more. */
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { isNumber } from '~/sdk/model/shapes';
+import { TRAILING_DAYS_LIMIT } from '~/selectors/ftux';
+import { getCustomTime } from '~/state/days';
+import { failureText } from '~/state/failureText';
+import { EVENT } from '~/state/metrics/events';
+
+export const LOCAL_STORAGE_KEY = { LAST_USAGE_TIME_STAMP: 'last_usage_time_stamp' } as const;
+const { LAST_USAGE_TIME_STAMP } = LOCAL_STORAGE_KEY;
+
+/** Midnight where the customer is, so many days from today. */
+const midnight = (dayOffset: number, now: number) => getCustomTime(dayOffset, 0, 0, 0, 0, now);
+
+export const updateAsyncStorage =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, _, { storage, clock }) => {
+    try {
+      await storage.set(LAST_USAGE_TIME_STAMP, JSON.stringify(midnight(0, clock.now())));
+    } catch (error) {
+      dispatch(recordFailure(EVENT.ADD_LAST_USAGE_TIME_TO_LOCAL_STORAGE, error));
+    }
+  };
+
+/** Returns whether that day is more than a month ago, or unknown. */
+export const isLastUsageLongAgo =
+  (): AppThunk<Promise<boolean>> =>
+  async (dispatch, _, { storage, clock }) => {
+    try {
+      const day: unknown = JSON.parse((await storage.get(LAST_USAGE_TIME_STAMP)) ?? 'null');
+      return !isNumber(day) || day < midnight(-TRAILING_DAYS_LIMIT, clock.now());
+    } catch (error) {
+      dispatch(recordFailure(EVENT.RETRIEVE_LAST_USAGE_TIME_TO_LOCAL_STORAGE, error));
+      return true;
+    }
+  };
+
+const recordFailure =
+  (eventName: string, error: unknown): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
+    event.recordFailure(failureText(error) ?? '').catch(() => undefined);
+  };

@@ -1,0 +1,65 @@
+import { Image, ScrollView, useWindowDimensions, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { currentTheme, getImageManager } from '~/resources/current';
+import { Button } from '~/uikit/buttons/Button';
+import { InstructionList } from '~/uikit/InstructionList';
+import { Text } from '~/uikit/Text';
+import { windowStyles } from '~/uikit/windowStyles';
+import type { TourPage } from './tourPages';
+
+type Props = TourPage & { onPress: () => void };
+
+/** One page of the tour. On small phones it scrolls above its button. */
+export function FtuxPage({ image, imageLabel, title, content, buttonText, buttonHint, onPress }: Props) {
+  const styles = sized(useWindowDimensions());
+  const texts = getLocalizedConstants();
+  const { ACCESSIBILITY_IMAGE, HEADING_ACCESSIBILITY_TEXT, BUTTON_ACCESSIBILITY_TEXT } = texts;
+  const spoken = [`${buttonText} ${BUTTON_ACCESSIBILITY_TEXT}`, buttonHint, texts.ACCESSIBILITY_DOUBLE_TAP_ACTIVATE];
+  return (
+    <View style={styles.page}>
+      <ScrollView style={styles.scrollArea}>
+        <View accessible accessibilityLabel={`${ACCESSIBILITY_IMAGE}. ${imageLabel}`}>
+          <Image source={{ uri: getImageManager().getImbraUri(image) }} style={styles.image} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={styles.title} role="heading" accessibilityLabel={`${title}. ${HEADING_ACCESSIBILITY_TEXT}`}>
+            {title}
+          </Text>
+          {typeof content === 'string' ? (
+            <Text style={styles.text}>{content}</Text>
+          ) : (
+            <InstructionList lists={content} />
+          )}
+        </View>
+      </ScrollView>
+      <View style={styles.button}>
+        <Button
+          type="Primary"
+          text={buttonText}
+          font={currentTheme().fontFamilyRegular}
+          accessibilityLabel={spoken.join('. ')}
+          onPress={onPress}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** On tablets the lines stay as short as on a large phone. */
+const column = { alignSelf: 'center', width: '100%', maxWidth: 430 } as const;
+
+const sized = windowStyles((theme, { ofHeight }) => ({
+  page: { flex: 1 },
+  scrollArea: { flex: 1 },
+  image: { width: '100%', height: ofHeight(0.9 * 0.53), resizeMode: 'cover' },
+  texts: { ...column, alignItems: 'center', gap: 13, paddingTop: 27, paddingHorizontal: 32 },
+  title: {
+    color: theme.secondaryHeaderColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 22,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  text: { color: theme.secondaryHeaderColor, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  button: { ...column, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 24 },
+}));

@@ -1,0 +1,72 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Image } from 'react-native';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { onAppLoad } from '~/start/appLifecycle';
+import { getCustomTime } from '~/state/days';
+import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
+import { showScreen } from '../../../../dev/simulation/onScreen';
+
+const flags = { isFTUXV2Enabled: true };
+const tour = () => screen.queryByText('Build. Share. Shop.');
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+
+function picturesCome(when: Promise<boolean>) {
+  const prefetch = vi.spyOn(Image, 'prefetch').mockReturnValue(when);
+  onTestFinished(() => prefetch.mockRestore());
+  return prefetch;
+}
+
+async function visit(app: TestApp) {
+  await app.do(onAppLoad());
+  const { pass, leave } = showScreen(app);
+  const wait = async (milliseconds: number) => {
+    await pass(milliseconds);
+    await act(() => vi.advanceTimersByTimeAsync(milliseconds));
+    await pass(100);
+  };
+  return { wait, leave };
+}
+
+test('a new customer is shown round once: not again after that, nor at the next start', async () => {
+  picturesCome(Promise.resolve(true));
+  const app = await anApp({ flags });
+  const { wait, leave } = await visit(app);
+  await wait(1900);
+  expect(tour()).toBeNull();
+  await wait(200);
+  expect(tour()).not.toBeNull();
+  fireEvent.click(screen.getByTestId('dismiss_button'));
+  await wait(3000);
+  expect(tour()).toBeNull();
+  expect(app.storage.texts.get('last_usage_time_stamp')).toBe(String(getCustomTime(0, 0, 0, 0, 0, app.time.now)));
+  leave();
+
+  const next = await anApp({ flags, storage: app.storage });
+  const { wait: waitAgain } = await visit(next);
+  await waitAgain(3000);
+  expect(tour()).toBeNull();
+});
+
+test('pictures that come late bring the tour late', async () => {
+  let arrive = () => {};
+  picturesCome(
+    new Promise((resolve) => {
+      arrive = () => resolve(true);
+    }),
+  );
+  const app = await anApp({ flags });
+  const { wait } = await visit(app);
+  await wait(10_000);
+  expect(tour()).toBeNull();
+  arrive();
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+});
+
+test('where the tour is off, nothing is loaded for it', async () => {
+  const prefetch = picturesCome(Promise.resolve(true));
+  const { wait } = await visit(await anApp());
+  await wait(3000);
+  expect([tour(), prefetch.mock.calls]).toEqual([null, []]);
+});

@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { decideFtux } from '~/actions/tour/decideFtux';
+import type { FtuxSegment } from '~/actions/tour/ftux';
+import { isListRefreshedSelector } from '~/selectors/currentList';
+import { hasLapsedBazroSelector, shouldShowFtuxV2ToLapsedCustomers } from '~/selectors/ftux';
+import { isFinishedFtuxSelector } from '~/state/ftux';
+import { isPageShownSelector } from '~/state/subscriptions';
+import { useAppDispatch } from '~/uikit/appStore';
+import { useLayersAbove } from '~/uikit/ModalLayer';
+import { useTimer } from '~/uikit/useTimer';
+
+/** Customers see their list first. */
+const delay = 2000;
+
+/** Decides about the tour each time that something new is known. Returns for whom it shows. */
+export function useTourDecision(page: { areImagesReady: boolean; startTime: number; appMountTime: number }) {
+  const { areImagesReady, startTime, appMountTime } = page;
+  const dispatch = useAppDispatch();
+  const timer = useTimer();
+  const [segment, setSegment] = useState<FtuxSegment>();
+  const wasDecided = useRef(false);
+
+  const isFinished = useSelector(isFinishedFtuxSelector);
+  useEffect(() => {
+    if (isFinished) setSegment(undefined);
+  }, [isFinished]);
+
+  const isPageShown = useSelector(isPageShownSelector);
+  const isCovered = useLayersAbove() > 0;
+  const isWaiting = segment === undefined && isPageShown && !isCovered;
+  const facts = [
+    areImagesReady,
+    isFinished,
+    useSelector(isListRefreshedSelector),
+    useSelector(shouldShowFtuxV2ToLapsedCustomers),
+    useSelector(hasLapsedBazroSelector),
+  ];
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the facts are what there is to decide about.
+  useEffect(() => {
+    if (!isWaiting) return;
+    timer.start(async () => {
+      const canReset = !wasDecided.current;
+      wasDecided.current = areImagesReady;
+      setSegment(await dispatch(decideFtux({ areImagesReady, startTime, appMountTime, canReset })));
+    }, delay);
+    return timer.stop;
+  }, [dispatch, timer, startTime, appMountTime, isWaiting, ...facts]);
+
+  return isPageShown ? segment : undefined;
+}
