@@ -42,6 +42,10 @@ export const situations = {
       treatments: { TAMU_NORRA_BAZRO_NOTES_422434: 'T1' },
     },
   },
+  advertisement: {
+    title: 'Advertisement above the list',
+    settings: { flags: { isBannerAdFeatureEnabled: true } },
+  },
   tour: {
     title: 'First-use tour, for new customers and those who were away for a month',
     settings: {

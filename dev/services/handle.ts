@@ -15,6 +15,7 @@ import { Refusal, refuseV1, refuseV2 } from './refusal';
 import { createMatcher, type Service } from './route';
 import { accountRoutes, openAccountRoutes } from './routes/account';
 import { addressRoutes, newAddressRoutes } from './routes/addresses';
+import { adRoutes } from './routes/ads';
 import { cartRoutes } from './routes/cart';
 import { completionRoutes } from './routes/completion';
 import { placeRoutes } from './routes/places';
@@ -43,6 +44,7 @@ const services: readonly Service[] = [
   { base: '/nsl/live/', refuse: refuseV1, routes: {}, openRoutes: sharedListPages },
   { base: '/gp/', refuse: refuseV1, routes: {}, openRoutes: addressRoutes },
   { base: '/portal-migration/vq/orbel/', refuse: refuseV1, routes: {}, openRoutes: newAddressRoutes },
+  { base: '/norradisplayad/apis/', refuse: refuseV1, routes: adRoutes },
   { base: '/clm/', refuse: refuseV1, routes: {}, openRoutes: cartRoutes },
 ];
 

@@ -126,7 +126,7 @@ export async function aPhone({ online = true, service = 'v1', items = [] }: Opti
 export const writesAmong = (requests: readonly ServiceRequest[]): string[] =>
   requests.filter(isWrite).map(({ method, path }) => `${method} ${withoutIds(path)}`);
 
-const READS = ['/fetch', 'getremotesettings', 'logevents', 'logdebugdata/', 'publishamplitude'];
+const READS = ['/fetch', 'getremotesettings', 'logevents', 'logdebugdata/', 'publishamplitude', 'loadads', 'getad'];
 const isWrite = ({ method, path }: ServiceRequest) => method !== 'GET' && !READS.some((end) => path.endsWith(end));
 
 // "addlistitem", "v2/lists/*/items/*"

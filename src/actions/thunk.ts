@@ -7,6 +7,7 @@ import type { AppLifecycle, Connectivity, KeyValueStorage, ShareSheet, Unsubscri
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { IAppState } from '~/state/state';
+import type { DisplayAdService } from './ads/displayAdService';
 import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
 import type { ProfilesService } from './profiles/profilesService';
@@ -30,6 +31,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly listApi: ListSdk;
     /** The list-service requests that go past the queue of changes. */
     readonly listService: ListService;
+    readonly displayAdService: DisplayAdService;
     readonly lorunService: LorunService;
     readonly storeSelectors: StoreSelectors;
     readonly storeService: StoreService;

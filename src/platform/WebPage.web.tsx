@@ -4,7 +4,8 @@ import type { WebPageProps } from './ports';
 
 /**
  * A frame without an origin: its scripts run, and reach nothing of this page, neither lists nor tokens. It speaks by
- * `parent.postMessage`. Where it may lead is a matter of the browser.
+ * `parent.postMessage`. Where it may lead is a matter of the browser, which doesn't tell where it is: what
+ * it says counts as coming from its first address.
  */
 export function WebPage({ source, injectedScript, isScrollable = true, placeholder, onMessage, testID }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);

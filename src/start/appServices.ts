@@ -1,3 +1,4 @@
+import { createDisplayAdService } from '~/actions/ads/displayAdService';
 import { getAppStore } from '~/actions/appStore';
 import { createConnection } from '~/actions/connectivity/connection';
 import { onResumePollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
@@ -66,6 +67,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     listApi,
     metrics,
     authenticationHandler,
+    displayAdService: createDisplayAdService(tools, () => given.applicationContext.getSessionInfo().sessionId),
     ...createShoppingServices(tools, () => getStore().getState()),
     storeSelectors: createStoreSelectors(getStore),
     completion: createCompletion(rest),

@@ -10,6 +10,7 @@ import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
 import { CategoryOverrideBottomSheetRow } from '~/ui/list/menu/CategoryOverrideBottomSheetRow';
 import { NoteBottomSheetRow } from '~/ui/list/menu/NoteBottomSheetRow';
 import { NotePreviewOnRowItem } from '~/ui/list/rows/NotePreviewOnRowItem';
+import { DisplayAd } from '~/ui/main/ads/DisplayAd';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
 import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
 import { LegacyCollapsibleHeaderWrapper } from '~/ui/main/LegacyCollapsibleHeaderWrapper';
@@ -66,7 +67,7 @@ export const ComponentRegistry: Registry = {
   ShopTheKeywordMessage: always(NullComponent),
   ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
   KeywordRecommendations: always(KeyWordRecommendations),
-  DisplayAd: byFeature('isBannerAdFeatureEnabled', NullComponent, NullComponent),
+  DisplayAd: byFeature('isBannerAdFeatureEnabled', DisplayAd, NullComponent),
   NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NoteBottomSheetRow),
   NotePreviewOnRowItem: byTreatment(NOTES, NullComponent, NotePreviewOnRowItem),
   CategoryOverrideRow: always(CategoryOverrideBottomSheetRow),

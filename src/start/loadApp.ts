@@ -38,6 +38,7 @@ export const loadApp =
       const fetch = featureStore().isListSdkV2Enabled(state) ? onFetchListItemsV2 : onFetchAllItems;
       dispatch(fetch(eventName, isLoadApp)).catch(() => undefined);
     }
+    if (featureStore().isBannerAdFeatureEnabled(state)) void services.displayAdService.loadAds();
     if (featureStore().isMoveToAnotherListEnabledSelector(state)) {
       dispatch(onFetchCorvaneLists()).catch(() => undefined);
     }

@@ -71,6 +71,10 @@ export type CreateItemRequest = ItemAttributeChanges & {
   itemName?: string | undefined;
   csin?: string | undefined;
   dealInfo?: DealInfo | undefined;
+  /** Where a product comes from. */
+  marketplaceId?: string | undefined;
+  locale?: string | undefined;
+  norraListType?: 'SHOP' | undefined;
 };
 export type CreateItemsRequestBody = { items: readonly CreateItemRequest[] };
 

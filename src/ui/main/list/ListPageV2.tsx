@@ -84,11 +84,13 @@ const shouldShowRecommendationsSelector = (state: IAppState): boolean =>
   featureStore().isKeywordRecommendationsEnabled(state) &&
   !featureStore().isWidgetRecommendationEnabled(state);
 
+const adAboveList = { slotName: 'norra-shopping-list-bazro-atf', size: { width: 320, height: 50 } };
+
 const aboveItems = (
   <>
     <FirstLoad />
     <ComponentInjector inject={{ name: 'EmptyListView', passThroughProps: {} }} />
-    <ComponentInjector inject={{ name: 'DisplayAd', passThroughProps: {} }} />
+    <ComponentInjector inject={{ name: 'DisplayAd', passThroughProps: adAboveList }} />
     <ListHeader />
   </>
 );

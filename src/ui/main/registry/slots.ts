@@ -23,6 +23,13 @@ export type TabContentInputs = PageLoad & {
   readonly startTabHeaderAnimation?: StartTabHeaderAnimation;
 };
 
+export type DisplayAdInputs = {
+  /** The advertising service knows the place by this name. */
+  readonly slotName: string;
+  /** Only its proportions count: it is as wide as the list. */
+  readonly size?: { readonly width: number; readonly height: number };
+};
+
 type ItemInputs = { readonly item: DisplayItem };
 
 /** What each slot hands to its component. */
@@ -60,7 +67,7 @@ export type SlotInputs = {
   ShopTheKeywordMessage: NoInputs;
   ShopTheKeywordView: NoInputs;
   KeywordRecommendations: KeyWordRecommendationsProps;
-  DisplayAd: NoInputs;
+  DisplayAd: DisplayAdInputs;
   NoteBottomSheetRow: { readonly listItem: DisplayItem; readonly bottomSheetInitialPosition: number };
   NotePreviewOnRowItem: { readonly note: string };
   CategoryOverrideRow: { readonly listItem: DisplayItem };

@@ -1,0 +1,41 @@
+import { readRecord, readText } from '../reading';
+import type { Routes } from '../route';
+import { json, nothing } from '../wire';
+
+/** Advertisements for the lists: always the same one. */
+export const adRoutes: Routes = {
+  'POST loadads': ({ request }) => {
+    readText(readRecord(request.body).pageRequestId, 'pageRequestId');
+    return nothing;
+  },
+  'POST getad': ({ request }) => {
+    const { pageRequestId, slotName } = readRecord(request.body);
+    readText(pageRequestId, 'pageRequestId');
+    const isKnown = readText(slotName, 'slotName') === 'norra-shopping-list-bazro-atf';
+    return json(isKnown ? { status: 'OK', creativeId: 'oat-drink-1', content: oatDrink } : { status: 'NO_AD' });
+  },
+};
+
+/** It speaks to its own page, as advertisements do: puts its product on the list, and then takes itself away. */
+const oatDrink = `<style>
+.ad { display: flex; align-items: center; height: 100vh; overflow: hidden; background: #f3efe5; color: #4a3b1f; font: 13px/18px Figtree, sans-serif }
+.ad svg { flex: none; height: 100%; aspect-ratio: 100 / 61 }
+.ad p { flex: 1; min-width: 0; margin: 0; white-space: nowrap }
+.ad b { display: block; font-size: 15px; letter-spacing: -0.02em }
+.ad button { flex: none; min-height: 31px; margin: 0 16px; padding: 0 13px; border: 0; border-radius: 16px; background: #4a3b1f; color: #fff; font: inherit }
+</style>
+<div class="ad">
+<svg viewBox="0 0 100 61"><circle cx="44" cy="30" r="44" fill="#e6dcc4"/>
+<path d="M36 6h21v4H36zM36 10h21l6 11v37H30V21z" fill="#efe3c6"/><path d="M36 6h21v4H36zM30 32h33v13H30z" fill="#b88a3f"/></svg>
+<p><b>Oat drink, now creamier</b>For coffee that stays smooth</p>
+<button>Add to list</button>
+</div>
+<script>
+const say = (message) => postMessage(JSON.stringify(message), '*');
+document.querySelector('.ad button').onclick = ({ target }) => {
+  target.disabled = true;
+  target.textContent = 'Added';
+  say({ csin: 'CSIN-OAT-DRINK', keyword: 'Oat drink' });
+  setTimeout(() => say({ hideComponent: true }), 2000);
+};
+</script>`;

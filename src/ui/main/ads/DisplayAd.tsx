@@ -1,0 +1,81 @@
+import { useCallback, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
+import { WebPage } from '~/platform/WebPage';
+import { themed } from '~/resources/themed';
+import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
+import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
+import type { IAppState } from '~/state/state';
+import { useAppDispatch, useServices } from '~/uikit/appStore';
+import { Text } from '~/uikit/Text';
+import type { DisplayAdInputs } from '../registry/slots';
+import { addAdvertisedProduct } from './addAdvertisedProduct';
+import { getWrappedHtml, isFromSite, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
+
+/** One advertisement above the customer's own list. In a store they have other things to look at. */
+export const DisplayAd = (props: DisplayAdInputs) => (useSelector(hasRoomForAd) ? <LoadedAd {...props} /> : null);
+
+const hasRoomForAd = (state: IAppState) => isCurrentListDefaultListSelector(state) && !getIsJ4InstoreModeEnabled(state);
+
+const DEFAULT_HEIGHT = 50;
+const MAX_HEIGHT = 1000;
+
+function LoadedAd({ slotName, size }: DisplayAdInputs) {
+  const dispatch = useAppDispatch();
+  const { marketplaceSite } = useServices();
+  const baseUrl = marketplaceSite.getBaseUrl();
+  const ad = useAd(slotName);
+  const [isVisible, setIsVisible] = useState(true);
+  const creativeId = ad?.creativeId ?? '';
+  const onMessage = useCallback(
+    (text: string, address: string) => {
+      if (!isFromSite(address, baseUrl)) return;
+      const { product, hideComponent } = readAdMessage(text);
+      if (hideComponent) setIsVisible(false);
+      if (product) void dispatch(addAdvertisedProduct(product, creativeId));
+    },
+    [dispatch, baseUrl, creativeId],
+  );
+
+  if (!ad?.content) return null;
+  const shape = size ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT } : { height: DEFAULT_HEIGHT };
+  return (
+    <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
+      <View style={shape}>
+        <WebPage
+          source={{ html: getWrappedHtml(ad.content), baseUrl }}
+          originWhitelist={everywhere}
+          injectedScript={MESSAGE_RELAY_SCRIPT}
+          isScrollable={false}
+          onMessage={onMessage}
+          testID={`${slotName}-DisplayAdWebview`}
+        />
+      </View>
+      <Text style={styles().label}>Sponsored</Text>
+    </View>
+  );
+}
+
+const everywhere = ['*'];
+
+function useAd(slotName: string): Ad | undefined {
+  const { displayAdService } = useServices();
+  const [ad, setAd] = useState<Ad>();
+  useEffect(() => {
+    let isWanted = true;
+    void displayAdService.getAd(slotName).then((found) => {
+      if (isWanted) setAd(found);
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [displayAdService, slotName]);
+  return ad;
+}
+
+const styles = themed((theme) => ({
+  ad: { overflow: 'hidden', backgroundColor: theme.backgroundColor },
+  hidden: { display: 'none' },
+  label: { alignSelf: 'flex-end', marginEnd: 16, paddingVertical: 4, color: '#555555', fontSize: 11, lineHeight: 14 },
+}));

@@ -1,0 +1,79 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { loadApp } from '~/start/loadApp';
+import { storeList } from '../../../../dev/services/lists/lists';
+import { ann } from '../../../../dev/services/people';
+import { anApp } from '../../../../dev/simulation/anApp';
+import { showScreen } from '../../../../dev/simulation/onScreen';
+import { isFromSite, readAdMessage } from './adPage';
+
+const silent = { hideComponent: false };
+
+test.each([
+  ['{"csin":"C1","keyword":"Oat drink"}', { product: { csin: 'C1', keyword: 'Oat drink' }, hideComponent: false }],
+  [
+    '{"csin":"C1","keyword":"Tea","hideComponent":true}',
+    { product: { csin: 'C1', keyword: 'Tea' }, hideComponent: true },
+  ],
+  ['{"csin":"C1"}', silent],
+  ['{"csin":["C1"],"keyword":{}}', silent],
+  ['{"hideComponent":"yes"}', silent],
+  ['null', silent],
+  ['{', silent],
+])('an advertisement that says %s', (text, message) => expect(readAdMessage(text)).toEqual(message));
+
+test('only the marketplace itself speaks for its advertisements', () => {
+  const site = 'https://www.corvane.example/';
+  const addresses = ['https://WWW.corvane.example/page?a', 'http://www.corvane.example/', 'about:blank', ''];
+  const others = ['https://www.corvane.example.evil.example/', 'https://www.corvane.example@evil.example/'];
+  expect([...addresses, ...others].map((address) => isFromSite(address, site))).toEqual([
+    true,
+    ...Array(5).fill(false),
+  ]);
+});
+
+test('an advertisement adds its product once, told by the name of its creative, and takes itself away', async () => {
+  const app = await anApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
+  const { pass } = showScreen(app);
+  await pass(1_000);
+  const frame = screen.getByTestId<HTMLIFrameElement>(/-DisplayAdWebview$/);
+  const say = (message: object, source: Window | null) =>
+    fireEvent(window, new MessageEvent('message', { data: JSON.stringify(message), source }));
+
+  const product = { csin: 'C1', keyword: 'Oat drink' };
+  say(product, window);
+  say({ csin: 'C1' }, frame.contentWindow);
+  expect(app.rows()).toEqual(['Milk']);
+  say({ ...product, hideComponent: true }, frame.contentWindow);
+  await pass(0);
+  expect(app.rows()).toEqual(['Milk', 'Oat drink']);
+  expect(frame.isConnected).toBe(true);
+  expect(getComputedStyle(screen.getByTestId('DisplayAdMainView')).display).toBe('none');
+
+  await pass(10_000);
+  expect(app.writes()).toHaveLength(1);
+  expect(app.item('Oat drink')).toMatchObject({ csinInfo: { csin: 'C1' }, itemType: 'CSIN' });
+  expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ clickEventType: 'Ads_cta_oat-drink-1' }));
+});
+
+test('advertisements are asked for only where they show', async () => {
+  const asked = async (isBannerAdFeatureEnabled: boolean, isPicnic = false) => {
+    const app = await anApp({ flags: { isBannerAdFeatureEnabled } });
+    if (isPicnic) {
+      const at = { world: app.world, now: app.time.now, newId: () => 'picnic' };
+      storeList(at, { listId: 'picnic', listName: 'Picnic', customerId: ann.customerId, isDefault: false });
+      await app.do(onFetchAllItems('Get_list_items'));
+      await app.do(onSwitchList('picnic'));
+    }
+    await app.do(loadApp());
+    const { pass, leave } = showScreen(app);
+    await pass(1_000);
+    leave();
+    return app.requests.map(({ path }) => path.match(/loadads|getad/)?.[0]).filter(Boolean);
+  };
+  expect(await asked(false)).toEqual([]);
+  expect(await asked(true)).toEqual(['loadads', 'getad']);
+  expect(await asked(true, true)).toEqual(['loadads']);
+});
