@@ -57,7 +57,7 @@ test('the list is shared as text; where there is no share sheet, it is copied', 
 
   await page.evaluate(() => Reflect.set(navigator, 'share', undefined));
   await share.click();
-  await expect(page.getByText('Your list was copied.')).toBeVisible();
+  await expect(page.getByText('Copied. You can paste it anywhere.')).toBeVisible();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(text);
 });
 

@@ -13,15 +13,19 @@ export function createPages() {
     const own = names().length;
     return appEvents.subscribe(event, () => names().length === own && callback());
   }
+  function forward(name: string) {
+    appEvents.emit('OnNavigateOut');
+    set({ names: [...names(), name] });
+  }
   return {
     get,
     subscribe,
     APP_NAV: {
-      navigateToUrl() {},
-      forward(name: string) {
-        appEvents.emit('OnNavigateOut');
-        set({ names: [...names(), name] });
+      /** Of the marketplace's own pages, only those of shared lists are played here. */
+      navigateToUrl(address: string) {
+        if (isWebPage(address)) forward(address);
       },
+      forward,
       back() {
         if (names().length === 0) return;
         appEvents.emit('OnNavigateOut');
@@ -35,3 +39,5 @@ export function createPages() {
     },
   };
 }
+
+export const isWebPage = (name: string) => name.includes('/nsl/live/');

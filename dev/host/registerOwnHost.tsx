@@ -8,8 +8,9 @@ import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './calls';
 import { createOwnHost } from './ownHost';
-import type { Pages } from './pages';
+import { isWebPage, type Pages } from './pages';
 import type { HostSettings } from './settings';
+import { addressHere } from './sites';
 
 export const SCREEN_NAME = 'OwnHost';
 
@@ -40,6 +41,16 @@ function Screen({ url, pages }: { url: string; pages: Pages }) {
             <Arrival />
           </View>
         ))}
+      {names.filter(isWebPage).map((address) => (
+        <View key={address} style={[StyleSheet.absoluteFill, styles.webPage]}>
+          <SafeArea>
+            <button type="button" onClick={pages.APP_NAV.back}>
+              Back to the list
+            </button>
+            <iframe title="Page of the marketplace" src={addressHere(address)} style={{ flex: 1, border: 0 }} />
+          </SafeArea>
+        </View>
+      ))}
     </InsetsProvider>
   );
 }
@@ -49,3 +60,5 @@ function Arrival() {
   useEffect(() => appEvents.emit('OnNavigateIn'), []);
   return null;
 }
+
+const styles = StyleSheet.create({ webPage: { backgroundColor: 'white' } });

@@ -15,6 +15,9 @@ export const ask: Ask = ({ title, message, confirm, cancel }) =>
       choose(cancel, false),
       choose(confirm, true),
     );
+    // The escape key closes the dialog as it goes down. Let up, it would close the layer below as well.
+    dialog.oncancel = () =>
+      document.addEventListener('keyup', (event) => event.stopPropagation(), { capture: true, once: true });
     // What lies around the dialog belongs to it.
     dialog.onclick = ({ target }) => target === dialog && dialog.close();
     dialog.onclose = () => {

@@ -1,0 +1,37 @@
+import { expect, type Page } from '@playwright/test';
+import { situations } from '../dev/host/situations';
+import { openScreen, row } from './app';
+import { test } from './test';
+
+const { settings } = situations.sharing;
+const openSheet = (page: Page) => page.getByTestId('share_list_button').click();
+
+test("a friend's invitation opens his list, which can be filled and left again", async ({ page }) => {
+  await openScreen(page, settings);
+  await expect(page.getByRole('alert')).toHaveText("You have joined Sam's Picnic");
+  await expect(page.getByRole('button', { name: /^Sam's Picnic\./ })).toBeVisible();
+  await expect(row(page, 'Strawberries')).toBeVisible();
+
+  await openSheet(page);
+  await page.getByRole('button', { name: /^Leave Shopping List/ }).click();
+  await expect(page.getByRole('alert')).toHaveText("You have left Sam Okafor's Shopping List");
+  await expect(page.getByRole('button', { name: /^Shopping List\./ })).toBeVisible();
+});
+
+test('on a small phone all of the sheet is in reach, and a question waits for its answer', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openScreen(page, { ...settings, url: 'app://list?listId=sunday-barbecue', textScale: 1.5 });
+  await openSheet(page);
+  await expect(page.getByLabel('Collaborator name: Sam Okafor')).toBeInViewport();
+  await expect(page.getByRole('button', { name: /^Send a copy/ })).toBeInViewport({ ratio: 1 });
+
+  const turnOff = page.getByRole('button', { name: /^Disable Share Link/ });
+  const question = page.getByRole('alertdialog', { name: 'Turn off list sharing?' });
+  await turnOff.click();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await turnOff.click();
+  await question.getByRole('button', { name: 'Turn off' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Link Deleted. Your list privacy is now private.');
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
