@@ -1,6 +1,5 @@
 import { type DeepLinkResult, handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
-import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
-import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { listReads } from '~/actions/fetch/listReads';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
@@ -35,8 +34,7 @@ export const loadApp =
     const { shouldFetchListItems } = await dispatch(followLink(link));
     if (shouldFetchListItems) {
       const eventName = isAppInitializedInBackground(state) ? EVENT.GET_LIST_ITEMS_IN_BACKGROUND : EVENT.GET_LIST_ITEMS;
-      const fetch = featureStore().isListSdkV2Enabled(state) ? onFetchListItemsV2 : onFetchAllItems;
-      dispatch(fetch(eventName, isLoadApp)).catch(() => undefined);
+      dispatch(listReads(state).all(eventName, isLoadApp)).catch(() => undefined);
     }
     if (featureStore().isBannerAdFeatureEnabled(state)) void services.displayAdService.loadAds();
     if (featureStore().isMoveToAnotherListEnabledSelector(state)) {

@@ -1,5 +1,4 @@
-import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
-import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
+import { listReads } from '~/actions/fetch/listReads';
 import { onResetUpdateSources } from '~/actions/items/changeItems';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -12,8 +11,5 @@ export const reloadList = (): AppThunk => (dispatch, getState) => {
   if (featureStore().isUVZRemoteUpdateReminderEnabledSelector(state)) {
     dispatch(onResetUpdateSources(currentListIdSelector(state)));
   }
-  const fetching = featureStore().isListSdkV2Enabled(state)
-    ? dispatch(onFetchItemsByListIdV2(EVENT.PULL_TO_REFRESH, undefined, { getAll: true }))
-    : dispatch(onFetchAllItems(EVENT.PULL_TO_REFRESH));
-  fetching.catch(() => undefined);
+  dispatch(listReads(state).current(EVENT.PULL_TO_REFRESH)).catch(() => undefined);
 };

@@ -1,0 +1,48 @@
+/** Through which interface of the list service the screen reads is decided here alone. */
+
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
+import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { onFetchAllItems } from './fetchAllItems';
+import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
+
+type Read = AppThunk<Promise<void>>;
+export type ListReads = {
+  /** All that the customer sees, at a start. `forceSync` lets the waiting changes go first. */
+  all(eventName: string, forceSync?: boolean): Read;
+  /** The list on the screen, again. */
+  current(eventName: string): Read;
+  /** A list that the customer has just gone to. */
+  opened(listId: string): Read;
+};
+
+export const listReads = (state: IAppState): ListReads => (featureStore().isListSdkV2Enabled(state) ? second : first);
+
+/** Reads all lists together: none is ever behind the others. */
+const first: ListReads = {
+  all: onFetchAllItems,
+  current: (eventName) => onFetchAllItems(eventName),
+  opened: () => async () => {},
+};
+
+const second: ListReads = {
+  all: onFetchListItemsV2,
+  current: (eventName) => (dispatch, getState) =>
+    dispatch(
+      hasList(getState())
+        ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true })
+        : onFetchListItemsV2(eventName),
+    ),
+  // It is current by now. Made so by the answer, it would come back when the customer has gone on to another.
+  opened: (listId) => onFetchItemsByListIdV2(EVENT.GET_LIST_ITEMS, listId),
+};
+
+/**
+ * There is none on a device that has never read one, and after another customer has signed in. What was typed then waits for
+ * the default list, also when the customer has opened another meanwhile.
+ */
+export const hasList = (state: IAppState) =>
+  currentListIdSelector(state) !== '' && !allListsSelector(state).has(FIRST_LIST_ID);
