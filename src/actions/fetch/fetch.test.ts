@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { ListStatus } from '~/sdk/model/enumerations';
+import { readStore } from '~/sdk/model/readStore';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { userSignedOut } from '~/state/auth';
+import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann } from '../../../dev/services/people';
 import { json, text } from '../../../dev/services/wire';
@@ -42,6 +44,27 @@ test.each([
   app.store.dispatch(onStopPollingEvents());
   app.store.dispatch(onStopPollingEvents());
   expect(await countOver(60_000)).toBe(0);
+});
+
+test.each([
+  ['v1', {}],
+  ['v2', v2],
+])('whoever shops in a store gets its aisles with each read, %s', async (_, flags) => {
+  const inStore = { isInStoreEnabled: true, isFastPathFeatureSupported: true };
+  const app = await anApp({ flags: { ...flags, ...inStore } });
+  app.store.dispatch(setStoreForInStoreViewSuccess(readStore(app.world.places['place-10101']) ?? expect.fail(), 1));
+  app.store.dispatch(onStartPollingEvents());
+  await app.time.pass(10_500);
+  const contexts = app.requests
+    .filter(({ path }) => READ.test(path))
+    .map(({ headers }) => headers['x-crvn-ns-context']);
+  expect(contexts.map((context = '{}') => JSON.parse(context))).toEqual([
+    {
+      storeInformation: expect.objectContaining({ storeId: '10101' }),
+      lorunAppId: 'lorun-1',
+      eTagContext: { lists: [] },
+    },
+  ]);
 });
 
 test('the poller leaves its turn out while somebody waits for a fetch', async () => {

@@ -1,18 +1,11 @@
 import type { AppThunk } from '~/actions/thunk';
-import type { ETagContext } from '~/sdk/state/list';
+import type { RequestContext } from '~/sdk/model/callerFacts';
 import { storeInformation } from '~/selectors/inStoreContext';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 
-/** In which store the customer shops, and which of its products we know already. */
-export type InStoreRequestContext = {
-  readonly storeInformation: InStoreRequestMetadata;
-  readonly lorunAppId: string;
-  readonly eTagContext: ETagContext;
-};
-
-/** `undefined` outside the in-store view. */
+/** In which store the customer shops, and which of its products we know already; `undefined` outside the in-store view. */
 export const buildInStoreRequestMetadata =
-  (wanted?: InStoreRequestMetadata): AppThunk<Promise<InStoreRequestContext | undefined>> =>
+  (wanted?: InStoreRequestMetadata): AppThunk<Promise<RequestContext | undefined>> =>
   async (_, getState, { lorunService }) => {
     // Read before anything is awaited: some name a store only for the moment in which they start a fetch.
     const state = getState();

@@ -2,8 +2,8 @@
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
+import type { EventFacts } from '~/sdk/model/callerFacts';
 import type { ListMetadata } from '~/sdk/model/metadata';
-import type { Fields } from '~/sdk/model/shapes';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
@@ -75,5 +75,5 @@ export const addItemFromSource = (
   listId: string,
   category: string | undefined,
   eventType: string,
-  facts: Fields,
+  facts: EventFacts,
 ) => write((writer) => writer.add({ name: name.trim(), listId, category, facts, eventType }));

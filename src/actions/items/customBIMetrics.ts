@@ -1,6 +1,6 @@
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { ListSdk } from '~/sdk/facade/listSdk';
-import type { Fields } from '~/sdk/model/shapes';
+import type { EventMetrics } from '~/sdk/model/callerFacts';
 import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
@@ -10,7 +10,7 @@ import type { IAppState } from '~/state/state';
 import { LIST_TAB } from '~/state/tabs';
 
 /** Where the customer changes an item, and as whom. What goes wrong here never stops the change itself. */
-export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType?: string): Fields | undefined {
+export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType?: string): EventMetrics | undefined {
   try {
     const store = selectedStoreSelector(state);
     return {

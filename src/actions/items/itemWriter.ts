@@ -4,9 +4,9 @@
  */
 
 import type { AppServices } from '~/actions/thunk';
+import type { EventFacts, EventMetrics } from '~/sdk/model/callerFacts';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
-import type { Fields } from '~/sdk/model/shapes';
 import type { IAppState } from '~/state/state';
 
 export type Addition = {
@@ -16,7 +16,7 @@ export type Addition = {
   readonly category?: string | undefined;
   readonly metadata?: readonly ListMetadata[];
   /** For the event of the change. */
-  readonly facts: Fields;
+  readonly facts: EventFacts;
   /** Where the item was added, as the first interface's events tell it. */
   readonly eventType: string;
 };
@@ -31,8 +31,8 @@ export type Edit =
 
 export type ItemWriter = {
   add(addition: Addition): Promise<unknown>;
-  edit(item: ListItem, edit: Edit, eventName: string, facts: Fields): Promise<unknown>;
-  remove(item: ListItem, facts: Fields): Promise<unknown>;
+  edit(item: ListItem, edit: Edit, eventName: string, facts: EventFacts): Promise<unknown>;
+  remove(item: ListItem, facts: EventFacts): Promise<unknown>;
   /** The item was credited to the wrong person. */
   removeSpeaker(item: ListItem): Promise<unknown>;
 };
@@ -43,7 +43,7 @@ export type Writing = {
   readonly services: AppServices;
   /** The account's person stands for the member of the household. */
   readonly isProfilePickerRetired: boolean;
-  customBIMetrics(eventType?: string): Fields | undefined;
+  customBIMetrics(eventType?: string): EventMetrics | undefined;
   /** The record as it stands at the moment: it may have changed, and what screens show has fields of its own. */
   stored(item: ListItem): ListItem;
 };

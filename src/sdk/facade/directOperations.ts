@@ -4,10 +4,10 @@
  * that has changed.
  */
 
-import type { Further } from '../activities/engine/commonFields';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { SdkTools } from '../config/tools';
 import { LIST_SDK_PREFIX } from '../metrics/metricsConstants';
+import type { RequestContext } from '../model/callerFacts';
 import type { ListContainer, ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
 import type { StateStore } from '../state/stateStore';
@@ -27,7 +27,7 @@ export function createDirectOperations(tools: SdkTools, getStateStore: () => Sta
     ) => (await service()).addListItem(value, listId, counter, listItemMetadata),
     deleteListItem: async (item: ListItem, counter: KOVARecorder) => (await service()).deleteListItem(item, counter),
     updateListItem: async (item: ListItem, counter: KOVARecorder) => (await service()).updateListItem(item, counter),
-    getAllLists: async (counter: KOVARecorder, contextHeader?: Further) =>
+    getAllLists: async (counter: KOVARecorder, contextHeader?: RequestContext | null) =>
       (await service()).getListItems(counter, contextHeader),
     publishOstrel: async (record: object, counter: KOVARecorder) => (await service()).publishOstrel(record, counter),
 

@@ -1,5 +1,5 @@
 /** Reads and changes of items. The v2 ones speak the second interface of the list service. */
-import type { Further } from '../activities/engine/commonFields';
+
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import type { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
 import { createBatchItem, updateItem } from '../activities/items/duplicates/itemWrites';
@@ -24,6 +24,7 @@ import {
 } from '../activities/items/writes/updateListItem';
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
+import type { EventFacts, EventMetrics, RequestContext } from '../model/callerFacts';
 import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
@@ -59,10 +60,10 @@ export function createItemOperations(
       listId: string,
       eventName: string,
       category?: string,
-      additionalBIParam?: Further,
+      additionalBIParam?: EventFacts | null,
       metadata?: readonly ListMetadata[],
       isProfilePickerRetired = false,
-      customBIMetrics?: Further,
+      customBIMetrics?: EventMetrics | null,
     ) => {
       const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       const home = listId || FIRST_LIST_ID;
@@ -91,7 +92,7 @@ export function createItemOperations(
       newListItem: ListItem,
       eventName: string,
       itemOperation: string,
-      additionalBIParam?: Further,
+      additionalBIParam?: EventFacts | null,
       isProfilePickerRetired = false,
     ) => {
       const further = [additionalBIParam, isProfilePickerRetired] as const;
@@ -106,48 +107,53 @@ export function createItemOperations(
       const values = [item, body, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : execute(updateItem(tools, ...values));
     },
-    speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: Further) =>
+    speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: EventFacts | null) =>
       execute(new SpeakerFeedbackActivity(tools, item, eventName, additionalBIParam)),
   };
 }
 
 type AllListsRead = [
   eventName: string,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
   mergeOptions?: MergeOptions,
   requestOptions?: QueryParameters,
 ];
 type OneListRead = [
   listId: string,
   eventName: string,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
-  customBIMetrics?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
+  customBIMetrics?: EventMetrics | null,
   queryParameters?: QueryParameters,
 ];
 type ItemsRead = [
   listId: string,
   eventName: string,
   isActiveList: boolean,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
   ignored?: unknown,
-  customBIMetrics?: Further,
+  customBIMetrics?: EventMetrics | null,
   requestBodyParameters?: ItemsRequestBody,
 ];
-type ItemDeletion = [item: ListItem, eventName: string, additionalBIParam?: Further, customBIMetrics?: Further];
+type ItemDeletion = [
+  item: ListItem,
+  eventName: string,
+  additionalBIParam?: EventFacts | null,
+  customBIMetrics?: EventMetrics | null,
+];
 type WriteOptions = [
-  additionalBIParam?: Further,
+  additionalBIParam?: EventFacts | null,
   isProfilePickerRetired?: boolean,
   preventDuplicate?: boolean,
-  customBIMetrics?: Further,
+  customBIMetrics?: EventMetrics | null,
 ];
 type ItemUpdate = [
   oldListItem: ListItem,
   newListItem: ListItem,
   eventName: string,
-  additionalBIParam?: Further,
+  additionalBIParam?: EventFacts | null,
   isProfilePickerRetired?: boolean,
-  customBIMetrics?: Further,
+  customBIMetrics?: EventMetrics | null,
 ];

@@ -1,6 +1,5 @@
 /** Reads and changes of whole lists, and of who may see them. The v2 ones speak the second interface of the service. */
 
-import type { Further } from '../activities/engine/commonFields';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { ClearListActivity } from '../activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '../activities/lists/createList';
@@ -16,7 +15,9 @@ import {
 } from '../activities/sharing/sharingWrites';
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
+import type { EventFacts, EventMetrics, RequestContext } from '../model/callerFacts';
 import type { IFullList, ListContainer } from '../model/lists';
+import type { Fields } from '../model/shapes';
 
 export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
   getListsV2: (...values: ListsRead) => execute(new GetListsV2Activity(tools, ...values)),
@@ -33,8 +34,12 @@ export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['e
   deleteListAsync: (...values: ListDeletion) => execute(new DeleteListActivity(tools, ...values)),
   deleteListV2Async: (...values: ListDeletion) => execute(new DeleteListV2Activity(tools, ...values)),
 
-  clearListAsync: (listToBeCleared: IFullList, customerId: string, eventName: string, additionalBIParam?: Further) =>
-    execute(new ClearListActivity(tools, listToBeCleared, customerId, eventName, additionalBIParam)),
+  clearListAsync: (
+    listToBeCleared: IFullList,
+    customerId: string,
+    eventName: string,
+    additionalBIParam?: EventFacts | null,
+  ) => execute(new ClearListActivity(tools, listToBeCleared, customerId, eventName, additionalBIParam)),
 
   updateShareLinkStatusAsync: (...values: SharingChange) =>
     execute(new UpdateShareLinkStatusActivity(tools, ...values)),
@@ -50,31 +55,31 @@ export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['e
 
 type ListsRead = [
   eventName: string,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
-  customBIMetrics?: Further,
-  requestBody?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
+  customBIMetrics?: EventMetrics | null,
+  requestBody?: Fields | null,
 ];
-type ListCreation = [listName: string, customerId: string, eventName: string, additionalBIParam?: Further];
+type ListCreation = [listName: string, customerId: string, eventName: string, additionalBIParam?: EventFacts | null];
 type ListUpdate = [
   newListContainer: ListContainer,
   oldListContainer: ListContainer,
   eventName: string,
-  additionalBIParam?: Further,
+  additionalBIParam?: EventFacts | null,
 ];
-type ListDeletion = [listContainer: ListContainer, eventName: string, additionalBIParam?: Further];
+type ListDeletion = [listContainer: ListContainer, eventName: string, additionalBIParam?: EventFacts | null];
 type SharingChange = [
   request: ListContainer,
   eventName: string,
-  additionalBIParam?: Further,
-  customBIMetrics?: Further,
+  additionalBIParam?: EventFacts | null,
+  customBIMetrics?: EventMetrics | null,
 ];
 type SharedListRead = [
   listId: string,
   eventName: string,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
-  customBIMetrics?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
+  customBIMetrics?: EventMetrics | null,
   queryParameters?: QueryParameters,
   shareIdToken?: string,
 ];

@@ -1,10 +1,10 @@
 /** Stores near the customer, and notifications when one is near. */
 
-import type { Further } from '../activities/engine/commonFields';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { GetListOfStoresActivity, ResetPostalCodeActivity } from '../activities/places/fetchStores';
 import { SubscribeStoreLocationActivity, UnsubscribeStoreLocationActivity } from '../activities/places/subscribeStore';
 import type { SdkTools } from '../config/tools';
+import type { EventFacts, RequestContext } from '../model/callerFacts';
 import { EVENT } from '../model/events';
 import type { Geolocation, IStore } from '../model/stores';
 
@@ -35,8 +35,8 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
     storeList: Stores,
     message: string,
     selectedStore?: IStore | null,
-    contextHeader?: Further,
-    additionalBIParam?: Further,
+    contextHeader?: RequestContext | null,
+    additionalBIParam?: EventFacts | null,
   ) => {
     const { CHANGE_POSTAL_CODE } = EVENT;
     const values = [storeList, postalCode, selectedStore, contextHeader, message, additionalBIParam] as const;
@@ -45,9 +45,9 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
   resetPostalCodeAsync: (
     isSubscribed: boolean,
     storeList: Stores,
-    contextHeader?: Further,
+    contextHeader?: RequestContext | null,
     selectedStore?: IStore | null,
-    additionalBIParam?: Further,
+    additionalBIParam?: EventFacts | null,
   ) => {
     const { RESET_POSTAL_CODE } = EVENT;
     const values = [storeList, null, selectedStore, contextHeader, null, additionalBIParam] as const;
@@ -60,14 +60,14 @@ type Subscription = [
   storeInfo: IStore,
   storeList: Stores,
   isGeofenceFeatureEnabled: boolean,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
 ];
 type StoreSearch = [
   geolocation?: Geolocation | null,
   storeList?: Stores,
   postalCode?: string | null,
   selectedStore?: IStore | null,
-  contextHeader?: Further,
-  additionalBIParam?: Further,
+  contextHeader?: RequestContext | null,
+  additionalBIParam?: EventFacts | null,
 ];

@@ -1,6 +1,7 @@
 import { uuidV4 } from '~/platform/uuid';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { QueryParameters } from '../http/dataService';
+import type { RequestContext } from '../model/callerFacts';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { ListMetadata, Shareable } from '../model/metadata';
 import { fieldsOf, readEach, readTexts, textOr } from '../model/reading';
@@ -10,7 +11,7 @@ import { isRecord } from '../model/shapes';
 import type { CustomerLocation, Geolocation, IStore, UnitOfMeasurement } from '../model/stores';
 import { API } from './api';
 import { HEADERS, toHeaderJson } from './baseService';
-import { ListServiceClient, type RequestContext, readable, segment } from './serviceClient';
+import { ListServiceClient, readable, segment } from './serviceClient';
 
 type Context = RequestContext | null | undefined;
 type Query = QueryParameters | null | undefined;

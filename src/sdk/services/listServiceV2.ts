@@ -1,5 +1,6 @@
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { QueryParameters } from '../http/dataService';
+import type { RequestContext } from '../model/callerFacts';
 import type {
   CreateItemsRequestBody,
   CreateListItemsResponseModel,
@@ -13,7 +14,7 @@ import type { ListInfo } from '../model/lists';
 import { readFullListV2, readItemFailure, readItemInfoV2, readListInfoV2 } from '../model/readItemsV2';
 import { fieldsOf, readEach } from '../model/reading';
 import { isRecord } from '../model/shapes';
-import { ListServiceClient, type RequestContext, readable, segment } from './serviceClient';
+import { ListServiceClient, readable, segment } from './serviceClient';
 import { validateCreateListItemsResponse, validateItemInfoV2 } from './validators';
 
 const PATH = { V2_LISTS: 'v2/lists', CLEAR_LIST: '/clear', ITEMS: '/items', FETCH: '/fetch' } as const;

@@ -108,7 +108,7 @@ describe('the second interface', () => {
 describe('every request', () => {
   test('describes the client, in letters that a header may carry', async () => {
     const { tools, sent } = createSdkDevice(answering({}));
-    const context = { storeInformation: { storeId: '7' } };
+    const context = { storeInformation: { storeId: '7', storeIdType: 'GVM' } };
     await (await tools.services.v1()).getLists(undefined, tools.kova.start('op'), context);
     const { headers = {}, body, url } = sent[0] ?? {};
     expect(url).toBe('https://www.corvane.example/norrashoppinglists/api/getlists');

@@ -4,10 +4,9 @@ import type { SdkTools } from '../config/tools';
 import type { IListSDKDataService } from '../http/dataService';
 import { RequestError } from '../http/requestError';
 import { STATUS } from '../http/status';
+import type { RequestContext } from '../model/callerFacts';
 import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson } from './baseService';
 
-/** Where the customer shops, sent along with reads so that the service can add what it knows of that store. */
-export type RequestContext = Readonly<Record<string, unknown>>;
 export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'eventLane'>;
 
 /** What the clients of both interfaces have in common. */

@@ -27,10 +27,12 @@
  * dispatched as they came: the `dispatch` that an activity receives lays the waiting changes over them before they reach
  * the state.
  */
+
 import type { SdkTools } from '~/sdk/config/tools';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ActivityType } from '~/sdk/model/activityType';
+import type { EventFacts } from '~/sdk/model/callerFacts';
 import type { IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
 import { type Fields, isText } from '~/sdk/model/shapes';
 import type { RootState } from '~/sdk/state/rootState';
@@ -51,7 +53,7 @@ export type ActivitySpec = {
 /** The fields that every field list holds; storage gives null for those it lacks. */
 export type BaseFields = {
   readonly eventName: string;
-  readonly additionalBIParam?: Fields | null | undefined;
+  readonly additionalBIParam?: EventFacts | null | undefined;
   readonly activityLifeCycle?: ActivityLifeCycleStatus | null | undefined;
 };
 
@@ -75,7 +77,7 @@ export type Evidence = {
 export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   readonly className: string;
   readonly eventName: string;
-  readonly additionalBIParam: Fields | null | undefined;
+  readonly additionalBIParam: EventFacts | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
   /** Where it stands in the queue, and under which number storage keeps it. The queue alone sets these two. */

@@ -1,15 +1,16 @@
 /** Entries that many field lists hold. */
-import { type Fields, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import type { EventFacts, EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
+import { isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
 import { isLifeCycleStatus } from './lifeCycle';
 
-export const eventName = ['eventName', isText] as const;
-/** Further attributes of the event. */
-export const additionalBIParam = ['additionalBIParam', maybe(isRecord)] as const;
-/** Further fields of the event, or an object that supplies them. */
-export const customBIMetrics = ['customBIMetrics', maybe(isRecord)] as const;
-/** The in-store context that goes along with a request. */
-export const contextHeader = ['contextHeader', maybe(isRecord)] as const;
-export const activityLifeCycle = ['activityLifeCycle', maybe(isLifeCycleStatus)] as const;
+/** Only handed on to the service or the sinks, so nobody looks into it. */
+const recordOf =
+  <T extends object>(): Shape<T> =>
+  (value): value is T =>
+    isRecord(value);
 
-/** What a caller may add to a request or an event, or leave out. */
-export type Further = Fields | null | undefined;
+export const eventName = ['eventName', isText] as const;
+export const additionalBIParam = ['additionalBIParam', maybe(recordOf<EventFacts>())] as const;
+export const customBIMetrics = ['customBIMetrics', maybe(recordOf<EventMetrics>())] as const;
+export const contextHeader = ['contextHeader', maybe(recordOf<RequestContext>())] as const;
+export const activityLifeCycle = ['activityLifeCycle', maybe(isLifeCycleStatus)] as const;

@@ -1,6 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isFlag, isListOf, isText, maybe } from '~/sdk/model/shapes';
+import type { RequestContext } from '~/sdk/model/callerFacts';
+import { isFlag, isListOf, isText, maybe } from '~/sdk/model/shapes';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { API } from '~/sdk/services/api';
 import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
@@ -27,7 +28,7 @@ type SearchFields = BaseFields & {
   readonly storeList?: readonly IStore[] | null | undefined;
   readonly postalCode?: string | null | undefined;
   readonly selectedStore?: IStore | null | undefined;
-  readonly contextHeader?: Fields | null | undefined;
+  readonly contextHeader?: RequestContext | null | undefined;
 };
 
 const SEARCH_RADIUS = 50;
@@ -39,7 +40,7 @@ abstract class StoreListFetch extends AbstractActivity<Outcome> {
   readonly storeList: readonly IStore[];
   readonly postalCode: string | undefined;
   readonly selectedStore: IStore | undefined;
-  readonly contextHeader: Fields | undefined;
+  readonly contextHeader: RequestContext | undefined;
 
   constructor(tools: SdkTools, className: string, given: SearchFields) {
     const operation = LOCATION_OPERATIONS.FETCH_STORE_LIST;

@@ -1,8 +1,10 @@
 /** Notifications near a store: ordered and cancelled. The store's own flag changes only when the service has agreed. */
+
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isFlag, isListOf, maybe } from '~/sdk/model/shapes';
+import type { RequestContext } from '~/sdk/model/callerFacts';
+import { isFlag, isListOf, maybe } from '~/sdk/model/shapes';
 import type { IStore } from '~/sdk/model/stores';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
@@ -43,7 +45,7 @@ abstract class StoreSubscription extends AbstractActivity {
   readonly storeInfo: IStore;
   readonly storeList: readonly IStore[] | undefined;
   readonly isGeofenceFeatureEnabled: boolean;
-  readonly contextHeader: Fields | undefined;
+  readonly contextHeader: RequestContext | undefined;
   private numberOfPlaces: number | undefined;
   private numberOfSubscribedPlaces: number | undefined;
 

@@ -1,8 +1,9 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
+import type { EventMetrics } from '~/sdk/model/callerFacts';
 import type { ListContainer } from '~/sdk/model/lists';
-import { type Fields, isListContainer } from '~/sdk/model/shapes';
+import { isListContainer } from '~/sdk/model/shapes';
 import { API } from '~/sdk/services/api';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../engine/commonFields';
@@ -38,7 +39,7 @@ type SharingSpec = {
 export abstract class SharingWrite extends AbstractActivity<ListContainer, ListContainer> {
   static getFields = () => fields;
   readonly listContainer: ListContainer;
-  readonly customBIMetrics: Fields | undefined;
+  readonly customBIMetrics: EventMetrics | undefined;
   private readonly completion: SharingSpec['completion'];
 
   constructor(tools: SdkTools, { completion, ...spec }: SharingSpec, values: SharingValues) {

@@ -1,9 +1,11 @@
 /** Reads through the list service's first interface: all lists with their items, or one. */
+
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { ActivityType } from '~/sdk/model/activityType';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
-import { type Fields, isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
+import { isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
 import { API } from '~/sdk/services/api';
 import type { TarvinRESTService } from '~/sdk/services/listServiceV1';
 import {
@@ -62,8 +64,8 @@ export class GetListItemsActivity extends ReadActivity<AllLists> {
 
 export type OneListFields = BaseFields & {
   readonly listId: string;
-  readonly contextHeader?: Fields | null | undefined;
-  readonly customBIMetrics?: Fields | null | undefined;
+  readonly contextHeader?: RequestContext | null | undefined;
+  readonly customBIMetrics?: EventMetrics | null | undefined;
   readonly queryParameters?: QueryParameters | null | undefined;
 };
 

@@ -1,6 +1,8 @@
 /** Reads the items of one list through the list service's second interface: a page, or page after page. */
+
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
 import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
 import type { IFullList } from '~/sdk/model/lists';
 import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
@@ -30,8 +32,8 @@ type BaseReadFields = BaseFields & {
   readonly listId: string;
   readonly className: string;
   readonly isActiveList: boolean;
-  readonly contextHeader?: Fields | null | undefined;
-  readonly customBIMetrics?: Fields | null | undefined;
+  readonly contextHeader?: RequestContext | null | undefined;
+  readonly customBIMetrics?: EventMetrics | null | undefined;
   readonly requestBodyParameters?: ItemsRequestBody | null | undefined;
 };
 

@@ -2,19 +2,20 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isFlag, isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
+import { isFlag, isNumber, isRecord, isText } from '~/sdk/model/shapes';
 import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../engine/activity';
 
 type ReadFields = BaseFields & {
-  readonly contextHeader?: Fields | null | undefined;
-  readonly customBIMetrics?: Fields | null | undefined;
+  readonly contextHeader?: RequestContext | null | undefined;
+  readonly customBIMetrics?: EventMetrics | null | undefined;
 };
 
 /** Reads change nothing before they are answered, and nothing when they fail. */
 export abstract class ReadActivity<Answer> extends AbstractActivity<Answer, Answer> {
   /** Where the customer shops. */
-  readonly contextHeader: Fields | undefined;
-  readonly customBIMetrics: Fields | undefined;
+  readonly contextHeader: RequestContext | undefined;
+  readonly customBIMetrics: EventMetrics | undefined;
 
   constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'> & Partial<ActivitySpec>, given: ReadFields) {
     super(tools, { activityType: ActivityType.READ_LIST_DATA, ...spec }, given);

@@ -1,15 +1,15 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
+import type { EventMetrics } from '~/sdk/model/callerFacts';
 import type { ListItem } from '~/sdk/model/lists';
-import type { Fields } from '~/sdk/model/shapes';
 import { type ActivitySpec, type BaseFields, type Evidence, ItemWriteActivity } from '../../engine/activity';
 
-export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: Fields | null | undefined };
+export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: EventMetrics | null | undefined };
 
 /** What all changes of items have in common. */
 export abstract class ItemWrite<Result = unknown, Answer = unknown> extends ItemWriteActivity<Result, Answer> {
   /** Further fields for the event. */
-  readonly customBIMetrics: Fields | undefined;
+  readonly customBIMetrics: EventMetrics | undefined;
 
   constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'>, given: ItemWriteFields) {
     super(tools, { ...spec, activityType: ActivityType.WRITE_LIST_DATA }, given);

@@ -1,8 +1,9 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import type { EventFacts, EventMetrics } from '~/sdk/model/callerFacts';
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoItemMetadata } from '~/sdk/model/metadata';
-import { type Fields, isFlag, isListItem, isText, maybe } from '~/sdk/model/shapes';
+import { isFlag, isListItem, isText, maybe } from '~/sdk/model/shapes';
 import { API } from '~/sdk/services/api';
 import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
@@ -153,9 +154,9 @@ type VariantValues = [
   oldListItem: ListItem,
   newListItem: ListItem,
   eventName: string,
-  additionalBIParam?: Fields | null,
+  additionalBIParam?: EventFacts | null,
   isProfilePickerRetired?: boolean,
-  customBIMetrics?: Fields | null,
+  customBIMetrics?: EventMetrics | null,
 ];
 
 /** Stored as what it is: an update with its own operation. */
@@ -173,7 +174,7 @@ export class CheckOffListItemActivity extends UpdateListItemActivity {
 
 /** The item was credited to the wrong person: it is then credited to nobody. */
 export class SpeakerFeedbackActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: Fields | null) {
+  constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: EventFacts | null) {
     const changed = {
       ...item,
       listItemMetadata: removeItemPersonInfoMetadata(item),
