@@ -68,7 +68,8 @@ export function pictureOf(drawing: Drawing): string {
     const frame = drawing.boxOf(node);
     const { props } = node;
     if (!frame || props.display === 'none') return '';
-    const at = { left: px(frame.x - origin.x), top: px(frame.y - origin.y) };
+    const { x, y } = isModal(node) ? frame.page : frame;
+    const at = { left: px(x - origin.x), top: px(y - origin.y) };
     return box(
       { ...looksOf(props), ...at, width: px(frame.width), height: px(frame.height) },
       contentOf(node, frame.width, frame.height) ?? childrenOf(node),

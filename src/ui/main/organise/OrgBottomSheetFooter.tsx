@@ -13,8 +13,8 @@ import { ORG_OPTION_ACTIVE_OPACITY } from './OrgOption';
 /** Of the window's height. */
 export const footerHeight = 0.0899;
 const buttonHeight = 0.043;
-/** What is free below the buttons. */
-export const footerRoom = (footerHeight - buttonHeight) / 2;
+/** What is free below the buttons, but for a narrow edge. */
+export const footerRoom = (footerHeight - buttonHeight) / 2 - 0.01;
 
 /** How much the filters leave, on the button that closes the sheet; and the way to be rid of them. */
 export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => void; number: number }) {
