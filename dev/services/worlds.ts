@@ -71,7 +71,7 @@ function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void 
   storeList(at, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
 }
 
-/** A household in the middle of its week: Ann's lists, one of them planned with friends, and Sam's, to which he invites. */
+/** A household in the middle of its week: Ann's lists, one of them planned with friends, and one that Sam shares. */
 function standardWorld(surroundings: Surroundings): World {
   const world = emptyWorld({ ...surroundings, now: () => surroundings.now() - 60 * DAY });
   const ago = (age: number) => ({ world, now: surroundings.now() - age, newId: surroundings.newId });

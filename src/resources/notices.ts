@@ -40,7 +40,7 @@ export type BannerOptions = {
 };
 
 export type BannerInterface = {
-  /** A page's banner registers itself while it is on screen, and withdraws itself with the answered function. */
+  /** A page's banner registers itself while it is on screen, and withdraws itself with the returned function. */
   register(banner: { renderBanner(options: BannerOptions): void }): Unsubscribe;
   renderBanner(options: BannerOptions): void;
 };

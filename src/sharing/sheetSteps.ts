@@ -87,7 +87,7 @@ export function useTurningOff({ scope, question, tell, onDone }: TurningOff) {
   return { isTurningOff, turnOff };
 }
 
-/** Sends the link that the list has now. Fails when it was not sent; answers whether there was one at all. */
+/** Sends the link that the list has now. Fails when it was not sent; returns whether there was one at all. */
 export const sendLink =
   (scope: string, describe: (event: SDKMetricEventRecorder) => void = () => {}): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, { listApi }) => {

@@ -15,7 +15,7 @@ import { handleDeeplink } from './handleDeeplink';
 
 const flags = { isSharedListDeeplinkEnabledSelector: true, isPermanentSharingDeepLinkEnabledSelector: true };
 
-/** Sam has invited Ann to his list "Picnic". */
+/** Sam has invited Ann to a list called "Picnic". */
 async function anInvitedApp({ isV2 = false, changes = {} as Partial<Shareable>, isPermanent = true } = {}) {
   const app = await anApp({
     flags: { ...flags, isPermanentSharingDeepLinkEnabledSelector: isPermanent, isListSdkV2Enabled: isV2 },

@@ -61,7 +61,7 @@ export const deleteShareLink =
   };
 
 /**
- * Without a network the queue keeps a change and answers nothing. Who gave the change up on hearing that may ask again: done
+ * Without a network the queue keeps a change and returns nothing. Who gave the change up on hearing that may ask again: done
  * twice, it does no harm.
  */
 export function confirmed<Answer>(answer: Answer | undefined): Answer {

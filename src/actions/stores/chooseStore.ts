@@ -34,7 +34,7 @@ export const setStoreForInStoreView =
     callback?.(error);
   };
 
-/** The first half of a choice: reads the list for the store. Answers what hinders, and writes it down. */
+/** The first half of a choice: reads the list for the store. Returns what hinders, and writes it down. */
 export const tryStoreForInStoreView =
   (
     store: IStore,

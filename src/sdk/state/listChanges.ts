@@ -65,7 +65,7 @@ export type Changes = { readonly left: Items; readonly came: Items };
 /** Most changes concern one item, and whoever reads the list next need not look for it: storage, sections, counts. */
 let lastStep: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
 
-/** What came stands at the end. Answers nothing where more has happened between the two than the last change. */
+/** What came stands at the end. Returns `undefined` where more has happened between the two than the last change. */
 export const lastChangeBetween = (before: Items, after: Items): Changes | undefined =>
   lastStep?.before === before && lastStep.after === after ? lastStep : undefined;
 

@@ -36,7 +36,8 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
   if (!shown) return null;
   const { message, element, viewStyle, textStyle } = shown;
   return (
-    <View style={[messageBannerStyles().messageBar, viewStyle]} role="alert">
+    // A text alone lets presses through to the header below it.
+    <View style={[messageBannerStyles().messageBar, viewStyle]} pointerEvents={message ? 'none' : 'auto'} role="alert">
       {message ? <Text style={[messageBannerStyles().textBox, textStyle]}>{message}</Text> : element}
     </View>
   );

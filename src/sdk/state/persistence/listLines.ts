@@ -73,7 +73,7 @@ function writeRows(lines: string[], held: readonly ListItem[], next: readonly Li
   for (const { id } of left) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
 }
 
-/** Writes the rows that have changed where they stood. Answers those that left their places, and those now at the end. */
+/** Writes the rows that have changed where they stood. Returns those that left their places, and those now at the end. */
 function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText): Changes {
   const left: ListItem[] = [];
   const came: ListItem[] = [];

@@ -16,7 +16,7 @@ import { snacks } from './snacks';
 
 export type DictionaryEntry = { readonly keyword: string; readonly category: string };
 
-/** Each answers texts by category, with the likeliest keywords first. */
+/** Each returns texts by category, with the likeliest keywords first. */
 const lists = [
   fresh,
   dairy,
