@@ -104,8 +104,9 @@ test('the service learns what it needs to complete, and no access token', async 
 const odd = [null, { value: ' ' }, { spellCorrected: true }, { value: 'yuzu' }, 7, { keyword: 'miso', value: '' }];
 test.each([
   ['an error leaves it to the phone', text('UnknownFailure', 500), 'milk', 10],
-  ['an answer that cannot be read, too', { ...json(0), body: undefined, headers: {} }, undefined, 0],
-  ['no suggestions are none', json({}), undefined, 0],
+  ['an answer that breaks off, too', { ...text('{"suggestions":['), headers: { ...json(0).headers } }, 'milk', 10],
+  ['an answer that says nothing has no suggestions', { ...json(0), body: undefined }, undefined, 0],
+  ['nor has one without a list', json({}), undefined, 0],
   ['what is no list is none', json({ suggestions: 'milk' }), undefined, 0],
   ['elements without a name are left out', json({ suggestions: odd }), 'yuzu', 2],
 ])('%s', async (_, refusal, first, count) => {

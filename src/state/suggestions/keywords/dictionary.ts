@@ -33,8 +33,11 @@ const lists = [
   others,
 ];
 
-/** Categories of popular items hold few and everyday words: they count as the beginning of a list as long as this. */
-const LONGEST_LIST = 1239;
+/**
+ * Categories of popular items hold everyday words: they count as the beginning of a list as long as the longest one of food.
+ * With more, guanciale would come before guava; with less, a turkey baster before turkey bacon.
+ */
+const EVERYDAY_LENGTH = 600;
 
 type Ranked = { readonly entry: DictionaryEntry; readonly rank: number };
 
@@ -50,7 +53,7 @@ export function readDictionary(): {
   for (const list of lists) {
     for (const [category, text] of Object.entries(list())) {
       const keywords = text.split(/,\s+/);
-      const length = everyday.has(category) ? LONGEST_LIST : keywords.length;
+      const length = everyday.has(category) ? EVERYDAY_LENGTH : keywords.length;
       for (const [place, keyword] of keywords.entries()) {
         const entry = { keyword, category };
         const rank = popularity.get(keyword);
