@@ -26,6 +26,9 @@ const recommendationOf = ({ keyword, category, imageUri }: PopularItem): Keyword
 const tallyNames = createTally<string>();
 const openName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
 
+/** What is still to be bought, in lower case. */
+export const openNamesSelector = (state: IAppState) => tallyNames(currentListItemsSelector(state), openName);
+
 /** The service's proposals for the current list, or what many people buy where it has none. */
 export const offeredRecommendationsSelector = createSelector(
   [keywordRecommendationsMetadataSelector, popularRecommendations],
@@ -34,6 +37,6 @@ export const offeredRecommendationsSelector = createSelector(
 
 /** Without what is on the list already. */
 export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
-  [(state: IAppState) => tallyNames(currentListItemsSelector(state), openName), offeredRecommendationsSelector],
+  [openNamesSelector, offeredRecommendationsSelector],
   (onList, offered) => offered.filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
 );

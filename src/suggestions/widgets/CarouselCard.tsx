@@ -1,7 +1,10 @@
 import { memo, useEffect, useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
+import { openNamesSelector } from '~/selectors/keywordRecommendations';
+import type { IAppState } from '~/state/state';
 import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
 import type { WidgetId, WidgetItem } from '~/state/suggestions/widgetItems';
 import { Text } from '~/uikit/Text';
@@ -22,6 +25,8 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
     const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, () => setIsAdded(true), itemSuffix(name));
     return () => WidgetEventSubscription.removeEventListener(key);
   }, [name]);
+  // When a completion is pressed, the cards come back after its item was announced, and perhaps before it is on the list.
+  const isOnList = useSelector((state: IAppState) => openNamesSelector(state).has(itemSuffix(name)));
 
   const add = () => onPressAction({ item, index, widgetId });
   return (
@@ -36,7 +41,7 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
           {name}
         </Text>
       </View>
-      <AddToListButton isPressed={isAdded} onPress={add} />
+      <AddToListButton isPressed={isAdded || isOnList} onPress={add} />
     </CardBox>
   );
 });

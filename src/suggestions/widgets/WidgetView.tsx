@@ -70,7 +70,7 @@ function useIsKeyboardShown(): boolean {
 
 const styles = themed(() => ({
   widget: { minHeight: 268 },
-  header: { minHeight: 40, justifyContent: 'center', marginStart: 8, paddingStart: 8 },
+  header: { minHeight: 40, justifyContent: 'center', marginStart: 16 },
   title: { color: '#555555', fontSize: 13, lineHeight: 18 },
   carousel: { flexGrow: 0, marginTop: 4 },
   // Room for the shadows of the buttons.

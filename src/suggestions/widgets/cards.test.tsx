@@ -64,6 +64,18 @@ test('cards of one name are marked together when it is added, by a press or by t
   for (const fact of Object.values(facts)) expect(additions.some((event) => event.includes(`${fact}`))).toBe(true);
 });
 
+test('the cards that come back after a completion was pressed do not offer its item again', async () => {
+  const { pass, view, buttons } = await openCards(undefined, {
+    flags: { isAutoCompleteEnabledForAddItemAffordance: true },
+  });
+  fireEvent.change(view.getByRole('textbox'), { target: { value: 'mi' } });
+  await pass(0);
+  fireEvent.click(view.getByRole('button', { name: 'milk' }));
+  await pass(100);
+  expect(buttons('Milk')[0]).toHaveProperty('disabled', true);
+  expect(buttons('Eggs')[0]).toHaveProperty('disabled', false);
+});
+
 test('a card of the barbecue says from the start that its item is on the list', async () => {
   const { buttons } = await openCards(undefined, { items: ['burgers'], flags: BBQ });
   expect(buttons('Burgers')[0]).toHaveProperty('disabled', true);

@@ -3,10 +3,10 @@ import { PixelRatio } from 'react-native';
 import type { KeywordRecommendation } from '~/sdk/model/metadata';
 import { fieldsOf, textOr } from '~/sdk/model/reading';
 import { isText } from '~/sdk/model/shapes';
-import { activeListItemsSelector } from '~/selectors/items';
 import {
   KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT,
   keywordRecommendationMetadataWithoutActiveItemsSelector,
+  openNamesSelector,
 } from '~/selectors/keywordRecommendations';
 import type { IAppState } from '~/state/state';
 import { productPictures } from '~/state/suggestions/popular/pictures';
@@ -34,7 +34,7 @@ export const WidgetDataProviders = {
   shoppingHistory: recommendationsOf('LRP_v1_1', 'LRP_v1_2'),
   /** All of them always: those on the list say so. */
   julyFourthEvent(state) {
-    const onList = new Set(activeListItemsSelector(state).map(({ value }) => value.toLowerCase()));
+    const onList = openNamesSelector(state);
     return eventsData.map(({ keyword, category, imageUrl }) => ({
       name: keyword,
       category,
