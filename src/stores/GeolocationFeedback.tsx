@@ -141,7 +141,7 @@ const Reason = ({ title, isSelected, onPress }: { title: string; isSelected: boo
 function End({ onSubmit, ...props }: { onSubmit: () => void; onPressEditStorePreferences: () => void }) {
   const { SUBMIT, OPTOUT_NOTIFICATION, DESELECT_ALL_STORES } = getLocalizedConstants();
   return (
-    <>
+    <View style={styles().end}>
       <FeedbackSubmitButton text={SUBMIT.toUpperCase()} onPress={onSubmit} />
       <TouchableOpacity style={styles().optOut} accessibilityRole="button" onPress={props.onPressEditStorePreferences}>
         <Text style={styles().optOutText}>
@@ -149,7 +149,7 @@ function End({ onSubmit, ...props }: { onSubmit: () => void; onPressEditStorePre
           <Text style={styles().optOutLink}>{DESELECT_ALL_STORES}</Text>
         </Text>
       </TouchableOpacity>
-    </>
+    </View>
   );
 }
 
@@ -164,8 +164,9 @@ const styles = themed((theme) => ({
   },
   reason: { minHeight: 48, paddingHorizontal: 21 },
   check: { width: 25 },
-  reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 14, lineHeight: 20 },
-  optOut: { minHeight: 44, justifyContent: 'center', marginHorizontal: 20 },
+  reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 15, lineHeight: 20 },
+  end: { marginHorizontal: 21 },
+  optOut: { minHeight: 44, justifyContent: 'center' },
   optOutText: { color: theme.secondaryTextColor, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   optOutLink: { color: theme.clickableTextColor, fontFamily: theme.fontFamilyBold },
 }));

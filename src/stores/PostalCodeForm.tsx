@@ -59,7 +59,11 @@ export function PostalCodeForm({ onRenderStoreSelectionCarousel, resizeBottomShe
           <ImageIcon image="CARET_LEFT" />
           <Text style={[bottomSheetHeaderText, storeStyles().backText]}>{ENTER_US_ZIPCODE}</Text>
         </TouchableOpacity>
-        <TouchableOpacity style={searchNearYouTextContainer} accessibilityRole="button" onPress={searchNearYou}>
+        <TouchableOpacity
+          style={[searchNearYouTextContainer, storeStyles().besideTitle]}
+          accessibilityRole="button"
+          onPress={searchNearYou}
+        >
           <Text style={searchNearYouTextStyle}>{SEARCH_NEAR_YOU}</Text>
         </TouchableOpacity>
       </View>

@@ -97,7 +97,7 @@ function Header({ close }: Pick<Props, 'close'>) {
         </Text>
         {canSave && (
           <TouchableOpacity
-            style={searchNearYouTextContainer}
+            style={[searchNearYouTextContainer, storeStyles().besideTitle]}
             accessibilityRole="button"
             onPress={goToEditStorePreferences}
           >

@@ -9,12 +9,13 @@ export const storeStyles = themed((theme) => ({
   plainField: { marginTop: 15, marginHorizontal: 15 },
   centred: { textAlign: 'center' },
   sheetField: { marginTop: 20, marginHorizontal: 20 },
-  back: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, paddingStart: 11 },
+  back: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, paddingStart: 17 },
+  besideTitle: { flexShrink: 1 },
   backText: { flexShrink: 1, paddingStart: 3, paddingEnd: 8 },
 
   message: {
     marginTop: 15,
-    marginHorizontal: 20,
+    marginHorizontal: 35,
     color: theme.subscriptionTextColor,
     fontSize: 14,
     lineHeight: 20,

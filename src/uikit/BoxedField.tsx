@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
+import { currentTheme } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { Text } from './Text';
 import { TextField, type TextFieldRef } from './TextField';
@@ -30,6 +31,7 @@ export function BoxedField({ error, errorStyle, style, onFocus, onBlur, ...field
   return (
     <View>
       <TextField
+        placeholderTextColor={currentTheme().textInputPlaceholderColor}
         {...field}
         {...(needsBar && { inputAccessoryViewID: bar })}
         onFocus={(event) => {

@@ -38,7 +38,10 @@ export function ItemSeparator() {
 
 /** Parts the first item from what stands above the list; a section has its bar for that. */
 export function ListHeader() {
-  const hasLine = useSelector((state: IAppState) => listDataSelector(state)[0]?.title === '');
+  const hasLine = useSelector((state: IAppState) => {
+    const [first] = listDataSelector(state);
+    return first !== undefined && !first.title && first.data.length > 0;
+  });
   return hasLine && <ItemSeparator />;
 }
 

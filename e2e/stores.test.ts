@@ -1,0 +1,33 @@
+import { expect, type Page } from '@playwright/test';
+import { situations } from '../dev/host/situations';
+import { openScreen, readRequests, row } from './app';
+import { test } from './test';
+
+const link = (page: Page) => page.getByTestId('Store_selection_link');
+const store = (page: Page, id: string) => page.getByTestId(`store_information_card_place-${id}`);
+const disturb = (page: Page, fault: object) => page.request.post('/dev/faults', { data: fault });
+
+test('on a slow line a store can be chosen, the sheet put away and an item ticked: all three count, and stay', async ({
+  page,
+}) => {
+  await openScreen(page, situations.stores.settings);
+  await expect(row(page, 'Spinach')).toBeVisible();
+  // The list is being read when the customer presses.
+  await disturb(page, { route: 'getlistitems', delayMs: 3_000, times: 2 });
+  const reading = page.waitForRequest(/getlistitems/, { timeout: 15_000 });
+  await link(page).click();
+  await expect(store(page, '10102')).toBeVisible();
+  await reading;
+  await store(page, '10102').click();
+  await page.getByTestId('bottom_sheet_cancel_button').click();
+  await row(page, 'Spinach').getByRole('checkbox').click();
+  await expect(link(page)).toHaveText('In-Store Greyvale Orchard Hill', { timeout: 15_000 });
+  await expect(page.getByText('AISLE 3').first()).toBeVisible();
+  await expect(page.getByText('COMPLETED (3)')).toBeVisible();
+  await expect(page.getByText('Unable to load')).toHaveCount(0);
+  const fetches = (await readRequests(page)).filter(({ path }) => path.includes('getlistitems'));
+  expect(fetches.at(-1)?.headers['x-crvn-ns-context']).toContain('"storeId":"10102","storeIdType":"GVMBusinessUnit"');
+
+  await page.reload();
+  await expect(link(page)).toHaveText('In-Store Greyvale Orchard Hill');
+});
