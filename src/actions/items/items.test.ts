@@ -3,6 +3,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onChangeItemCategory } from '~/actions/organise/changeCategory';
+import { deleteShareLink } from '~/actions/sharing/links';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
@@ -245,9 +246,10 @@ test('a menu that was opened before the service had confirmed the item still cha
 });
 
 test.each([
-  ['moved', onMilk(onMoveItemCompleted)],
-  ['filed elsewhere', onMilk((milk) => onChangeItemCategory(milk, 7))],
-])('a read that began before an item was %s does not undo that', async (_, change) => {
+  ['an item was moved', onMilk(onMoveItemCompleted)],
+  ['an item was filed elsewhere', onMilk((milk) => onChangeItemCategory(milk, 7))],
+  ['the list got another link', () => deleteShareLink(undefined)],
+])('a read that began before %s does not undo that', async (_, change) => {
   const app = await anApp({ items: ['Milk', 'Eggs'] });
   app.disturb('getlistitems', { back: 3_000 });
   void app.store.dispatch(onFetchAllItems('Get_list_items'));

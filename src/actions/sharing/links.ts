@@ -76,7 +76,7 @@ const writeAtOnce =
     eventName: string,
     complete: typeof updateShareStatusComplete | typeof deleteLinkComplete,
   ): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { metrics }) => {
+  async (dispatch, getState, { listApi, metrics }) => {
     if (!container) throw new Error(NO_LINK);
     const state = getState();
     const listId = currentListIdSelector(state);
@@ -85,6 +85,7 @@ const writeAtOnce =
       ? updateShareableMetadata
       : upsertShareable;
     const written = await tellOutcome(event, () => dispatch(write(container, upsertAction)), { unnamed: 'UNKNOWN' });
+    listApi.overtakeReads(listId);
     dispatch(complete(listId, written));
   };
 
