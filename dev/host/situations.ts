@@ -10,6 +10,27 @@ type Situation = { readonly title: string; readonly settings: HostSettings };
 /** Without it, items are typed into the list itself, and nothing is proposed there. */
 const addingView = { isRecommendationsEnabledForAddItemAffordance: true };
 
+const shoppingOnline = {
+  position: capitol,
+  permissions: { location: true, notifications: true },
+  modules: { APP_INFO: { APP_VERSION: '20.5' } },
+  flags: {
+    isStoreSelectorEnabledSelector: true,
+    isStoreSelectionCarouselEnabled: true,
+    isIntegratedListEnabledSelector: true,
+    isIntegratedListStoreSelectorInStoreEnabledSelector: true,
+    isIntegratedListStoreSelectorDeliveryEnabledSelector: true,
+    isIntegratedListStoreSelectorPickupEnabledSelector: true,
+    isInStoreBrandGVMEnabledSelector: true,
+    isFastPathFeatureSupported: true,
+    isOrderMyGroceryEnabledSelector: true,
+    isStatusAwareStoreSelectorLaunched: true,
+    isStatusAwareStoreSelectorV1Enabled: true,
+    isCsrfProtectionEnabledSelector: true,
+    isInStoreSortingEnabled: false,
+  },
+} as const satisfies HostSettings;
+
 export const situations = {
   today: { title: "The chain's app today", settings: {} },
   stores: {
@@ -34,6 +55,14 @@ export const situations = {
         isInStoreSortingEnabled: false,
       },
     },
+  },
+  shopping: {
+    title: 'Shopping online: member',
+    settings: { user: { name: 'ann', isSolvo: true }, ...shoppingOnline },
+  },
+  shoppingInStore: {
+    title: 'Shopping online: not a member',
+    settings: { user: { name: 'ann', isSolvo: false }, ...shoppingOnline },
   },
   notes: {
     title: 'Notes, and categories in the item menu',

@@ -1,21 +1,24 @@
+import { Dimensions } from 'react-native';
 import { fetchStoresList } from '~/actions/stores/findStores';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { Pages } from '~/resources/pages';
+import { isStatusAwareSelector } from '~/selectors/shopping/storeLink';
 import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
 import { waitingForStoreListSelector } from '~/state/stores/store';
 import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
-import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import type { BottomSheetOptions, SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { PostalCodeForm } from './PostalCodeForm';
 import { StoreSelectionCarousel } from './StoreSelectionCarousel';
 
-/** Some apps have a page for the choice of a store, others the sheet. */
+/** Some apps have a page for the choice of a store, others a sheet. */
 export const openStoreChoice =
-  (): AppThunk =>
+  (openSheet: (isSearching: boolean) => AppThunk): AppThunk =>
   (dispatch, getState, { applicationContext, metrics }) => {
     if (featureStore().isStoreSelectionCarouselEnabled(getState())) {
-      dispatch(openStoreSheet(true));
+      dispatch(openSheet(true));
     } else {
       // The page waits for its stores; it looks for none itself.
       void dispatch(fetchStoresList(true));
@@ -27,25 +30,41 @@ export const openStoreChoice =
 /** With the stores that are known, or with a search for them. */
 export const openStoreSheet =
   (isSearching: boolean): AppThunk =>
-  (dispatch, getState, { clock, metrics }) => {
-    let searchedAt: number | undefined;
+  (dispatch) =>
     bottomSheetManager.renderBottomSheet(
       <StoreSheet onRenderPostalCodeForm={() => dispatch(openPostalCodeSheet())} />,
-      {
-        ingressType: 'treskIngress',
-        initialPosition: 0.5,
-        onOpen() {
-          if (!isSearching) return;
-          searchedAt = clock.now();
-          void dispatch(fetchStoresList(false));
-        },
-        onClose() {
-          if (searchedAt === undefined || !waitingForStoreListSelector(getState())) return;
-          metrics.startLogQuarn(EVENT.STORE_SELECTION_ABANDONED_IN_STORE, searchedAt).recordEvent();
-        },
-      },
+      dispatch(storeSheetOptions(isSearching)),
     );
+
+/** What all sheets for the choice of a store have in common. */
+export const storeSheetOptions =
+  (isSearching: boolean): AppThunk<BottomSheetOptions & { initialPosition: number }> =>
+  (dispatch, getState, { clock, metrics }) => {
+    let searchedAt: number | undefined;
+    return {
+      ingressType: 'treskIngress',
+      initialPosition: positionOf(getState()),
+      dismissButtonText: isStatusAwareSelector(getState()) ? 'CANCEL' : 'DONE',
+      onOpen() {
+        if (!isSearching) return;
+        searchedAt = clock.now();
+        void dispatch(fetchStoresList(false));
+      },
+      onClose() {
+        if (searchedAt === undefined || !waitingForStoreListSelector(getState())) return;
+        metrics.startLogQuarn(EVENT.STORE_SELECTION_ABANDONED_IN_STORE, searchedAt).recordEvent();
+      },
+    };
   };
+
+/** Each button below the places takes a tenth of the window more. */
+function positionOf(state: IAppState): number {
+  const features = featureStore();
+  const canClearAll =
+    features.isStatusAwareStoreSelectorLaunched(state) && features.isStatusAwareStoreSelectorV1Enabled(state);
+  const buttons = [features.isOrderMyGroceryEnabledSelector(state), canClearAll].filter(Boolean).length;
+  return (buttons + (Dimensions.get('window').width <= 320 ? 6 : 5)) / 10;
+}
 
 const StoreSheet = ({
   close,

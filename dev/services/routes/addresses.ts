@@ -40,9 +40,9 @@ function atAddress(call: VisitorCall, addressId: string): Destination | undefine
   return isKnown ? { destinationType: 'ADDRESS_ID', destinationValue: addressId } : undefined;
 }
 
-/** The first codes of the country are never given out. */
+/** The first and last codes of the country are never given out. */
 const atPostalCode = (code: string): Destination | undefined =>
-  /^\d{5}(-\d{4})?$/.test(code) && code > '00500'
+  /^\d{5}(-\d{4})?$/.test(code) && code > '00500' && code < '99951'
     ? { destinationType: 'POSTAL_CODE', destinationValue: code }
     : undefined;
 

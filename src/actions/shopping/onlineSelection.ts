@@ -211,9 +211,12 @@ const setPostalCodeForOnlineShoppingSelection =
   };
 
 /** Nothing is chosen any more, but for the brand of a local market. */
-export const resetStoreSelector = (): AppThunk => (dispatch, getState) => {
-  dispatch(unsetPostalCode());
-  dispatch(unsetStoreForInStoreView());
-  dispatch(unsetOnlineShoppingSelection());
-  if (isCLMIngress(getState())) dispatch(setOnlineShoppingSelection({ brandId: getCLMBrandId(getState()) }));
-};
+export const resetStoreSelector =
+  (): AppThunk =>
+  (dispatch, getState, { storeSelectors }) => {
+    storeSelectors.app().send({ type: 'leftElsewhere' });
+    dispatch(unsetPostalCode());
+    dispatch(unsetStoreForInStoreView());
+    dispatch(unsetOnlineShoppingSelection());
+    if (isCLMIngress(getState())) dispatch(setOnlineShoppingSelection({ brandId: getCLMBrandId(getState()) }));
+  };

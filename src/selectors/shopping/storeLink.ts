@@ -1,7 +1,9 @@
 /** What the line above the list says of where the customer shops, and where it leads. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
+import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
+import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
 import type { RoleId } from '~/state/shopping/places';
 import type { IAppState } from '~/state/state';
@@ -14,6 +16,21 @@ export function isStatusAwareSelector(state: IAppState): boolean {
   const hasVariant =
     features.isStatusAwareStoreSelectorV1Enabled(state) || features.isStatusAwareStoreSelectorV2Enabled(state);
   return features.isStatusAwareStoreSelectorLaunched(state) && hasVariant;
+}
+
+/** A line names the store; a bar tells the way to shop as well. Most apps have neither. */
+export type StoreLinkKind = 'line' | 'bar';
+
+export function storeLinkKindSelector(state: IAppState): StoreLinkKind | undefined {
+  const features = featureStore();
+  if (features.isOrderMyGroceryEnabledSelector(state) || features.isStatusAwareStoreSelectorLaunched(state)) {
+    const isInLocalMarket = getIsJ4InstoreModeEnabled(state) && features.isJ4InstoreModeLaunched(state);
+    return isInLocalMarket ? undefined : 'bar';
+  }
+  const isOffered =
+    (features.isTreskIntegrationEnabledSelector(state) && features.isFastPathFeatureSupported(state)) ||
+    features.isStoreSelectorEnabledSelector(state);
+  return isOffered && isCurrentListDefaultListSelector(state) ? 'line' : undefined;
 }
 
 /** Nothing while the customer has not chosen a place. The places tell, not the role: one may be left from before. */

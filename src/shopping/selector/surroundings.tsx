@@ -1,7 +1,7 @@
 /** What stands around the cards of a store selector. */
-import { Pressable, View } from 'react-native';
+import { Image, Pressable, View } from 'react-native';
+import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
-import { ImageIcon } from '~/uikit/ImageIcon';
 import { Text } from '~/uikit/Text';
 import { touchRoom } from '~/uikit/touchRoom';
 import { useShoppingTexts } from '../useShoppingTexts';
@@ -48,7 +48,7 @@ export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string |
   const action = postalCode ? texts.postalCodeChange : texts.storeSelectorFrameFooterLink;
   return (
     <View style={styles().line}>
-      <ImageIcon image="MAP_PIN_ICON" />
+      <Pin />
       {postalCode && <Text style={styles().quiet}>{`${texts.postalCodeSearchResult} ${postalCode}. `}</Text>}
       <Pressable
         style={styles().touchArea}
@@ -61,6 +61,8 @@ export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string |
     </View>
   );
 }
+
+const Pin = () => <Image source={{ uri: getImageManager().getImageUri('MAP_PIN_ICON') }} style={styles().pin} />;
 
 type FooterProps = { postalCode: string | undefined; accessibilityLabel: string; onPress: () => void };
 
@@ -75,7 +77,7 @@ export function SelectorFooter({ postalCode, accessibilityLabel, onPress }: Foot
       accessibilityLabel={accessibilityLabel}
       onPress={onPress}
     >
-      <ImageIcon image="MAP_PIN_ICON" />
+      <Pin />
       {postalCode && <Text style={styles().code}>{postalCode}</Text>}
       <Text style={styles().quiet}>
         {postalCode ? texts.storeSelectorFrameFooterNewZipCode : texts.storeSelectorFrameFooterLink}
@@ -119,9 +121,10 @@ const styles = themed((theme) => ({
   touchArea: touchRoom(44, 20),
   link: { color: colours.link, lineHeight: 20 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginHorizontal: edge },
-  footer: { gap: 6, minHeight: 44 },
+  pin: { width: 18, height: 18, marginEnd: 6 },
+  footer: { minHeight: 44 },
   quiet: { color: '#6c7778', lineHeight: 20 },
-  code: { color: colours.link, fontFamily: theme.fontFamilyBold, lineHeight: 20 },
+  code: { marginEnd: 6, color: colours.link, fontFamily: theme.fontFamilyBold, lineHeight: 20 },
   prompt: { alignItems: 'center', gap: 14, padding: 20 },
   message: { color: colours.gray, fontSize: 16, lineHeight: 20, textAlign: 'center' },
   promptButton: {

@@ -11,6 +11,8 @@ export type ClmStoreConfigState = {
   readonly j4Ingress: boolean;
   readonly shouldBringUpStoreSelector: boolean;
   readonly isJ4InstoreModeEnabled: boolean;
+  /** By the address with which the customer came, which comes again with each return to the page. */
+  readonly isStoreSelectorAsked?: boolean;
 };
 
 const initialState: ClmStoreConfigState = {
@@ -26,8 +28,10 @@ export const selectCLMStore = ({ clmBrandId = '' }: { readonly clmBrandId?: stri
 export const selectAddress = ({ addressId = '' }: { readonly addressId?: string | undefined }) =>
   ({ type: 'ON_USER_SELECTED_ADDRESS', addressId }) as const;
 
+export const storeSelectorBroughtUp = () => ({ type: 'STORE_SELECTOR_BROUGHT_UP' }) as const;
+
 type ClmStoreConfigAction = ReturnType<
-  typeof forgetCustomer | typeof appLoad | typeof selectCLMStore | typeof selectAddress
+  typeof forgetCustomer | typeof appLoad | typeof selectCLMStore | typeof selectAddress | typeof storeSelectorBroughtUp
 >;
 
 export function clmStoreConfigReducer(state = initialState, action: ClmStoreConfigAction): ClmStoreConfigState {
@@ -42,14 +46,19 @@ export function clmStoreConfigReducer(state = initialState, action: ClmStoreConf
       const { query } = action.ingressInfo ?? noIngress;
       const clmBrandId = textOr(query.get('clmBrandId'), '');
       const j4Ingress = clmBrandId !== '';
+      const isStoreSelectorAsked = query.get('openStoreSelector') === 'true';
       return {
         ...state,
         clmBrandId,
         j4Ingress,
-        shouldBringUpStoreSelector: query.get('openStoreSelector') === 'true',
+        isStoreSelectorAsked,
+        shouldBringUpStoreSelector:
+          isStoreSelectorAsked && (!state.isStoreSelectorAsked || state.shouldBringUpStoreSelector),
         isJ4InstoreModeEnabled: j4Ingress && query.get('instore') === 'true',
       };
     }
+    case 'STORE_SELECTOR_BROUGHT_UP':
+      return { ...state, shouldBringUpStoreSelector: false };
     default:
       return state;
   }

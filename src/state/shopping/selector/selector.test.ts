@@ -145,6 +145,9 @@ function movesFrom(world: World, options: SelectorOptions): Move[] {
   const left = { press, held: held({ choice: {}, postalCode }) };
   const customer = { customer: world.customer + 1, slices: { ...slices, stores: undefined }, choice: {} };
   add('customer', { ...customer, press, truth: left, looked: undefined }, { type: 'customerChanged' });
+  const nothing = { press, held: held({ choice: {} }) };
+  const without = { press, choice: {}, postalCode: undefined, truth: nothing, looked: undefined };
+  add('elsewhere', without, { type: 'leftElsewhere' });
   if (!state.isOpen) {
     add('begins', { automatic: { number: state.lastChoice, press: world.press } });
     add('open', { press, slices: searching(slices) }, { type: 'opened' });

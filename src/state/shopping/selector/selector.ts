@@ -64,6 +64,8 @@ export type SelectorState = {
 
 export type SelectorEvent =
   | { readonly type: 'opened' | 'closed' | 'customerChanged' | 'refresh' | 'clearAll' }
+  /** The customer has left their place by another way than this selector. */
+  | { readonly type: 'leftElsewhere' }
   | { readonly type: 'surroundings'; readonly around: Surroundings }
   | { readonly type: 'brand'; readonly brandId: string }
   | { readonly type: 'role'; readonly role: RoleId }
@@ -113,6 +115,8 @@ export function selectorStep(state: SelectorState, event: SelectorEvent, options
       return state.isOpen ? also(read(next), search(false)) : step(next);
     }
 
+    case 'leftElsewhere':
+      return step({ ...decide(state), look: undefined });
     case 'refresh': {
       const next = state.places ? step(state) : read(state);
       return isConnectionPoor(state) ? also(next, search(false)) : next;
