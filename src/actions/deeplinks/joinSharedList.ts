@@ -54,7 +54,7 @@ const acceptInvitation =
     }
     const held = ownerListId && findLocalListIdHolding(getState(), ownerListId);
     if (held) {
-      void dispatch(onSwitchList(held));
+      void dispatch(onSwitchList(held, true));
       return { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, listId: held };
     }
     dispatch(recordJoinEvent(EVENT.DEEP_LINK_STARTED_WITH_VALID_LINK, invitation));
@@ -119,7 +119,7 @@ const followAnswer =
       case 'CREATED':
       case 'UPDATED': {
         const list = await dispatch(readSharedListToPresent(ownerListId, true));
-        void dispatch(onSwitchList(ownerListId));
+        void dispatch(onSwitchList(ownerListId, true));
         dispatch(updateShareListState(getDisplayedListName(list?.listInfo ?? listInfo), 'JOIN_LIST_SUCCESS'));
         return EVENT.JOIN_LIST_SUCCESS;
       }
@@ -127,17 +127,17 @@ const followAnswer =
         const isSameOwner = answer.ownerCustomerId === ownerCustomerId;
         const listId = (isSameOwner ? undefined : answer.ownerListId) ?? ownerListId;
         await dispatch(readSharedListToPresent(listId, true));
-        void dispatch(onSwitchList(listId));
+        void dispatch(onSwitchList(listId, true));
         return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
       }
       case 'ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER': {
         const listId = listIds.at(-1) ?? ownerListId;
         if (listIds.length > 1) await dispatch(readSharedListToPresent(listId, false));
-        void dispatch(onSwitchList(listId));
+        void dispatch(onSwitchList(listId, true));
         return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
       }
       case 'ERROR_COLLABORATOR_IS_OWNER':
-        void dispatch(onSwitchList(ownerListId));
+        void dispatch(onSwitchList(ownerListId, true));
         return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
       case 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED':
         dispatch(updateShareListState('', answer.upsertStatus));

@@ -26,7 +26,7 @@ export const handleListIdLinkAsync =
     if (!held) return isAfterFetch ? undefined : dispatch(handleListIdLinkAsync(listId, forceSync, true));
 
     if (!isAfterFetch) fetch().catch(() => undefined);
-    void dispatch(onSwitchList(held));
+    void dispatch(onSwitchList(held, true));
     const eventName = isAfterFetch ? EVENT.DEEP_LINK_SWITCH_LIST_SYNC : EVENT.DEEP_LINK_SWITCH_LIST_ASYNC;
     const state = getState();
     dispatch(

@@ -59,6 +59,6 @@ const openSharedList =
         ),
       );
     }
-    void dispatch(onSwitchList(held));
+    void dispatch(onSwitchList(held, true));
     return EVENT.OPEN_NATIVE_LIST;
   };

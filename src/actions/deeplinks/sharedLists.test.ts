@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { onInitNetworkListener } from '~/actions/connectivity/network';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
-import { currentListIdSelector } from '~/sdk/state/list';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
+import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import { getDisplayedListName } from '~/selectors/listNames';
 import { shareListBannerMessageSelector } from '~/selectors/shareListBanner';
@@ -16,10 +18,16 @@ import { handleDeeplink } from './handleDeeplink';
 const flags = { isSharedListDeeplinkEnabledSelector: true, isPermanentSharingDeepLinkEnabledSelector: true };
 
 /** Sam has invited Ann to a list called "Picnic". */
-async function anInvitedApp({ isV2 = false, changes = {} as Partial<Shareable>, isPermanent = true } = {}) {
+async function anInvitedApp({
+  isV2 = false,
+  isOpen = true,
+  changes = {} as Partial<Shareable>,
+  isPermanent = true,
+} = {}) {
   const app = await anApp({
     flags: { ...flags, isPermanentSharingDeepLinkEnabledSelector: isPermanent, isListSdkV2Enabled: isV2 },
     items: ['Milk'],
+    isOpen,
   });
   const { world, time } = app;
   const addList = (listId: string, customerId = sam.customerId) =>
@@ -40,8 +48,12 @@ const joinRequests = (app: Awaited<ReturnType<typeof anInvitedApp>>) =>
 test.each([false, true])(
   'whoever accepts an invitation has the list, and still has it a minute later (v2: %s)',
   async (isV2) => {
-    const app = await anInvitedApp({ isV2 });
+    // On a new phone: nothing has been read before.
+    const app = await anInvitedApp({ isV2, isOpen: false });
+    await app.do(isUserSignedIn());
+    await app.do(onInitNetworkListener());
     await app.do(onStartPollingEvents());
+    app.forgetRequests();
     expect(await app.follow()).toEqual({ shouldFetchListItems: false });
     expect(joinRequests(app).slice(0, 4)).toMatchObject([
       { path: expect.stringMatching(/getshareablebyid\/invitation$/) },
@@ -59,6 +71,7 @@ test.each([false, true])(
     ]);
     expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
     expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
+    expect([...allListsSelector(app.state()).keys()].sort()).toEqual([ANNS_LIST, 'picnic']);
     await app.time.pass(60_000);
     expect(title(app)).toBe("Sam's Picnic");
     expect(app.banners).toEqual([]);

@@ -6,12 +6,13 @@ import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
 
+/** Where the caller reads all lists, no other read goes beside that: of two, the queue of changes lets only the first go. */
 export const onSwitchList =
-  (listId: string): AppThunk<Promise<void>> =>
+  (listId: string, isReadAnyway = false): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
     dispatch(setCurrentListId(listId));
     const state = getState();
-    dispatch(listReads(state).opened(listId)).catch(() => undefined);
+    if (!isReadAnyway) dispatch(listReads(state).opened(listId)).catch(() => undefined);
     const event = listApi.startSDKMetricEvent(EVENT.SWITCH_LIST, PUBLISH_SINK_CONFIG.QUARN_ONLY);
     event.addActorRole(actorRole(state) ?? '').addOwnerCustomerId(customerIdSelector(state));
     await event

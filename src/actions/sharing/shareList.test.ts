@@ -3,10 +3,11 @@ import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import type { AppThunk } from '~/actions/thunk';
 import type { ShareAnswer } from '~/platform/ports';
+import type { ListItem } from '~/sdk/model/lists';
 import { currentListShareableResourceSelector } from '~/selectors/listMetadata';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
 import { deleteShareLink } from './links';
-import { copyListForSending, shareListLinkForCollaboration } from './sendList';
+import { copyListForSending, sendListShareItemComparator, shareListLinkForCollaboration } from './sendList';
 import { shareList, shareListWithLink } from './shareList';
 
 const problem = 'There was a problem with your\nrequest, please try again later';
@@ -96,6 +97,17 @@ test.each<[Ending, { failure?: string; actions: string; events: string[]; banner
     banners: expected.banners ?? [],
   });
   expect(app.shared[0]?.message).toBe('Here is a copy of my Norra List:\n\n- Butter\n- Milk\n- Apples');
+});
+
+test('what has no category stands at the end of a copy', () => {
+  const item = (categoryValue: string, createdDateTime: number) => ({ categoryValue, createdDateTime }) as ListItem;
+  const items = [item('', 1), item('Produce', 1), item('', 2), item('Dairy', 1)];
+  expect(items.sort(sendListShareItemComparator)).toEqual([
+    item('Dairy', 1),
+    item('Produce', 1),
+    item('', 2),
+    item('', 1),
+  ]);
 });
 
 const linkOf = (app: TestApp, scope: string) => {
