@@ -6,7 +6,10 @@ type Settings = Omit<HostSettings, 'user'> & { user?: User | User['name'] | null
 
 /** Opens the screen alone, as the app around it would with these settings: for Ann, and not for the first time. */
 export async function openScreen(page: Page, settings: Settings = {}): Promise<void> {
-  await page.addInitScript(() => localStorage.setItem('shoppingList/Has_viewed_in_shopping_list', 'true'));
+  await page.addInitScript(() => {
+    // Frames have no storage.
+    if (window === top) localStorage.setItem('shoppingList/Has_viewed_in_shopping_list', 'true');
+  });
   await openNewScreen(page, settings);
 }
 

@@ -10,10 +10,15 @@ type Situation = { readonly title: string; readonly settings: HostSettings };
 /** Without it, items are typed into the list itself, and nothing is proposed there. */
 const addingView = { isRecommendationsEnabledForAddItemAffordance: true };
 
-const shoppingOnline = {
+/** A phone that knows where it is, with an app that can show aisles. */
+const inMadison = {
   position: capitol,
   permissions: { location: true, notifications: true },
   modules: { APP_INFO: { APP_VERSION: '20.5' } },
+} as const satisfies HostSettings;
+
+const shoppingOnline = {
+  ...inMadison,
   flags: {
     isStoreSelectorEnabledSelector: true,
     isStoreSelectionCarouselEnabled: true,
@@ -28,6 +33,20 @@ const shoppingOnline = {
     isStatusAwareStoreSelectorV1Enabled: true,
     isCsrfProtectionEnabledSelector: true,
     isInStoreSortingEnabled: false,
+  },
+} as const satisfies HostSettings;
+
+const shoppingTabs = {
+  ...inMadison,
+  treatments: { FENNOR_BAZRO_SHOPPING_TABS_395163: 'T1' },
+  flags: {
+    isTabFrameworkWithShoppingTabEnabledSelector: true,
+    isStoreSelectorEnabledSelector: true,
+    isIntegratedListStoreSelectorInStoreEnabledSelector: true,
+    isFastPathFeatureSupported: true,
+    isInStoreSortingEnabled: true,
+    isOrgFeatureGroupingEnabledSelector: true,
+    isCsrfProtectionEnabledSelector: true,
   },
 } as const satisfies HostSettings;
 
@@ -63,6 +82,11 @@ export const situations = {
   shoppingInStore: {
     title: 'Shopping online: not a member',
     settings: { user: { name: 'ann', isSolvo: false }, ...shoppingOnline },
+  },
+  tabs: { title: 'Shopping tabs: member', settings: { user: { name: 'ann', isSolvo: true }, ...shoppingTabs } },
+  tabsInStore: {
+    title: 'Shopping tabs: not a member',
+    settings: { user: { name: 'ann', isSolvo: false }, ...shoppingTabs },
   },
   notes: {
     title: 'Notes, and categories in the item menu',

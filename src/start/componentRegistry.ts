@@ -18,6 +18,7 @@ import { EmptyListIcon } from '~/ui/main/list/EmptyListIcon';
 import { ListContainer } from '~/ui/main/list/ListContainer';
 import { EnabledOrganizationOptionsWithErrorBoundary } from '~/ui/main/organise/EnabledOrganizationOptions';
 import { NullComponent, type ComponentRegistry as Registry, type RegistryEntry } from '~/ui/main/registry/slots';
+import { ShoppingTabWrapper } from '~/ui/main/tabs/ShoppingTabWrapper';
 import { TabHeaderWithErrorBoundary } from '~/ui/main/tabs/TabHeader';
 import { TabManager } from '~/ui/main/tabs/TabManager';
 
@@ -59,7 +60,7 @@ export const ComponentRegistry: Registry = {
   TabHeader: byTreatment(SHOPPING_TABS, NullComponent, TabHeaderWithErrorBoundary),
   AutoCompleteSuggestions: always(AutoCompleteComponent),
   LIST_TAB: always(ListContainer),
-  SHOPPING_TAB: always(NullComponent),
+  SHOPPING_TAB: always(ShoppingTabWrapper),
   InstoreRecommendationCarousel: byTreatment(SHOPPING_TABS, CSINRecommendationCarousel, TabCSINRecommendationCarousel),
   AisleLocationText: byTreatment(SHOPPING_TABS, AisleLocationText, TabAisleLocationText),
   InStoreFeedbackBottomSheetRow: always(InStoreFeedbackBottomSheetRow),

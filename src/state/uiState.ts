@@ -115,6 +115,10 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
         ...state,
         addItemViewState: initialState.addItemViewState,
         shareListState: initialState.shareListState,
+        // Where somebody shops is their own affair. The page asks for new tabs.
+        tabViewState: initialTabViewState,
+        shoppingTabState: initialState.shoppingTabState,
+        lastUsedShoppingTab: undefined,
       };
     case ActionType.INGRESS_INTENT:
       return { ...state, ingressIntent: action.ingressIntent };
@@ -144,5 +148,6 @@ export const isAddItemViewInDefaultModeSelector = (state: IAppState) =>
   addItemViewCurrentModeSelector(state) === 'Default';
 export const ingressIntentSelector = (state: IAppState) => state.uiState.ingressIntent;
 export const isAddItemViewShownSelector = (state: IAppState) => state.uiState.isAddItemViewShown;
+export const lastUsedShoppingTabSelector = (state: IAppState) => state.uiState.lastUsedShoppingTab;
 export const shareListStateSelector = (state: IAppState) => state.uiState.shareListState;
 export const qvxMarketingIngressTypeSelector = (state: IAppState) => state.uiState.payload.qvxMarketingIngressType;

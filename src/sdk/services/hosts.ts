@@ -33,3 +33,9 @@ export const PROFILE_HOSTS: Readonly<Record<HostTier, string>> = {
   preProduction: 'https://pre-production.ravik.corvane.example/ravik/',
   development: 'https://integration.ravik.corvane.example/ravik/',
 };
+
+/** Whatever the marketplace, its pictures come from here. */
+const PICTURES = 'https://media.corvane.example';
+
+/** Where a page of the marketplace may lead without leaving the screen: to all hosts of the same site. */
+export const originsOf = (siteUrl: string): readonly string[] => [siteUrl.replace(/\/\/[^.]+/, '//*'), PICTURES];

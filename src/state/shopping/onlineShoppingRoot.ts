@@ -1,7 +1,7 @@
 import { combineReducers } from 'redux';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
-import { StoreSelectionReducer, type StoreSelections } from './storeSelections';
+import { type BrandShoppingPreference, StoreSelectionReducer, type StoreSelections } from './storeSelections';
 
 /** The address that the address service holds as the customer's present place, as far as we know. */
 export type CachedOrbelState = { readonly locationId?: string | undefined };
@@ -36,3 +36,11 @@ export const onlineShoppingRootReducer = combineReducers({
 });
 
 export const storeSelectionsSelector = (state: IAppState) => state.onlineShoppingRoot.storeSelections;
+
+/** How the customer shops at the brand; nothing where they never had a choice. */
+export const storeShoppingPreferenceSelector = (
+  state: IAppState,
+  brandId: string,
+): BrandShoppingPreference | undefined => storeSelectionsSelector(state)[brandId];
+
+export const cachedOrbelSelector = (state: IAppState) => state.onlineShoppingRoot.cachedOrbel.locationId;

@@ -53,7 +53,14 @@ export function ShoppingTabReducer(state: ShoppingTabState, action: ShoppingTabA
   }
 }
 
-export function tabBrandSelector(state: IAppState, brandId: string): ShoppingBrand | undefined {
-  const tab = state.uiState.shoppingTabState[brandId];
-  return typeof tab === 'object' ? tab.bannerSection.brand : undefined;
+export function shoppingTabSelector(state: IAppState, tabId: string): ShoppingTabProps | undefined {
+  const tab = state.uiState.shoppingTabState[tabId];
+  return typeof tab === 'object' ? tab : undefined;
 }
+
+export const tabBrandSelector = (state: IAppState, brandId: string): ShoppingBrand | undefined =>
+  shoppingTabSelector(state, brandId)?.bannerSection.brand;
+
+/** The address service has said where the customer shops, or will not say. */
+export const isFetchIngressOrbelCompletedSelector = (state: IAppState): boolean =>
+  state.uiState.shoppingTabState.isFetchIngressOrbelCompleted === true;

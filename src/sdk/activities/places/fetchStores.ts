@@ -33,7 +33,7 @@ type SearchFields = BaseFields & {
 
 const SEARCH_RADIUS = 50;
 
-abstract class StoreListFetch extends AbstractActivity<Outcome> {
+abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
   /** Whether the service is to add the stores that the customer subscribed to. */
   readonly isSubscribed: boolean;
   readonly geolocation: Geolocation | undefined;

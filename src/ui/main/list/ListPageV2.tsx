@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
@@ -13,7 +13,7 @@ import { PullToReload } from '~/uikit/PullToReload';
 import { usePageInset } from '../pageInset';
 import { ComponentInjector } from '../registry/ComponentInjector';
 import type { createAccordionHeader } from './accordionHeader';
-import { CompletedSectionContext, useSectionToggle } from './completedSection';
+import { CompletedSectionContext, useCompletedSection } from './completedSection';
 import { DraggableListItemsSectionList } from './DraggableListItemsSectionList';
 import { FirstLoad } from './FirstLoad';
 import { ListItemsSectionList } from './ListItemsSectionList';
@@ -32,14 +32,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
   const isCardDesign = useSelector(isCardDesignSelector);
   const { isEndless } = useSelector(recommendationsLookSelector);
   const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
-  const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
-    EVENT.COMPLETED_SECTION_EXPANDED,
-    EVENT.COMPLETED_SECTION_COLLAPSED,
-  );
-  const completedSection = useMemo(
-    () => ({ isCompletedSectionExpanded, toggleCompletedHandler }),
-    [isCompletedSectionExpanded, toggleCompletedHandler],
-  );
+  const completedSection = useCompletedSection();
 
   const List = isDraggable ? DraggableListItemsSectionList : ListItemsSectionList;
   return (
@@ -51,7 +44,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
           ListFooterComponent={
             <KeyWordRecommendations
               shouldShowRecommendations={shouldShowRecommendations}
-              isCompletedSectionExpanded={isCompletedSectionExpanded}
+              isCompletedSectionExpanded={completedSection.isCompletedSectionExpanded}
               pageOffset={scrollBottomCount}
               eventType={EVENT.LIST_PAGE}
             />

@@ -1,7 +1,8 @@
 /** The section of done items, which the customer opens and closes. */
-import { createContext, useCallback, useState } from 'react';
+import { createContext, useCallback, useMemo, useState } from 'react';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/uikit/appStore';
 
 /** Shared by all parts of one list; without a list around them it is closed. */
@@ -19,4 +20,16 @@ export function useSectionToggle(expandEvent: string, collapseEvent: string): re
     setIsExpanded(!isExpanded);
   }, [dispatch, isExpanded, expandEvent, collapseEvent]);
   return [isExpanded, toggle];
+}
+
+/** For the context around a list. */
+export function useCompletedSection() {
+  const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
+    EVENT.COMPLETED_SECTION_EXPANDED,
+    EVENT.COMPLETED_SECTION_COLLAPSED,
+  );
+  return useMemo(
+    () => ({ isCompletedSectionExpanded, toggleCompletedHandler }),
+    [isCompletedSectionExpanded, toggleCompletedHandler],
+  );
 }

@@ -47,7 +47,8 @@ export type SlotInputs = {
   TabHeader: { readonly onTabSelectedCallback?: (tab: Tab) => void };
   AutoCompleteSuggestions: AutoCompleteProps;
   LIST_TAB: TabContentInputs;
-  SHOPPING_TAB: TabContentInputs;
+  /** `tabId` is its brand. */
+  SHOPPING_TAB: TabContentInputs & { readonly tabId?: string };
   InstoreRecommendationCarousel: ItemInputs & {
     readonly itemIndex: number;
     readonly recommendedCSINItemList: NonNullable<DisplayItem['productRecommendationList']>;

@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect } from 'react';
+import { memo, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { tabListSelector } from '~/selectors/tabs';
@@ -15,9 +15,11 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
   const dispatch = useAppDispatch();
   const tabs = useSelector(tabListSelector);
   const isEmpty = tabs.length === 0;
+  const hasAsked = useRef(false);
   // Before the first frame: otherwise the page would flash a progress indicator. And again, should the tabs get lost.
-  // biome-ignore lint/correctness/useExhaustiveDependencies(isEmpty): says when to ask
   useLayoutEffect(() => {
+    if (hasAsked.current && !isEmpty) return;
+    hasAsked.current = true;
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);
@@ -27,7 +29,7 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
       {isEmpty ? (
         <ProgressIndicator />
       ) : (
-        <TabView data={tabs} onTabSelectedCallback={() => dispatch(onTabSelectedCallback())} />
+        <TabView data={tabs} onTabSelectedCallback={(tab) => dispatch(onTabSelectedCallback(tab))} />
       )}
     </View>
   );

@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useState } from 'react';
+import { Activity, memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/selectors/tabs';
@@ -51,17 +51,19 @@ export function TabView({ data, onTabSelectedCallback }: Props) {
 
 type ItemProps = { tab: Tab; index: number; isActive: boolean; startTabHeaderAnimation: StartTabHeaderAnimation };
 
+/** A hidden tab rests: it follows neither the state nor an edit until it is open again. */
 const TabContentItem = memo(function TabContentItem({ tab, ...place }: ItemProps) {
   return (
-    <View style={[styles.content, !place.isActive && styles.hidden]}>
-      <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...place } }} />
-    </View>
+    <Activity mode={place.isActive ? 'visible' : 'hidden'}>
+      <View style={styles.content}>
+        <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...place } }} />
+      </View>
+    </Activity>
   );
 });
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flex: 1, overflow: 'hidden' },
-  hidden: { display: 'none' },
   progress: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

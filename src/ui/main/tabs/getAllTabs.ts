@@ -1,7 +1,7 @@
+import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
-import { eligibilityCompleted } from '~/state/shopping/shoppingTabs';
 import { addTab, LIST_TAB } from '~/state/tabs';
 import type { PageLoad } from '../registry/slots';
 
@@ -14,6 +14,7 @@ export const getAllTabs =
   (pageLoad: PageLoad): AppThunk =>
   (dispatch, getState) => {
     dispatch(getManageYourListTab(pageLoad));
-    // Nobody builds shopping tabs yet. Without this word the page would wait for the one used last.
-    if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState())) dispatch(eligibilityCompleted());
+    // The list stands without the others: whoever looks for what went wrong finds the event.
+    if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState()))
+      dispatch(getShoppingTab()).catch(() => undefined);
   };

@@ -1,11 +1,16 @@
 import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organise/aisleOrder';
+import { handleShoppingTabSelected } from '~/actions/shopping/tabs/tabEvents';
 import type { AppThunk } from '~/actions/thunk';
-import { featureStore } from '~/core/features/current';
+import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+import type { Tab } from '~/state/tabs';
 
 /** Whoever turns to a tab is on the way through the store, where that order can be had. */
-export const onTabSelectedCallback = (): AppThunk => (dispatch, getState) => {
-  const state = getState();
-  if (!featureStore().isInStoreSortingEnabled(state)) return;
-  dispatch(updateOrgFeatureToInStoreSortingAction(selectedProfileIdSelector(state)));
-};
+export const onTabSelectedCallback =
+  (tab: Tab): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(handleShoppingTabSelected(tab));
+    const state = getState();
+    if (!isInStoreSortingEnabledSelector(state)) return;
+    dispatch(updateOrgFeatureToInStoreSortingAction(selectedProfileIdSelector(state)));
+  };

@@ -1,11 +1,13 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { appLoad } from '~/state/appState';
 import { loadNativeTrivexsComplete } from '~/state/remoteConfig';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
+import { BRIZO_BRAND_ID } from '~/state/stores/eligibility';
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { onResetUIState } from '~/state/uiState';
-import { anApp } from '../../../../dev/simulation/anApp';
+import { situations } from '../../../../dev/host/situations';
+import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 
 const tabTypes = (app: Awaited<ReturnType<typeof anApp>>) =>
@@ -21,14 +23,66 @@ test('a page made anew keeps the one list tab, and one whose tabs got lost has i
   screen.getByText('Milk', { exact: true });
 });
 
-test('whoever comes for the shopping tab used last does not wait for one that nobody builds', async () => {
-  const app = await anApp({ items: ['Milk'], flags: { isTabFrameworkWithShoppingTabEnabledSelector: true } });
+/** The page with its shopping tabs. */
+async function aPageWithTabs(prepare = (_app: TestApp) => {}) {
+  const { flags, ...host } = situations.tabsInStore.settings;
+  const app = await anApp({
+    flags: { ...flags, isListItemCardDesignEnabled: false },
+    host,
+    items: ['Milk', 'Tea'],
+  });
+  app.store.dispatch(loadNativeTrivexsComplete(new Map(Object.entries(host.treatments))));
+  prepare(app);
+  const page = showScreen(app);
+  await page.pass(2_000);
+  const open = async (name: string) => {
+    fireEvent.click(screen.getByRole('button', { name: new RegExp(`^\\w+ ${name}. Tab`) }));
+    await page.pass(2_000);
+  };
+  return { ...app, page, open };
+}
+
+const fromVoiceApp = (app: TestApp) => {
   const ingress = { url: '', query: new Map([['ref', 'M_0323_zav']]) };
   app.store.dispatch(appLoad(() => {}, 'active', ingress));
-  app.store.dispatch(updateLastUsedShoppingTab('brand'));
-  showScreen(app);
-  expect(screen.queryByRole('progressbar')).toBeNull();
-  screen.getByRole('checkbox');
+  app.store.dispatch(updateLastUsedShoppingTab(BRIZO_BRAND_ID));
+};
+
+test('whoever comes from the voice app sees the shopping tab used last, or the list where there are no tabs', async () => {
+  await aPageWithTabs(fromVoiceApp);
+  screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
+  cleanup();
+  await aPageWithTabs((app) => {
+    fromVoiceApp(app);
+    app.disturb('get-address-selections', { refusal: { status: 500, headers: {} } }, 9);
+  });
+  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
+  screen.getAllByRole('checkbox');
+});
+
+test('a list that stands in several tabs is edited in the open one, and the others rest', async () => {
+  const app = await aPageWithTabs();
+  const edit = async (name: string, text: string) => {
+    const fields = () => document.querySelectorAll('textarea, input');
+    const before = fields().length;
+    fireEvent.click(within(screen.getByRole('group', { name })).getByText(name));
+    const field = await screen.findByDisplayValue(name);
+    await waitFor(() => expect(document.activeElement).toBe(field));
+    expect(fields()).toHaveLength(before + 1);
+    fireEvent.change(field, { target: { value: text } });
+  };
+  await app.open('Greyvale');
+  await edit('Milk', 'Oat milk');
+  await app.open('Your List');
+  await waitFor(() => expect(app.rows()).toContain('Oat milk'));
+
+  await edit('Tea', 'Green tea');
+  fireEvent.keyDown(screen.getByDisplayValue('Green tea'), { key: 'Enter' });
+  await app.page.pass(1_000);
+  expect(app.rows()).toContain('Green tea');
+  expect(screen.getAllByText(/^(Green t|T)ea$/).map(({ textContent }) => textContent)).toEqual(['Green tea', 'Tea']);
+  await app.open('Greyvale');
+  expect(screen.getAllByText('Green tea')).toHaveLength(2);
 });
 
 test('in one experiment the tabs have a header to choose from', async () => {

@@ -1,0 +1,31 @@
+import { expect, type Page } from '@playwright/test';
+import { situations } from '../dev/host/situations';
+import { openScreen, readRequests, row } from './app';
+import { test } from './test';
+
+const openTab = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^\\w+ ${name}. Tab`) }).click();
+const orderPages = async (page: Page) => (await readRequests(page)).filter(({ path }) => path.endsWith('omgHome'));
+
+test('the order page leads on to the cart, and loads anew for other items, but for nothing else', async ({ page }) => {
+  await openScreen(page, situations.tabs.settings);
+  await openTab(page, 'Greyvale');
+  const order = page.frameLocator('iframe');
+  await expect(order.getByText('Whole milk')).toBeVisible();
+  await order.getByRole('button', { name: 'Go to cart' }).click();
+  const opened = () => page.evaluate("devHost.calls('APP_NAV').map(({ args }) => args[0])");
+  await expect.poll(opened).toEqual(['https://www.corvane.example/cart/localmarket?clmBrandId=BRANDGVM000000000001']);
+
+  await openTab(page, 'Your List');
+  await openTab(page, 'Greyvale');
+  await page.waitForTimeout(1_000);
+  expect(await orderPages(page)).toHaveLength(1);
+
+  await openTab(page, 'Your List');
+  await row(page, 'Whole milk').getByRole('checkbox').click();
+  await expect(row(page, 'Whole milk')).toBeHidden();
+  await openTab(page, 'Greyvale');
+  await expect(order.getByText('Whole milk')).toBeHidden();
+  await expect(order.getByText('Spinach')).toBeVisible();
+  expect(await orderPages(page)).toHaveLength(2);
+});

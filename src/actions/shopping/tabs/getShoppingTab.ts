@@ -1,0 +1,176 @@
+/** Builds the shopping tabs: one for each grocery brand at which the customer can shop. */
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
+import { STATUS } from '~/sdk/http/status';
+import type { ShoppingBrand } from '~/sdk/model/shopping';
+import {
+  type AppChoice,
+  eligibleBrands,
+  firstSelection,
+  isSelectionValid,
+  type Reach,
+} from '~/selectors/shopping/reach';
+import { ingressInfoSelector } from '~/state/appState';
+import { directedIdSelector } from '~/state/auth';
+import { failureText } from '~/state/failureText';
+import { BrandDisplayName, brandsSelector } from '~/state/shopping/brands';
+import {
+  cachedOrbelSelector,
+  setCachedOrbelLocationId,
+  storeShoppingPreferenceSelector,
+} from '~/state/shopping/onlineShoppingRoot';
+import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
+import { DestinationType, type IOrbelData } from '~/state/shopping/orbelData';
+import { RoleIds } from '~/state/shopping/places';
+import {
+  addShoppingTab,
+  eligibilityCompleted,
+  eligibilityStarted,
+  fetchIngressOrbelCompleted,
+  fetchIngressOrbelStarted,
+  type ShoppingTabProps,
+} from '~/state/shopping/shoppingTabs';
+import { setInstoreLastKnownOrbelId, setStoreForInStore, setStoreSelection } from '~/state/shopping/storeSelections';
+import type { IAppState } from '~/state/state';
+import { BRIZO_BRAND_ID, GVM_BRAND_ID, isStoreSelectionCarouselEligible } from '~/state/stores/eligibility';
+import { addTab, SHOPPING_TAB } from '~/state/tabs';
+import { recordTabEvent, TabEvent } from './tabEvents';
+
+/** Fails when the tabs can't be had. Those that stand by then stay. */
+export const getShoppingTab =
+  (): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { kova }) => {
+    const counter = kova.start('TabCx.ShoppingTab.getShoppingTab');
+    const customer = directedIdSelector(getState());
+    const isStillHere = () => directedIdSelector(getState()) === customer;
+    dispatch(eligibilityStarted());
+    dispatch(fetchIngressOrbelStarted());
+    try {
+      await dispatch(buildTabs(isStillHere));
+      counter.recordStatus(true);
+    } catch (failure) {
+      counter.recordStatus(false);
+      throw new Error(`Unable to get shopping tabs: ${failureText(failure)}`);
+    } finally {
+      // However it went, nobody waits for more. The next customer has tabs of their own to wait for.
+      if (isStillHere()) {
+        dispatch(fetchIngressOrbelCompleted());
+        dispatch(eligibilityCompleted());
+      }
+    }
+  };
+
+const buildTabs =
+  (isStillHere: () => boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { modules }) => {
+    const isUndisturbed = dispatch(watchChoices());
+    const locationId = cachedOrbelSelector(getState());
+    const reach = await blamed('Unable to get eligible shopping brands ', dispatch(findReach()));
+    if (!isStillHere()) return;
+    // A tab that was opened meanwhile has moved the customer since.
+    if (cachedOrbelSelector(getState()) === locationId)
+      dispatch(setCachedOrbelLocationId(reach.orbelData.currentAddressId));
+    dispatch(fetchIngressOrbelCompleted());
+
+    const siteUrl = modules.getSDKConfig().getCorvaneBaseUrl();
+    const corvaneBaseUrl = await blamed('Unable to get corvane base URL ', siteUrl);
+    if (!isStillHere()) return;
+    const { currentLocale } = modules.getLocalizationModuleService();
+    const heading = shoppingTexts(currentLocale).shop;
+    for (const brand of eligibleBrands(brandsSelector(getState()) ?? [], reach).filter(isWanted(getState()))) {
+      if (isUndisturbed(brand.id)) dispatch(setDefaultStoreSelectionForShoppingTab(brand, reach));
+      dispatch(recordTabEvent(TabEvent.TAB_IMPRESSION, brand.id));
+      const tab = buildShoppingTab(brand, { isMember: reach.isMember, heading, corvaneBaseUrl });
+      dispatch(addShoppingTab(tab));
+      dispatch(addTab({ type: SHOPPING_TAB, header: tab.headerSection, initialProps: { tabId: tab.tabId } }));
+    }
+  };
+
+async function blamed<Result>(step: string, work: Promise<Result>): Promise<Result> {
+  try {
+    return await work;
+  } catch (failure) {
+    throw new Error(step + failureText(failure));
+  }
+}
+
+/** Tabs that stand already can be used while they are built anew: what the customer chooses there counts for more. */
+const watchChoices =
+  (): AppThunk<(brandId: string) => boolean> =>
+  (_, getState, { storeSelectors }) => {
+    const { tabs } = getState().uiState.tabViewState;
+    const checks = new Map(
+      tabs.flatMap(({ initialProps }) => {
+        const brandId = initialProps?.tabId;
+        return brandId ? [[brandId, storeSelectors.tab(brandId).noteChoice()] as const] : [];
+      }),
+    );
+    return (brandId) => checks.get(brandId)?.() ?? true;
+  };
+
+const findReach =
+  (): AppThunk<Promise<Reach>> =>
+  async (dispatch, getState, { listApi, orbelService }) => {
+    const isMember = featureStore().isSolvoUserSelector(getState());
+    const readPlaces = async () => {
+      await blamed('Failed to set shopping metadata ', listApi.getShoppingMetadata());
+      return orbelService.getOrbelData();
+    };
+    const orbelData = await blamed('Unable to get ORBEL data: ', readPlaces());
+    const stores = dispatch(findWalkInStores(orbelData));
+    const walkInStores = await blamed('Unable to get eligible in-store shopping brands ', stores);
+    return { orbelData, walkInStores, isMember };
+  };
+
+const findWalkInStores =
+  ({ destinationType, ...data }: IOrbelData): AppThunk<Promise<Reach['walkInStores']>> =>
+  async (_, __, { listApi }) => {
+    const postalCodes: Readonly<Record<string, string | undefined>> = {
+      [DestinationType.ADDRESS_ID]: data.selectedDeliveryAddress?.zipCode ?? data.selectedPickupStore?.postalCode,
+      [DestinationType.POSTAL_CODE]: data.currentZipCode,
+    };
+    if (destinationType === undefined || !(destinationType in postalCodes)) return [];
+    const search = async () => {
+      const found = await listApi.getListOfStoresAsync(false, null, [], postalCodes[destinationType]);
+      if (!found) throw new Error(STATUS.NETWORK_FAILURE.text);
+      return found instanceof Error ? [] : found.places;
+    };
+    const stores = await blamed('Unable to get eligible in-store shopping stores: ', search());
+    return stores.filter(isStoreSelectionCarouselEligible);
+  };
+
+/** Whoever came for one of the two great brands sees no other. */
+function isWanted(state: IAppState): (brand: ShoppingBrand) => boolean {
+  const asked = ingressInfoSelector(state).query.get('clmBrandId');
+  const isOne = asked === GVM_BRAND_ID || asked === BRIZO_BRAND_ID;
+  return ({ id }) => !isOne || id === asked;
+}
+
+type Surroundings = { readonly isMember: boolean; readonly heading: string; readonly corvaneBaseUrl: string };
+
+const buildShoppingTab = (
+  brand: ShoppingBrand,
+  { isMember, heading, corvaneBaseUrl }: Surroundings,
+): ShoppingTabProps => ({
+  tabId: brand.id,
+  headerSection: { heading, subHeading: BrandDisplayName[brand.id] ?? brand.contextName },
+  bannerSection: { brand: isMember ? brand : { ...brand, brandRoles: [RoleIds.InStore] } },
+  corvaneBaseUrl,
+});
+
+/** Leaves a choice that still holds as it is. */
+const setDefaultStoreSelectionForShoppingTab =
+  (brand: ShoppingBrand, reach: Reach): AppThunk =>
+  (dispatch, getState, { clock }) => {
+    const held = storeShoppingPreferenceSelector(getState(), brand.id);
+    if (isSelectionValid(held, reach)) return;
+    const state = getState();
+    const appChoice: AppChoice = { online: onlineShoppingSelectionSelector(state), inStore: state.store };
+    const first = firstSelection(brand, held, reach, appChoice);
+    if (!first) return;
+    const { currentAddressId } = reach.orbelData;
+    dispatch(setStoreSelection(first.selection));
+    dispatch(setInstoreLastKnownOrbelId(brand.id, currentAddressId));
+    if (first.store) dispatch(setStoreForInStore(brand.id, first.store, 'Manual', clock.now()));
+  };

@@ -1,0 +1,71 @@
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { takeOrderPageMessage } from '~/actions/shopping/tabs/orderPageMessages';
+import { WebPage } from '~/platform/WebPage';
+import { themed } from '~/resources/themed';
+import { originsOf } from '~/sdk/services/hosts';
+import { areListsSentSelector, orderedItemsSelector, tabOrderPageSelector } from '~/selectors/shopping/orderPage';
+import type { ShoppingTabProps } from '~/state/shopping/shoppingTabs';
+import type { IAppState } from '~/state/state';
+import { useAppDispatch, useServices } from '~/uikit/appStore';
+import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
+import { Text } from '~/uikit/Text';
+import { useShoppingTexts } from '../useShoppingTexts';
+
+type Props = { tab: ShoppingTabProps; onPressPlaceholder: () => void };
+
+/** The marketplace's page where the order for the list is put together. */
+export function OrderPage({ tab: { tabId, corvaneBaseUrl: siteUrl }, onPressPlaceholder }: Props) {
+  const dispatch = useAppDispatch();
+  const time = useLastListChange();
+  const uri = useSelector((state: IAppState) => tabOrderPageSelector(state, tabId, { siteUrl, time }));
+  const onMessage = useCallback(
+    (text: string, address: string) => void dispatch(takeOrderPageMessage(text, address, siteUrl)),
+    [dispatch, siteUrl],
+  );
+  if (!uri) return <NoSelectionPlaceHolder onPress={onPressPlaceholder} />;
+  return (
+    <WebPage
+      source={{ uri }}
+      originWhitelist={originsOf(siteUrl)}
+      onMessage={onMessage}
+      placeholder={
+        <View style={styles().fill}>
+          <PlatformProgressIndicator size={{ android: 'Small', ios: 'large' }} />
+        </View>
+      }
+    />
+  );
+}
+
+const NoSelectionPlaceHolder = ({ onPress }: { onPress: () => void }) => (
+  <Pressable style={styles().fill} accessibilityRole="button" onPress={onPress}>
+    <Text style={styles().text}>{useShoppingTexts().tabCxNoSelectionPlaceholder}</Text>
+  </Pressable>
+);
+
+/** In milliseconds. Several changes often come together, and their way to the service begins a little later. */
+const PAUSE = 300;
+
+/**
+ * When the items were last others than before. The page loads anew for it, and loses what the customer was doing there: so
+ * it waits until the service knows of all changes, and what says nothing new does not count.
+ */
+function useLastListChange(): number {
+  const { clock, timers } = useServices();
+  const items = useSelector(orderedItemsSelector);
+  const isKnown = useSelector(areListsSentSelector);
+  const [last, setLast] = useState(() => ({ items, time: clock.now() }));
+  useEffect(() => {
+    if (!isKnown || items === last.items) return;
+    const timer = timers.set(() => setLast({ items, time: clock.now() }), PAUSE);
+    return () => timers.clear(timer);
+  }, [clock, timers, items, isKnown, last]);
+  return last.time;
+}
+
+const styles = themed((theme) => ({
+  fill: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
+  text: { color: theme.secondaryTextColor, fontSize: 16, lineHeight: 20, textAlign: 'center' },
+}));

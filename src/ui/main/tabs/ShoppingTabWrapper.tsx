@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { ShoppingTab } from '~/shopping/tabs/ShoppingTab';
+import { CompletedSectionContext, useCompletedSection } from '../list/completedSection';
+import { ListItemsSectionList } from '../list/ListItemsSectionList';
+import { ListHeader } from '../list/sectionListParts';
+import { EnabledOrganizationOptionsWithErrorBoundary } from '../organise/EnabledOrganizationOptions';
+import { usePageInset } from '../pageInset';
+import type { SlotInputs } from '../registry/slots';
+
+/** A shopping tab with the list that it shows to whoever walks through the store. */
+export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotInputs['SHOPPING_TAB']) => (
+  <ShoppingTab tabId={tabId} isActive={isActive} ListComponent={ListComponent} ListOrg={ListOrg} />
+);
+
+const ListOrg = () => <EnabledOrganizationOptionsWithErrorBoundary visible />;
+
+function ListComponent() {
+  const paddingHorizontal = usePageInset();
+  return (
+    <View style={[styles.list, { paddingHorizontal }]}>
+      <CompletedSectionContext value={useCompletedSection()}>
+        <ListItemsSectionList ListHeaderComponent={ListHeader} contentContainerStyle={styles.content} />
+      </CompletedSectionContext>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flex: 1 }, content: { paddingBottom: 30 } });
