@@ -1,4 +1,5 @@
-// The two phone bundles as an app would ship them: through Metro, then compiled by Hermes.
+// The phone bundles as an app would ship them: through Metro, then compiled by Hermes. Beside them those of another host,
+// on which the checks see what the chain's app leaves off.
 import { execFile } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -23,7 +24,9 @@ await Promise.all(['android', 'ios'].map(bundle));
 async function bundle(platform: string): Promise<void> {
   const out = `${folder}/${platform}.js`;
   // Hermes makes smaller code of names as they were written.
-  await runBuild(config, { entry: 'index.ts', platform, dev: false, minify: false, out });
+  const options = { platform, dev: false, minify: false };
+  await runBuild(config, { ...options, entry: 'index.ts', out });
+  await runBuild(config, { ...options, entry: 'dev/phone/otherHost.ts', out: `${folder}/${platform}.otherHost.js` });
   await promisify(execFile)(hermesc(), ['-w', '-O', '-emit-binary', '-out', `${folder}/${platform}.hbc`, out]);
 }
 

@@ -16,7 +16,7 @@ const withConstants = (constants: object): Module => ({ getConstants: () => cons
 export function createNativeHalf(
   drawing: Drawing,
   emit: Emit,
-  settings: HostSettings = { user: { name: 'ann', isSolvo: false } },
+  settings: HostSettings,
 ): (name: string) => Module | null {
   const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge } = drawing.screen;
   // Older versions of Android leave the navigation bar out of the window's height.
@@ -47,6 +47,7 @@ export function createNativeHalf(
     NativeDOMCxx: drawing.nativeDOM,
     I18nManager: withConstants({ isRTL, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
     ...createAnimations(drawing),
+    OtherHost: { settings },
 
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },

@@ -5,7 +5,7 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout as pause } from 'node:timers/promises';
 import { createContext, runInContext } from 'node:vm';
-import type { HostSettings } from '../host/settings';
+import { type HostSettings, needsOwnHost } from '../host/settings';
 import { findBox, middleOf, touchedBox } from './boxes';
 import { createDrawing } from './drawing';
 import { createNativeHalf } from './nativeHalf';
@@ -27,14 +27,19 @@ export type Phone = ReturnType<typeof startPhone>;
 const PATIENCE = 10_000;
 const bundles = new Map<string, string>();
 
-function bundleOf(platform: string): string {
-  const text = bundles.get(platform) ?? readFileSync(`dist/phones/${platform}.js`, 'utf8');
-  bundles.set(platform, text);
+function bundleOf(file: string): string {
+  const text = bundles.get(file) ?? readFileSync(`dist/phones/${file}`, 'utf8');
+  bundles.set(file, text);
   return text;
 }
 
-export function startPhone(screen: Screen, settings?: HostSettings) {
+/** Ann's phone, unless the settings name somebody else, or nobody. */
+export function startPhone(screen: Screen, changes: HostSettings = {}) {
   const { platform } = screen;
+  const settings: HostSettings = { user: { name: 'ann', isSolvo: false }, ...changes };
+  const [file, screenName] = needsOwnHost(settings)
+    ? [`${platform}.otherHost.js`, 'OwnHost']
+    : [`${platform}.js`, 'GvmMobileApp'];
   const callable: Partial<{ [Name in keyof Callable]: () => Callable[Name] }> = {};
   const call = <Name extends keyof Callable>(name: Name): Callable[Name] => {
     const get = callable[name];
@@ -64,13 +69,13 @@ export function startPhone(screen: Screen, settings?: HostSettings) {
     ...{ clearTimeout, clearInterval, setImmediate, clearImmediate },
   });
   runInContext('globalThis.global = globalThis', globals);
-  runInContext(bundleOf(platform), globals, { filename: `${platform}.js` });
+  runInContext(bundleOf(file), globals, { filename: file });
 
   const errors: unknown[] = [];
   const { console: output, ErrorUtils } = globals as unknown as Globals;
   output.error = (...error) => errors.push(...error);
   ErrorUtils.setGlobalHandler((error) => errors.push(error));
-  call('AppRegistry').runApplication('GvmMobileApp', { rootTag: 1, initialProps: {} });
+  call('AppRegistry').runApplication(screenName, { rootTag: 1, initialProps: {} });
 
   const texts = () => drawing.boxes().flatMap(({ node, path }) => (path.length === 0 ? textsOf(node) : []));
   function found(name: string): Box {

@@ -9,12 +9,14 @@ import { type State, screens, states } from './states';
 const failures = new Map<string, string[]>();
 const fail = (what: string, where: string) => failures.set(what, [...(failures.get(what) ?? []), where]);
 
-for (const platform of ['android', 'ios'] as const) {
-  // What fits these fits a usual phone, too.
-  for (const name of ['small phone', 'large texts', 'tablet, right to left'] as const)
-    await Promise.all(Object.keys(states).map((stateName) => look(stateName, name, platform)));
-  await changeList(platform);
-}
+// What fits these fits a usual phone, too.
+const hardest = { 'small phone': 'android', 'large texts': 'ios', 'tablet, right to left': 'android' } as const;
+
+for (const [screenName, platform] of Object.entries(hardest))
+  await Promise.all(
+    Object.keys(states).map((stateName) => look(stateName, screenName as keyof typeof hardest, platform)),
+  );
+for (const platform of ['android', 'ios'] as const) await changeList(platform);
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);

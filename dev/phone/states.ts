@@ -1,5 +1,6 @@
 /** The screen's pages and sheets, and the way to each, for whoever looks at them as phones lay them out. */
 import type { HostSettings } from '../host/settings';
+import { situations } from '../host/situations';
 import type { Screen } from './nodes';
 import type { Phone } from './phone';
 
@@ -24,6 +25,9 @@ const onboarding: State['open'] = async (phone) => {
   phone.tellApp('OnNavigateIn');
   await phone.waitFor('Next');
 };
+
+/** What the chain's app leaves off. */
+const { stores, notes, advertisement, completion, cards, sharing } = situations;
 
 const whySuggested = 'Suggestions are based on your purchase history, your list history and popular items';
 
@@ -71,6 +75,20 @@ export const states: Readonly<Record<string, State>> = {
       await phone.waitFor('ErrorView');
     },
   },
+
+  'choice of a store': { settings: stores.settings, open: after('Select a store') },
+  'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
+  advertisement: { settings: advertisement.settings, open: list },
+  'cards to add': { settings: cards.settings, open: after('Add Item') },
+  'completion of what is typed': {
+    settings: completion.settings,
+    async open(phone) {
+      await after('Add Item')(phone);
+      phone.type('Add Item', 'mil');
+      await phone.waitFor('oat milk');
+    },
+  },
+  'ways to share': { settings: { flags: sharing.settings.flags }, open: after('share_list_button') },
 };
 
 const phone = { width: 390, height: 844, scale: 3, bars: { top: 47, bottom: 34 } };
