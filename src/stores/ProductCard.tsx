@@ -28,7 +28,7 @@ export const ProductCard = ({ title, imageUrl, buyPrice, listPrice, pricePerUnit
       <Text style={styles().title} numberOfLines={2}>
         {title}
       </Text>
-      <Text style={styles().small} numberOfLines={1}>
+      <Text style={styles().small}>
         <Text style={styles().price}>{buyPrice}</Text>
         {listPrice !== '' && listPrice !== buyPrice && <Text style={styles().listPrice}> {listPrice}</Text>}
         {pricePerUnit !== '' && ` ${pricePerUnit}`}
