@@ -22,13 +22,6 @@ export const DefaultStoreSelectionLink = ({ linkText, onOpenUpStoreSelector }: L
 );
 
 const styles = themed((theme) => ({
-  link: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: 44,
-    paddingHorizontal: 14,
-    borderTopWidth: 1,
-    borderTopColor: theme.borderColor,
-  },
+  link: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 14 },
   text: { flexShrink: 1, paddingStart: 14, color: theme.clickableTextColor, fontSize: 15, lineHeight: 20 },
 }));

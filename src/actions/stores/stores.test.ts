@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { featureStore } from '~/core/features/current';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { capitol } from '../../../dev/services/places';
 import { json } from '../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { tryAutoIngress } from './autoIngress';
 import { appChoice, type ChoiceSide, tabChoice } from './choiceSide';
 import { setStoreForInStoreView, tryStoreForInStoreView } from './chooseStore';
 import { changePostalCode, fetchStoresList } from './findStores';
@@ -132,4 +134,19 @@ test('a saved store can be given up, also one in which the customer shops', asyn
   await app.do(toggleSubscriptionFromStore(store('10101')));
   expect(app.sent('unsubscribePlaceForGeofenceNotification/place-10101')).toEqual([{}]);
   expect(store('10101').subscribedForGeofencing).toBe(false);
+});
+
+test.each([
+  ['the nearest store that can show its aisles', capitol, undefined, '10101'],
+  ['the store of a link, elsewhere', { latitude: 40, longitude: -80 }, 'place-10105', '10105'],
+  ['the store chosen by hand, where there is neither', { latitude: 40, longitude: -80 }, undefined, '10102'],
+])('the phone chooses %s', async (_, position, linked, expected) => {
+  const { app, store, chosen } = await withStores();
+  Object.assign(featureStore(), { isTreskGeolocationAutoIngressEnabledSelector: () => true });
+  await app.do(setStoreForInStoreView(store('10102')));
+  await app.do(setStoreForInStoreView(store('10103'), 'Geolocation'));
+  // Close enough for the store at the Capitol.
+  app.settings.position = position === capitol ? (store('10101').geolocation ?? undefined) : position;
+  await app.do(tryAutoIngress(linked));
+  expect(chosen()).toBe(expected);
 });
