@@ -10,12 +10,14 @@ const failures = new Map<string, string[]>();
 const fail = (what: string, where: string) => failures.set(what, [...(failures.get(what) ?? []), where]);
 
 // What fits these fits a usual phone, too.
-const hardest = { 'small phone': 'android', 'large texts': 'ios', 'tablet, right to left': 'android' } as const;
+const hardest = [
+  ['small phone', 'android'],
+  ['large texts', 'ios'],
+  ['tablet, right to left', 'android'],
+] as const;
 
-for (const [screenName, platform] of Object.entries(hardest))
-  await Promise.all(
-    Object.keys(states).map((stateName) => look(stateName, screenName as keyof typeof hardest, platform)),
-  );
+for (const [screenName, platform] of hardest)
+  await Promise.all(Object.keys(states).map((stateName) => look(stateName, screenName, platform)));
 for (const platform of ['android', 'ios'] as const) await changeList(platform);
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
