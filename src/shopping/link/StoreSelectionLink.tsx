@@ -22,21 +22,24 @@ import { ShopYourListBannerV2 } from '../banner/ShopYourListBannerV2';
 import { refreshStoreLink, startStoreLink } from './startStoreLink';
 import { onClickLinkText, onPressShopYourListButton } from './storeSelectionLink';
 
+/** `paddingHorizontal` lets it begin where the list does. */
+type Props = { paddingHorizontal: number };
+
 /** Says above the list where the customer shops, and leads to other places. */
-export function StoreSelectionLink() {
+export function StoreSelectionLink({ paddingHorizontal }: Props) {
   const kind = useSelector(storeLinkKindSelector);
   const isTablet = useServices().applicationContext.getPlatformHelper().isTabletPlatform();
   // A bar is drawn for phones only.
-  return kind && !(kind === 'bar' && isTablet) ? <Link kind={kind} /> : null;
+  return kind && !(kind === 'bar' && isTablet) ? <Link {...{ kind, paddingHorizontal }} /> : null;
 }
 
-function Link({ kind }: { kind: StoreLinkKind }) {
+function Link({ kind, paddingHorizontal }: Props & { kind: StoreLinkKind }) {
   const isShared = useSelector(isCurrentListSharedSelector);
   useStart();
   // What others share with the customer is not for shopping.
   if (isShared) return null;
   return (
-    <View style={styles().link}>
+    <View style={[styles().link, { paddingHorizontal }]}>
       <Content kind={kind} />
     </View>
   );

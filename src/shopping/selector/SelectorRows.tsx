@@ -3,7 +3,6 @@ import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
 import { BrandDisplayName } from '~/state/shopping/brands';
 import type { SelectorEvent } from '~/state/shopping/selector/selector';
 import type { selectorView } from '~/state/shopping/selector/selectorView';
-import { Skeleton } from '~/uikit/Skeleton';
 import { Text } from '~/uikit/Text';
 import { AddressCard, BrandCard, CardRow, RoleCard, StoreCard } from './cards';
 import { CardPlaceholders } from './LoadingPlaceholder';
@@ -70,12 +69,7 @@ function Roles({ view: { roles }, voice, send }: Props) {
 
 function Places({ view, voice, savedPostalCode, send }: Props) {
   const { texts } = voice;
-  if (view.isRowLoading)
-    return (
-      <Skeleton>
-        <CardPlaceholders />
-      </Skeleton>
-    );
+  if (view.isRowLoading) return <CardPlaceholders />;
   if (view.hasNoLocations) return <Text style={styles.nothing}>{noLocations(texts, savedPostalCode)}</Text>;
   if (view.places.length === 0) return null;
   const isDelivery = view.places[0]?.choice.role === 'Delivery';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { navigateToOrderMyGrocery } from '~/actions/shopping/orderMyGrocery';
-import { fetchStoresList } from '~/actions/stores/findStores';
+import { editStorePreferences } from '~/actions/stores/editStorePreferences';
 import { featureStore } from '~/core/features/current';
 import { saysSame } from '~/sdk/state/sameness';
 import { isStatusAwareSelector } from '~/selectors/shopping/storeLink';
 import { isCLMIngress } from '~/state/shopping/clmStoreConfig';
-import { type SelectorEvent, shownChoice } from '~/state/shopping/selector/selector';
+import { type Choice, type SelectorEvent, shownChoice } from '~/state/shopping/selector/selector';
 import type { IAppState } from '~/state/state';
 import { savedPostalCodeSelector, setStoreErrorSelector } from '~/state/stores/store';
 import { useAppDispatch, useAppStore, useServices } from '~/uikit/appStore';
@@ -16,6 +16,7 @@ import { useShoppingTexts } from '../useShoppingTexts';
 import { appVoice } from './labels';
 import { edge } from './look';
 import { type KeyboardCallbacks, SelectorBody } from './SelectorBody';
+import type { SelectorView } from './SelectorRows';
 import { SelectorFooter, SelectorHeader, ZipCodeClickable } from './surroundings';
 import { useStoreSelector } from './useStoreSelector';
 
@@ -28,6 +29,8 @@ const lookSelector = (state: IAppState) => ({
   storeError: setStoreErrorSelector(state)?.message,
 });
 
+type Look = ReturnType<typeof lookSelector>;
+
 type Props = KeyboardCallbacks & Partial<Pick<SheetContentProps, 'close'>>;
 
 /** How the customer shops with the whole list: a brand, a way, a place. */
@@ -35,35 +38,26 @@ export function StoreSelectorFrame({ close = async () => undefined, ...keyboard 
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const texts = useShoppingTexts();
-  const { storeSelectors, storeService, kova } = useServices();
+  const { storeSelectors, kova } = useServices();
   const selector = storeSelectors.app();
   const view = useStoreSelector(selector, close);
   const look = useSelector(lookSelector, saysSame);
   const { savedPostalCode, isLaunched } = look;
   const shown = shownChoice(selector.getState(), selector.getOptions());
-  const hasBrand = shown.brandId !== undefined;
-  const { button } = texts;
 
   const send = (event: SelectorEvent) => {
-    if (event.type === 'role' && isCLMIngress(store.getState()))
-      kova.start('CLM_INGRESS_BRAND_SELECTED').recordStatus(hasBrand);
+    if (event.type === 'role' && isCLMIngress(store.getState())) {
+      kova.start('CLM_INGRESS_BRAND_SELECTED').recordStatus(shown.brandId !== undefined);
+    }
     selector.send(event);
   };
   const typeCode = () => send({ type: 'typing', isTyping: true });
-  const editSavedStores = () => {
-    const findSaved = () => close().then(() => dispatch(fetchStoresList(true)));
-    storeService.checkPermissions(() => void findSaved().catch(() => undefined)).catch(() => undefined);
-  };
+  const editSavedStores = () => dispatch(editStorePreferences(() => void close()));
   const confirm = async () => {
     await close();
     if (!shown.InStore) await dispatch(navigateToOrderMyGrocery());
   };
 
-  const opensPage = shown.role !== undefined && shown.role !== 'InStore';
-  const ConfirmButton = look.isStatusAware ? PrimaryCUIButton : SecondaryCUIButton;
-  const confirmLabel = opensPage
-    ? [texts.confirm, button, texts.accessibilityOpensNewPage, texts.doubleTapToConfirm]
-    : [texts.confirm, button, texts.doubleTapToActivate];
   return (
     <SelectorBody
       {...{ view, savedPostalCode, send }}
@@ -78,40 +72,69 @@ export function StoreSelectorFrame({ close = async () => undefined, ...keyboard 
       }
     >
       {view.canTypeCode && isLaunched && <ZipCodeClickable postalCode={savedPostalCode} onPress={typeCode} />}
-      <View style={styles.buttons}>
-        {look.hasOrderPage && !(look.isStatusAware && look.isV1 && !hasBrand) && (
-          <ConfirmButton
-            isActive={view.canConfirm}
-            text={texts.confirm}
-            accessibilityText={confirmLabel.join('. ')}
-            onPress={() => void confirm().catch(() => undefined)}
-          />
-        )}
-        {isLaunched && look.isV1 && view.canClear && (
-          <SecondaryCUIButton
-            isActive
-            text={texts.clearAll}
-            accessibilityText={`${texts.clearAll}. ${button}. ${texts.doubleTapToDeselectAll}`}
-            onPress={() => send({ type: 'clearAll' })}
-          />
-        )}
-        {isLaunched && look.isV1 && !hasBrand && (
-          <SecondaryCUIButton
-            isActive
-            text={texts.cancel}
-            accessibilityText={`${texts.cancel}. ${button}`}
-            onPress={() => void close()}
-          />
-        )}
-      </View>
+      <Buttons
+        {...{ view, look, shown }}
+        onConfirm={() => void confirm().catch(() => undefined)}
+        onClearAll={() => send({ type: 'clearAll' })}
+        onCancel={() => void close()}
+      />
       {view.canTypeCode && !isLaunched && (
         <SelectorFooter
           postalCode={savedPostalCode}
-          accessibilityLabel={`${texts.storeSelectorFrameFooterLink} - ${button} - ${texts.searchZipCode}`}
+          accessibilityLabel={`${texts.storeSelectorFrameFooterLink} - ${texts.button} - ${texts.searchZipCode}`}
           onPress={typeCode}
         />
       )}
     </SelectorBody>
+  );
+}
+
+type ButtonsProps = {
+  view: SelectorView;
+  look: Look;
+  shown: Choice;
+  onConfirm: () => void;
+  onClearAll: () => void;
+  onCancel: () => void;
+};
+
+function Buttons({ view, look, shown, onConfirm, onClearAll, onCancel }: ButtonsProps) {
+  const texts = useShoppingTexts();
+  const { button } = texts;
+  const isFirstVariant = look.isLaunched && look.isV1;
+  const hasBrand = shown.brandId !== undefined;
+  const opensPage = shown.role !== undefined && shown.role !== 'InStore';
+  const confirmLabel = opensPage
+    ? [texts.confirm, button, texts.accessibilityOpensNewPage, texts.doubleTapToConfirm]
+    : [texts.confirm, button, texts.doubleTapToActivate];
+  const ConfirmButton = look.isStatusAware ? PrimaryCUIButton : SecondaryCUIButton;
+  return (
+    <View style={styles.buttons}>
+      {look.hasOrderPage && (hasBrand || !isFirstVariant) && (
+        <ConfirmButton
+          isActive={view.canConfirm}
+          text={texts.confirm}
+          accessibilityText={confirmLabel.join('. ')}
+          onPress={onConfirm}
+        />
+      )}
+      {isFirstVariant && view.canClear && (
+        <SecondaryCUIButton
+          isActive
+          text={texts.clearAll}
+          accessibilityText={`${texts.clearAll}. ${button}. ${texts.doubleTapToDeselectAll}`}
+          onPress={onClearAll}
+        />
+      )}
+      {isFirstVariant && !hasBrand && (
+        <SecondaryCUIButton
+          isActive
+          text={texts.cancel}
+          accessibilityText={`${texts.cancel}. ${button}`}
+          onPress={onCancel}
+        />
+      )}
+    </View>
   );
 }
 

@@ -5,6 +5,7 @@ import { themed } from '~/resources/themed';
 import { StoreSelectionLink } from '~/shopping/link/StoreSelectionLink';
 import type { IAppState } from '~/state/state';
 import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
+import { usePageInset } from './pageInset';
 import type { SlotInputs } from './registry/slots';
 
 /** Between the page's header and the list: where the customer shops, and a line below it. */
@@ -13,7 +14,7 @@ export function LegacyCollapsibleHeaderWrapper({
   onSubHeaderHeightChange,
 }: SlotInputs['LegacyCollapsibleHeader']) {
   const folds = useSelector((state: IAppState) => featureStore().isAccordionHeaderEnabledSelector(state));
-  const link = <StoreSelectionLink />;
+  const link = <StoreSelectionLink paddingHorizontal={usePageInset()} />;
   return (
     <View style={styles().line}>
       {folds ? (
