@@ -56,10 +56,11 @@ export function currentListItemSelector(state: IAppState, itemId: string): Displ
 
 /**
  * The record from which changes are made: what screens show has fields that are neither stored nor sent. An item made on
- * this device gets another id when the service hears of it; what still names the first one means the same item.
+ * this device gets another id when the service hears of it; what still names the first one means the same item. So with the
+ * list that stood for the default one.
  */
 export function storedItemSelector(state: IAppState, item: ListItem): ListItem | undefined {
-  const items = allListsSelector(state).get(item.mergedListId)?.listItems ?? [];
+  const items = (allListsSelector(state).get(item.mergedListId) ?? currentListSelector(state))?.listItems ?? [];
   return items.find(({ id }) => id === item.id) ?? items.find(({ localId }) => localId && localId === item.localId);
 }
 

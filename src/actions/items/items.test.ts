@@ -281,8 +281,12 @@ test.each([
   const app = await anApp({ flags, storage, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
   expect([app.rows(), app.writes(), app.banners]).toEqual([['Salt', '(Eggs)'], [], []]);
+  const salt = app.item('Salt');
   await app.do(read('Get_list_items'));
   expect([app.rows().sort(), app.writes()]).toEqual([['(Eggs)', 'Milk', 'Salt'], writes]);
+  // Pressed in a menu that was opened before.
+  await app.do(onEditListItem(salt, 'Sea salt', 0));
+  expect(app.rows()).toContain('Sea salt');
   expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
 });
 
