@@ -89,13 +89,16 @@ export class TarvinRESTService extends ListServiceClient {
   }
 
   async logEvents(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
-    const send = () => this.call('post', API.LOG_EVENTS, counter, { body: request });
-    return { body: await this.tools.eventLane(send) };
+    return { body: await this.sendEvent(API.LOG_EVENTS, request, counter) };
   }
 
   async publishOstrel(request: object, counter: KOVARecorder): Promise<{ body: unknown }> {
-    const send = () => this.call('post', API.PUBLISH_OSTREL, counter, { body: request });
-    return { body: await this.tools.eventLane(send) };
+    return { body: await this.sendEvent(API.PUBLISH_OSTREL, request, counter) };
+  }
+
+  /** Events wait for each other, and their time counts from their turn. */
+  private sendEvent(path: string, body: object, { name }: KOVARecorder): Promise<unknown> {
+    return this.tools.eventLane(() => this.call('post', path, this.tools.kova.start(name), { body }));
   }
 
   /** The service knows no filter here: the first argument has no effect. */
