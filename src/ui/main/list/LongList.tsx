@@ -26,14 +26,14 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
     const { rows: before, offset } = scrolled.current;
     scrolled.current.rows = rows;
     if (before === rows) return;
+    moves.note(before, rows, offset);
     const kept = offset > 0 ? keptOffset(before, rows, offset, heights) : offset;
     if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
-    moves.note(before, rows, kept - offset);
   }, [rows, heights, list, moves]);
   const around = useMemo<ListAround>(
     () => ({
       hold: (isHeld) => holdScrolling(list.current, isHeld),
-      hasJustMoved: (item) => moves.hasMoved(itemKey(item)),
+      hasJustMoved: (item) => moves.hasMoved(itemKey(item), scrolled.current.offset),
     }),
     [list, moves],
   );

@@ -5,7 +5,7 @@ import { keyExtractor, type ListRow } from './listRows';
 import type { RowHeights } from './rowHeights';
 
 type Rows = readonly ListRow[];
-type Change = { readonly before: Rows; readonly after: Rows; readonly scrolledBy: number; readonly at: number };
+type Change = { readonly before: Rows; readonly after: Rows; readonly offset: number; readonly at: number };
 
 /** As long as a finger takes from the decision to the touch. */
 const reactionTime = 300;
@@ -17,18 +17,18 @@ export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = 
   const recent = () => changes.filter(({ at }) => clock.now() - at < reactionTime);
 
   return {
-    /** Other rows are on the screen, and the list was scrolled to keep them in their places. */
-    note(before: Rows, after: Rows, scrolledBy: number): void {
-      changes = [...recent(), { before, after, scrolledBy, at: clock.now() }];
+    /** Other rows are on the screen. The list, which was scrolled as far as this, may scroll now to make up for it. */
+    note(before: Rows, after: Rows, offset: number): void {
+      changes = [...recent(), { before, after, offset, at: clock.now() }];
     },
-    hasMoved(key: string): boolean {
+    hasMoved(key: string, offsetNow: number): boolean {
       const placeIn = (rows: Rows) => {
         const index = rows.findIndex((row) => keyExtractor(row) === key);
         return index < 0 ? undefined : getItemLayout(rows, index).offset;
       };
-      return recent().some(({ before, after, scrolledBy }) => {
+      return recent().some(({ before, after, offset }) => {
         const [from, to] = [placeIn(before), placeIn(after)];
-        return from !== undefined && to !== undefined && Math.abs(to - from - scrolledBy) >= leastMove;
+        return from !== undefined && to !== undefined && Math.abs(to - offsetNow - (from - offset)) >= leastMove;
       });
     },
   };
