@@ -88,6 +88,10 @@ export const states: Readonly<Record<string, State>> = {
       await phone.waitFor('oat milk');
     },
   },
+  'list shared with several': {
+    settings: { flags: sharing.settings.flags },
+    open: after('Shopping List', 'Sunday barbecue', 'share_list_button'),
+  },
   'ways to share': { settings: { flags: sharing.settings.flags }, open: after('share_list_button') },
 };
 

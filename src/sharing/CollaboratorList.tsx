@@ -96,7 +96,7 @@ function CollaboratorRow({ collaborator, isGuest, tell, close }: Shared & { coll
 
 const styles = themed((theme) => ({
   // On a small phone it leaves room for what stands below it.
-  list: { flexShrink: 1, minHeight: 56 },
+  list: { flexShrink: 1, minHeight: 40 },
   rows: { flexGrow: 0 },
   cutRows: { height: 170 },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12, paddingHorizontal: 16 },

@@ -1,4 +1,5 @@
 /** Which of the sharing sheets the host has chosen, and how its opening is reported. */
+import { Dimensions } from 'react-native';
 import type { AppServices, AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -16,6 +17,10 @@ import { ShareBottomSheet } from './ShareBottomSheet';
 import { ShareListBottomSheet } from './ShareListBottomSheet';
 import { linkOf } from './sheetSteps';
 
+const finalPosition = 0.5;
+/** What the sheet of a list shared for good takes, over the three buttons of a phone. */
+const allRowsHeight = 284;
+
 /** By the customer's press or, with an ingress, by the marketing link that brought them here. */
 export const openSharingSheet =
   (bannerPaddingTopOffset: number, ingress?: MarketingIngress): AppThunk =>
@@ -27,7 +32,7 @@ export const openSharingSheet =
       .catch(() => undefined);
     bottomSheetManager.renderBottomSheet(<Sheet bannerPaddingTopOffset={bannerPaddingTopOffset} />, {
       initialPosition,
-      finalPosition: 0.5,
+      finalPosition,
     });
   };
 
@@ -66,7 +71,8 @@ function chooseSheet(state: IAppState) {
   const features = featureStore();
   const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;
   if (features.isPermanentSharingNewCXEnabledSelector(state)) {
-    return { Sheet: PermanentSharingBottomSheet, initialPosition };
+    const least = Math.min(finalPosition, allRowsHeight / Dimensions.get('window').height);
+    return { Sheet: PermanentSharingBottomSheet, initialPosition: Math.max(initialPosition, least) };
   }
   if (features.isUVZP2NewCXEnabledSelector(state)) return { Sheet: ShareListBottomSheet, initialPosition };
   const hasTwoRows = isOnlineSelector(state) && linkOf(state, LIST_READ_SCOPE)?.shareStatus === 'SHARED';
