@@ -41,6 +41,7 @@ const shoppingTabs = {
   treatments: { FENNOR_BAZRO_SHOPPING_TABS_395163: 'T1' },
   flags: {
     isTabFrameworkWithShoppingTabEnabledSelector: true,
+    isIntegratedListEnabledSelector: true,
     isStoreSelectorEnabledSelector: true,
     isIntegratedListStoreSelectorInStoreEnabledSelector: true,
     isFastPathFeatureSupported: true,

@@ -9,8 +9,8 @@ import { shoppingTabSelector } from '~/state/shopping/shoppingTabs';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
 import { OrderPage } from './OrderPage';
-import { openTabStoreSelector } from './openTabStoreSelector';
 import { ShoppingModeSelector } from './ShoppingModeSelector';
+import { useOpenStoreSelectorBottomSheet } from './useOpenStoreSelectorBottomSheet';
 
 type Props = {
   tabId: string;
@@ -27,6 +27,7 @@ export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComp
   const mode = useSelector((state: IAppState) => storeShoppingPreferenceSelector(state, tabId)?.shoppingMode);
   const addressText = useSelector((state: IAppState) => humanReadableLocationSelector(state, tabId)) ?? '';
   const isListOrgEnabled = useSelector(isInStoreSortingEnabledSelector);
+  const onPressBanner = useOpenStoreSelectorBottomSheet(tabId);
   const [wasActive, setWasActive] = useState(isActive);
   if (isActive && !wasActive) setWasActive(true);
   useEffect(() => {
@@ -34,7 +35,6 @@ export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComp
   }, [dispatch, tabId, isActive]);
 
   if (!tab) return null;
-  const onPressBanner = () => dispatch(openTabStoreSelector(tabId));
   return (
     <View style={styles.tab}>
       <ShoppingModeSelector

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { ShoppingTab } from '~/shopping/tabs/ShoppingTab';
 import { CompletedSectionContext, useCompletedSection } from '../list/completedSection';
 import { ListItemsSectionList } from '../list/ListItemsSectionList';
-import { ListHeader } from '../list/sectionListParts';
 import { EnabledOrganizationOptionsWithErrorBoundary } from '../organise/EnabledOrganizationOptions';
 import { usePageInset } from '../pageInset';
 import type { SlotInputs } from '../registry/slots';
@@ -19,7 +18,7 @@ function ListComponent() {
   return (
     <View style={[styles.list, { paddingHorizontal }]}>
       <CompletedSectionContext value={useCompletedSection()}>
-        <ListItemsSectionList ListHeaderComponent={ListHeader} contentContainerStyle={styles.content} />
+        <ListItemsSectionList contentContainerStyle={styles.content} />
       </CompletedSectionContext>
     </View>
   );

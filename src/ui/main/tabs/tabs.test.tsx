@@ -6,9 +6,9 @@ import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { BRIZO_BRAND_ID } from '~/state/stores/eligibility';
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { onResetUIState } from '~/state/uiState';
-import { situations } from '../../../../dev/host/situations';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
+import { aPageWithTabs } from '../../../../dev/simulation/shoppingTabs';
 
 const tabTypes = (app: Awaited<ReturnType<typeof anApp>>) =>
   app.state().uiState.tabViewState.tabs.map(({ type }) => type);
@@ -23,25 +23,6 @@ test('a page made anew keeps the one list tab, and one whose tabs got lost has i
   screen.getByText('Milk', { exact: true });
 });
 
-/** The page with its shopping tabs. */
-async function aPageWithTabs(prepare = (_app: TestApp) => {}) {
-  const { flags, ...host } = situations.tabsInStore.settings;
-  const app = await anApp({
-    flags: { ...flags, isListItemCardDesignEnabled: false },
-    host,
-    items: ['Milk', 'Tea'],
-  });
-  app.store.dispatch(loadNativeTrivexsComplete(new Map(Object.entries(host.treatments))));
-  prepare(app);
-  const page = showScreen(app);
-  await page.pass(2_000);
-  const open = async (name: string) => {
-    fireEvent.click(screen.getByRole('button', { name: new RegExp(`^\\w+ ${name}. Tab`) }));
-    await page.pass(2_000);
-  };
-  return { ...app, page, open };
-}
-
 const fromVoiceApp = (app: TestApp) => {
   const ingress = { url: '', query: new Map([['ref', 'M_0323_zav']]) };
   app.store.dispatch(appLoad(() => {}, 'active', ingress));
@@ -49,10 +30,10 @@ const fromVoiceApp = (app: TestApp) => {
 };
 
 test('whoever comes from the voice app sees the shopping tab used last, or the list where there are no tabs', async () => {
-  await aPageWithTabs(fromVoiceApp);
+  await aPageWithTabs('tabsInStore', ['Milk'], fromVoiceApp);
   screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
   cleanup();
-  await aPageWithTabs((app) => {
+  await aPageWithTabs('tabsInStore', ['Milk'], (app) => {
     fromVoiceApp(app);
     app.disturb('get-address-selections', { refusal: { status: 500, headers: {} } }, 9);
   });
@@ -61,7 +42,7 @@ test('whoever comes from the voice app sees the shopping tab used last, or the l
 });
 
 test('a list that stands in several tabs is edited in the open one, and the others rest', async () => {
-  const app = await aPageWithTabs();
+  const app = await aPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
     const fields = () => document.querySelectorAll('textarea, input');
     const before = fields().length;
@@ -71,17 +52,17 @@ test('a list that stands in several tabs is edited in the open one, and the othe
     expect(fields()).toHaveLength(before + 1);
     fireEvent.change(field, { target: { value: text } });
   };
-  await app.open('Greyvale');
+  await app.press(/^Shop Greyvale/);
   await edit('Milk', 'Oat milk');
-  await app.open('Your List');
+  await app.press(/^Manage Your List/);
   await waitFor(() => expect(app.rows()).toContain('Oat milk'));
 
   await edit('Tea', 'Green tea');
   fireEvent.keyDown(screen.getByDisplayValue('Green tea'), { key: 'Enter' });
-  await app.page.pass(1_000);
+  await app.pass(1_000);
   expect(app.rows()).toContain('Green tea');
   expect(screen.getAllByText(/^(Green t|T)ea$/).map(({ textContent }) => textContent)).toEqual(['Green tea', 'Tea']);
-  await app.open('Greyvale');
+  await app.press(/^Shop Greyvale/);
   expect(screen.getAllByText('Green tea')).toHaveLength(2);
 });
 

@@ -1,5 +1,0 @@
-import type { AppThunk } from '~/actions/thunk';
-
-export const openTabStoreSelector =
-  (_brandId: string): AppThunk =>
-  () => {};
