@@ -1,6 +1,8 @@
 /** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { ShopTheKeywordMessage } from '~/shopping/products/ShopTheKeywordMessage';
+import { RecommendationsView, ShopTheKeywordView } from '~/shopping/products/ShopTheKeywordView';
 import { AisleLocationText, TabAisleLocationText } from '~/stores/inStore/AisleText';
 import { CSINRecommendationCarousel, TabCSINRecommendationCarousel } from '~/stores/inStore/CSINRecommendationCarousel';
 import { InStoreFeedbackBottomSheetRow } from '~/stores/inStore/InStoreFeedbackBottomSheetRow';
@@ -65,8 +67,8 @@ export const ComponentRegistry: Registry = {
   AisleLocationText: byTreatment(SHOPPING_TABS, AisleLocationText, TabAisleLocationText),
   InStoreFeedbackBottomSheetRow: always(InStoreFeedbackBottomSheetRow),
   ItemBottomSheetHeaderWithBrandLogo: always(ItemBottomSheetHeaderWithBrandLogo),
-  ShopTheKeywordMessage: always(NullComponent),
-  ShopTheKeywordView: byTreatment(SHOPPING_TABS, NullComponent, NullComponent),
+  ShopTheKeywordMessage: always(ShopTheKeywordMessage),
+  ShopTheKeywordView: byTreatment(SHOPPING_TABS, RecommendationsView, ShopTheKeywordView),
   KeywordRecommendations: always(KeyWordRecommendations),
   DisplayAd: byFeature('isBannerAdFeatureEnabled', DisplayAd, NullComponent),
   NoteBottomSheetRow: byTreatment(NOTES, NullComponent, NoteBottomSheetRow),

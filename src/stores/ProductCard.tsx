@@ -30,7 +30,12 @@ export const ProductCard = ({ title, imageUrl, buyPrice, listPrice, pricePerUnit
       </Text>
       <Text style={styles().small}>
         <Text style={styles().price}>{buyPrice}</Text>
-        {listPrice !== '' && listPrice !== buyPrice && <Text style={styles().listPrice}> {listPrice}</Text>}
+        {listPrice !== '' && listPrice !== buyPrice && (
+          <>
+            {' '}
+            <Text style={styles().listPrice}>{listPrice}</Text>
+          </>
+        )}
         {pricePerUnit !== '' && ` ${pricePerUnit}`}
       </Text>
       <View style={styles().line}>

@@ -26,11 +26,11 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
-    const { method, path, query, body, csrfToken = '', attempts = 2, timeout = 5000 } = request;
+    const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000 } = request;
     const headers = {
       Accept: CONTENT_TYPE.APP_JSON,
       [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
-      [CSRF_TOKEN_HEADER]: csrfToken,
+      ...(csrfToken !== undefined && { [CSRF_TOKEN_HEADER]: csrfToken }),
     };
     return labelledFetch(tools, {
       label,
@@ -54,8 +54,11 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
     /** The JSON that is answered. An event of this name tells how it went. */
     ask: (eventName: string, request: SiteRequest): Promise<unknown> =>
       tellOutcome(tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL), () =>
-        send('HttpClient', [200], request),
+        send('HttpClient', [200], { csrfToken: '', ...request }),
       ),
+    /** The cart wants the token of what is ordered, in the order itself. When it refuses, it says why. */
+    order: (body: unknown): Promise<unknown> =>
+      send('AddToCartService', [200, 400], { method: 'POST', path: '/clm/addtobrizocart', body }),
     /** For the site's own books: nobody waits, and nobody hears of a failure. */
     tell(path: string, body: unknown, csrfToken: string): void {
       const request = { method: 'POST', path, body, csrfToken, attempts: 1 } as const;

@@ -4,6 +4,7 @@ import type { IAppState } from '~/state/state';
 import { createBIMetricLoggingService } from './biMetricLoggingService';
 import { createMarketplaceSite } from './marketplaceSite';
 import { createOrbelService } from './orbelService';
+import { createAddToCartService } from './products/addToCartService';
 import { createRecommendationsService } from './recommendationsService';
 
 export type ShoppingServices = ReturnType<typeof createShoppingServices>;
@@ -17,5 +18,6 @@ export function createShoppingServices(tools: SdkTools, getState: () => IAppStat
     orbelService: createOrbelService({ site, tools, getState }),
     recommendationsService: createRecommendationsService(site, getCsrfToken),
     biMetricLoggingService: createBIMetricLoggingService(site, getCsrfToken),
+    addToCartService: createAddToCartService(site, tools),
   };
 }

@@ -47,6 +47,10 @@ function isLastTabInStore({ uiState, onlineShoppingRoot }: IAppState): boolean {
   return onlineShoppingRoot.storeSelections[lastUsedShoppingTab]?.shoppingMode === 'InStore';
 }
 
+/** The brand that the menu of an item is about; the empty text where there is none. */
+export const brandIdForShopTheKeywordSelector = (state: IAppState): string =>
+  (hasTabs(state) ? state.uiState.lastUsedShoppingTab : onlineShoppingSelectionSelector(state).brandId) ?? '';
+
 export function shouldShowShopOnCorvane(state: IAppState, isListTabActive: boolean): boolean {
   if (!isListTabActive || !hasTabs(state) || !isCurrentListDefaultListSelector(state)) return false;
   return isLastTabInStore(state) || !state.uiState.lastUsedShoppingTab || tabViewStateSelector(state).tabs.length === 0;

@@ -4,7 +4,7 @@ import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import type { IOrbelData, IOrbelDestination } from './orbelData';
-import { type ChosenPlace, readHeldPlace } from './places';
+import { type ChosenPlace, meantPlace, readHeldPlace } from './places';
 
 export type OnlineShoppingSelectionState = ChosenPlace & {
   /** Also without a way to shop there. */
@@ -91,11 +91,5 @@ export const onlineShoppingSelectionSelector = (state: IAppState) => state.onlin
 /** Names all that a choice replaces, so that nothing of the one before is left. */
 export const buildOnlineShoppingSelectionFor = (
   brandId: string,
-  { role, deliveryAddress, pickupStore }: ChosenPlace = {},
-): OnlineShoppingSelectionState => ({
-  brandId,
-  role,
-  deliveryAddress: role === 'Delivery' ? deliveryAddress : undefined,
-  pickupStore: role === 'Pickup' ? pickupStore : undefined,
-  fetchOrbelDestinationFailed: false,
-});
+  place: ChosenPlace = {},
+): OnlineShoppingSelectionState => ({ brandId, ...meantPlace(place), fetchOrbelDestinationFailed: false });

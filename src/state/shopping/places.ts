@@ -42,6 +42,16 @@ export type ChosenPlace = {
   readonly pickupStore?: OrbelStore | undefined;
 };
 
+/** An order needs a brand, and a place where it comes to the customer. */
+export type Shop = ChosenPlace & { readonly brandId: string; readonly role: RoleId };
+
+/** Without what is left from before. */
+export const meantPlace = ({ role, deliveryAddress, pickupStore }: ChosenPlace): ChosenPlace => ({
+  role,
+  deliveryAddress: role === 'Delivery' ? deliveryAddress : undefined,
+  pickupStore: role === 'Pickup' ? pickupStore : undefined,
+});
+
 /** One that was kept. */
 export const readHeldPlace = ({ role, deliveryAddress, pickupStore }: Fields): ChosenPlace => ({
   role: Object.values(RoleIds).find((known) => known === role),

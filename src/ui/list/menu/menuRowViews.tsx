@@ -44,7 +44,14 @@ export const menuRowViews: Readonly<Record<MenuRow, ComponentType<MenuRowProps>>
       inject={{ name: 'NoteBottomSheetRow', passThroughProps: { listItem, bottomSheetInitialPosition } }}
     />
   ),
-  shopTheKeyword: () => <ComponentInjector inject={{ name: 'ShopTheKeywordView', passThroughProps: {} }} />,
+  shopTheKeyword: (props) => (
+    <ComponentInjector
+      inject={{
+        name: 'ShopTheKeywordView',
+        passThroughProps: { item: props.item, close: props.close, noRecommendations: <ShopInstead {...props} /> },
+      }}
+    />
+  ),
   inStoreOffers: InStoreOffers,
   shopInsteadOfStore: ShopInstead,
   shopInstead: ShopInstead,

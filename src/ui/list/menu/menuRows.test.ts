@@ -17,7 +17,7 @@ const plain: ItemMenuContext = {
   shouldDisplayBrandLogoHeader: false,
   shouldShowShopForSection: false,
   shouldShowShopOnCorvane: false,
-  brandId: undefined,
+  brandId: '',
 };
 const everywhere = { isMoveCategoryEnabled: true, isMoveToAnotherListEnabled: true };
 const inStore = { displayInStoreView: true, isShopOnCorvaneEnabled: true };

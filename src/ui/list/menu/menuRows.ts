@@ -6,13 +6,13 @@ import { isOnlineSelector } from '~/sdk/state/network';
 import { currentListInfoSelector, isCurrentListSharedSelector } from '~/selectors/currentList';
 import { isGroupByCategorySelector } from '~/selectors/preferences';
 import {
+  brandIdForShopTheKeywordSelector,
   shouldDisplayBrandLogoHeader,
   shouldDisplayShopTheKeyword,
   shouldShowInStore,
   shouldShowShopForSection,
   shouldShowShopOnCorvane,
 } from '~/selectors/shopping/itemOffers';
-import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { isShoppingTabOpenSelector } from '~/selectors/tabs';
 import { corvaneListsSelector } from '~/state/corvaneList';
 import type { IAppState } from '~/state/state';
@@ -34,7 +34,7 @@ export const itemMenuContext = (state: IAppState, item: DisplayItem) => ({
   shouldDisplayBrandLogoHeader: shouldDisplayBrandLogoHeader(state, !isShoppingTabOpenSelector(state)),
   shouldShowShopForSection: shouldShowShopForSection(state),
   shouldShowShopOnCorvane: shouldShowShopOnCorvane(state, !isShoppingTabOpenSelector(state)),
-  brandId: selectedStoreSelector(state)?.brandId,
+  brandId: brandIdForShopTheKeywordSelector(state),
 });
 
 /** Only from the customer's own default list, and only when the account has a list to take the item. */

@@ -2,13 +2,14 @@
  * Where the screens have a place for one of several components, or for one whose feature may be missing, they name a slot.
  * What fills it is decided in one table, in `start/`.
  */
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { DisplayItem } from '~/lists/displayItem';
 import type { Tab } from '~/state/tabs';
 import type { AutoCompleteProps } from '~/suggestions/AutoCompleteComponent';
 import type { KeyWordRecommendationsProps } from '~/suggestions/KeywordRecommendations';
 import type { HeightListener } from '~/uikit/rows/AnimatedCollapsibleRow';
+import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
 
 type NoInputs = Readonly<Record<never, never>>;
@@ -66,7 +67,12 @@ export type SlotInputs = {
   };
   ItemBottomSheetHeaderWithBrandLogo: { readonly brandId?: string | undefined; readonly title: string };
   ShopTheKeywordMessage: NoInputs;
-  ShopTheKeywordView: NoInputs;
+  ShopTheKeywordView: ItemInputs & {
+    /** Closes the menu of the item. */
+    readonly close?: SheetContentProps['close'] | undefined;
+    /** Shown where there are no products. */
+    readonly noRecommendations: ReactNode;
+  };
   KeywordRecommendations: KeyWordRecommendationsProps;
   DisplayAd: DisplayAdInputs;
   NoteBottomSheetRow: { readonly listItem: DisplayItem; readonly bottomSheetInitialPosition: number };

@@ -1,0 +1,87 @@
+/** Products for an item of the list, from where the customer orders, and their way into the cart. */
+import { endEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { ListItem } from '~/sdk/model/lists';
+import { EVENT } from '~/state/metrics/events';
+import { loggablePlace, type Shop } from '~/state/shopping/places';
+import { fetchCsrfTokens } from '../csrfTokens';
+import { complete } from '../logSelection';
+import type { ProductRecommendation } from '../recommendationsService';
+import type { CartAnswer } from './addToCartService';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+
+const loggableShop = ({ brandId, role, ...place }: Shop) => ({ brandId, role, ...loggablePlace(place) });
+
+/** `keyword` is the encrypted name of the item. */
+export const findProducts =
+  (keyword: string, shop: Shop): AppThunk<Promise<readonly ProductRecommendation[]>> =>
+  async (dispatch, getState, { listApi, recommendationsService }) => {
+    // The service refuses whoever comes without.
+    if (featureStore().isCsrfProtectionEnabledSelector(getState())) await dispatch(fetchCsrfTokens());
+    const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_FETCH_RECOMMENDATIONS, BOTH_QUARN_OSTREL);
+    event.addRawData(loggableShop(shop));
+    const { brandId, role, deliveryAddress, pickupStore } = shop;
+    const question = { keyword, addressId: deliveryAddress?.id, storeId: pickupStore?.regionId, role, brandId };
+    return tellOutcome(event, () => recommendationsService.getProductRecommendations(question), {
+      onSuccess: ({ length }) => event.addRawData({ numProductRecommendations: length }),
+    });
+  };
+
+type Purchase = {
+  readonly product: ProductRecommendation;
+  /** Among those that were offered, from 0. */
+  readonly positionIndex: number;
+  readonly item: Pick<ListItem, 'id' | 'encryptedValue'>;
+  readonly shop: Shop;
+};
+
+export const addToCart =
+  ({ product, positionIndex, item, shop }: Purchase): AppThunk<Promise<CartAnswer>> =>
+  async (_, __, { listApi, addToCartService, biMetricLoggingService }) => {
+    const { csin, offerListingId, uccToken, brandId, storeId } = product;
+    const keyword = item.encryptedValue;
+    const answer = await addToCartService.addToCart({
+      clientID: 'nsl-integrated-list',
+      csrfToken: uccToken,
+      csin,
+      offerListingId,
+      quantity: 1,
+      brandId,
+      storeId,
+      additionalParams: {
+        listItemId: item.id,
+        keyword,
+        clientId: 'norra_shopping_list_integrated_list',
+        clientStringId: 'norra_shopping_list_integrated_list_widget',
+      },
+    });
+
+    const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_ADD_TO_CART, BOTH_QUARN_OSTREL);
+    event.addRawData({ ...loggableShop(shop), csin }).setDelay(answer.latency);
+    endEvent(event, answer.error?.errorType);
+    if (answer.error) return answer;
+    const { buyingPrice: price, csinQualityScore = '', iceRequestedId = '' } = product;
+    biMetricLoggingService.logAddToCartBIMetrics(
+      {
+        eventName: 'stk_online_shopping_add_to_cart',
+        customerId: 'CUSTOMERID',
+        brandId: shop.brandId,
+        marketPlaceId: '1',
+        role: shop.role,
+        place: complete(loggablePlace(shop)),
+      },
+      { keyword, csin, csinQualityScore, price, iceRequestedId, positionIndex },
+    );
+    return answer;
+  };
+
+/** A page of the marketplace's site where the customer can do something about a refusal, and the way back from there. */
+export const openResolution =
+  (path: string, brandId: string): AppThunk =>
+  (_, __, { applicationContext, marketplaceSite }) => {
+    const source = encodeURIComponent(`/gp/norra-shopping-list?clmBrandId=${brandId}`);
+    applicationContext.getAppNavModule().navigateToUrl(`${marketplaceSite.getBaseUrl()}${path}&sourceUrl=${source}`);
+  };

@@ -1,0 +1,24 @@
+/** Where the customer orders at present. Nothing for whoever shops in a store, or has not chosen. */
+import { createSelector } from '~/state/memo';
+import { storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
+import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
+import { type ChosenPlace, meantPlace, type Shop } from '~/state/shopping/places';
+import { placeOf } from '~/state/shopping/storeSelections';
+import type { IAppState } from '~/state/state';
+import { lastUsedShoppingTabSelector } from '~/state/uiState';
+
+/** By the choice for the whole app. */
+export const appShopSelector = createSelector([onlineShoppingSelectionSelector], ({ brandId, ...place }) =>
+  shopAt(brandId, place),
+);
+
+/** By the choice in the shopping tab that was used last. */
+export const tabShopSelector = createSelector(
+  [(state: IAppState) => storeShoppingPreferenceSelector(state, lastUsedShoppingTabSelector(state) ?? '')],
+  (preference) => preference && shopAt(preference.brandId, placeOf(preference)),
+);
+
+function shopAt(brandId: string | undefined, place: ChosenPlace): Shop | undefined {
+  const { role } = place;
+  return brandId && role && role !== 'InStore' ? { ...meantPlace(place), role, brandId } : undefined;
+}

@@ -1,0 +1,31 @@
+import type { CartError } from '~/actions/shopping/products/addToCartService';
+import { PopoverFrame } from '~/uikit/PopoverFrame';
+import { useShoppingTexts } from '../useShoppingTexts';
+import { Button, COLORS } from './Button';
+
+type Props = { error: CartError; testID: string; onDismiss: () => void; onResolve: (path: string) => void };
+
+/** Why a product is not in the cart, and what the customer can do about it. */
+export function CartPopover({ error, testID, onDismiss, onResolve }: Props) {
+  const { recommendationsViewCancel, close } = useShoppingTexts();
+  const { errorTitle, errorMessage, resolutionText, resolutionPath } = error;
+  return (
+    <PopoverFrame
+      title={errorTitle}
+      message={errorMessage}
+      testID={testID}
+      testPrefix="AddToJ4CartKit"
+      closeButtonLabel={close}
+      onDismiss={onDismiss}
+    >
+      <Button size={16} color={COLORS.GREY} onPress={onDismiss}>
+        {resolutionPath ? recommendationsViewCancel : resolutionText}
+      </Button>
+      {resolutionPath && (
+        <Button size={16} color={COLORS.YELLOW} onPress={() => onResolve(resolutionPath)}>
+          {resolutionText}
+        </Button>
+      )}
+    </PopoverFrame>
+  );
+}

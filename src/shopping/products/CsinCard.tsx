@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
+import { themed } from '~/resources/themed';
+import { ProductCard } from '~/stores/ProductCard';
+import { Text } from '~/uikit/Text';
+
+type Props = {
+  product: ProductRecommendation;
+  amountInCart: number | undefined;
+  testID: string;
+  /** Below what is said of the product. */
+  children: ReactNode;
+};
+
+/** A product that can be ordered, with how much of it is in the cart. */
+export const CsinCard = ({ product, amountInCart, testID, children }: Props) => (
+  <ProductCard
+    title={product.title}
+    imageUrl={product.imageUrl}
+    buyPrice={product.buyingPrice ?? ''}
+    listPrice={product.regularPrice ?? ''}
+    pricePerUnit=""
+    savings={product.discountPercentOff ? `${product.discountPercentOff} OFF` : ''}
+    testID={testID}
+    mark={
+      amountInCart ? (
+        <View style={styles().badge}>
+          <Text style={styles().amount}>{amountInCart}</Text>
+        </View>
+      ) : null
+    }
+  >
+    <View style={styles().button}>{children}</View>
+  </ProductCard>
+);
+
+const styles = themed((theme) => ({
+  badge: {
+    position: 'absolute',
+    top: -9,
+    start: -6,
+    minWidth: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 12,
+    backgroundColor: 'rgba(24, 59, 85, 0.82)',
+  },
+  amount: { color: 'white', fontFamily: theme.fontFamilyBold, fontSize: 13, lineHeight: 16 },
+  button: { marginTop: 6 },
+}));
