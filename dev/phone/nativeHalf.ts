@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { createCallLog } from '../host/calls';
 import { createNativeModules } from '../host/nativeModules';
 import type { HostSettings } from '../host/settings';
+import { sessionCookie } from '../host/siteSession';
 import { createServices } from '../services/server';
 import type { Drawing } from './drawing';
 import { insetsOf } from './nodes';
@@ -52,7 +53,7 @@ export function createNativeHalf(
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },
     RNAsyncStorage: createStorage(),
-    ...createNetworking(platform, emit),
+    ...createNetworking(platform, emit, sessionCookie(settings)),
   };
   return (name) => {
     const module = modules[name];
@@ -88,14 +89,18 @@ function createStorage(): Module {
 type Request = { method: string; url: string; headers: Record<string, string>; data: { string?: string } };
 
 /** Requests go to the stand-in services. Answers come as blobs, which another module reads. */
-function createNetworking(platform: Platform, emit: Emit): Readonly<Record<string, Module>> {
+function createNetworking(platform: Platform, emit: Emit, cookie = ''): Readonly<Record<string, Module>> {
   const services = createServices({});
   const blobs = new Map<string, string>();
   let lastId = 0;
 
   async function send(id: number, { method, url, headers, data }: Request) {
     const { pathname, search } = new URL(url);
-    const answer = await services.request(pathname + search, { method, headers, body: data.string ?? null });
+    const answer = await services.request(pathname + search, {
+      method,
+      headers: { ...headers, cookie },
+      body: data.string ?? null,
+    });
     const text = await answer.text();
     const blobId = `blob ${id}`;
     blobs.set(blobId, text);

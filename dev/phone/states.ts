@@ -27,7 +27,12 @@ const onboarding: State['open'] = async (phone) => {
 };
 
 /** What the chain's app leaves off. */
-const { stores, notes, advertisement, completion, cards, sharing } = situations;
+const { stores, shopping, notes, advertisement, completion, cards, sharing } = situations;
+const withoutBar = { isOrderMyGroceryEnabledSelector: false, isStatusAwareStoreSelectorLaunched: false };
+const shoppingByLink = { ...shopping.settings, flags: { ...shopping.settings.flags, ...withoutBar } };
+/** What is spoken of a card of the store selector. */
+const card = (name: string, position: string) =>
+  [`${name}. Button.`, `${position}.`, 'Not Selected'].join(' '.repeat(12));
 
 const whySuggested = 'Suggestions are based on your purchase history, your list history and popular items';
 
@@ -77,6 +82,15 @@ export const states: Readonly<Record<string, State>> = {
   },
 
   'choice of a store': { settings: stores.settings, open: after('Select a store') },
+  'bar above the list': { settings: shopping.settings, open: list },
+  'store selector': {
+    settings: shoppingByLink,
+    open: after('Select a store', card('Greyvale', '1 of 3'), card('Delivery. Your addresses', '2 of 3')),
+  },
+  'postal code of the store selector': {
+    settings: shoppingByLink,
+    open: after('Select a store', card('Greyvale', '1 of 3'), 'Search for US zip code'),
+  },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
   advertisement: { settings: advertisement.settings, open: list },
   'cards to add': { settings: cards.settings, open: after('Add Item') },

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useTextScale } from '~/platform/textScale';
 import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
 import { themed } from '~/resources/themed';
-import { Text } from '~/uikit/Text';
+import { largestTextScale, Text } from '~/uikit/Text';
 import { colours, edge } from './look';
 import type { PlaceFacts } from './placeFacts';
 
@@ -27,13 +28,13 @@ type CardProps = {
   onPress: () => void;
 };
 
-function Card({ isChosen, isOffered = true, isBusy = false, size, children, ...touch }: CardProps & Inside) {
+function Card({ isChosen, isOffered = true, isBusy = false, width, look, children, ...touch }: CardProps & Inside) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityState={{ selected: isChosen, disabled: !isOffered, busy: isBusy }}
       disabled={!isOffered}
-      style={[styles().card, size, isChosen && isOffered && styles().chosen]}
+      style={[styles().card, look, { width }, isChosen && isOffered && styles().chosen]}
       {...touch}
     >
       {children}
@@ -45,16 +46,19 @@ function Card({ isChosen, isOffered = true, isBusy = false, size, children, ...t
     </Pressable>
   );
 }
-type Inside = { size: object; children: ReactNode };
+type Inside = { width: number; look: object; children: ReactNode };
+
+/** Texts that are larger need more room: long words would be cut. */
+const useTextWidth = (width: number) => width * Math.min(Math.max(1, useTextScale()), largestTextScale);
 
 export const BrandCard = ({ image, ...card }: CardProps & { image: string }) => (
-  <Card size={styles().brand} {...card}>
+  <Card width={119} look={styles().brand} {...card}>
     <Image source={{ uri: image }} style={styles().logo} resizeMode="contain" />
   </Card>
 );
 
 export const RoleCard = ({ title, description, ...card }: CardProps & { title: string; description: string }) => (
-  <Card size={styles().role} {...card}>
+  <Card width={useTextWidth(119)} look={styles().role} {...card}>
     <Text style={styles().title}>{title}</Text>
     <Text style={styles().line}>{description}</Text>
   </Card>
@@ -66,7 +70,7 @@ export function AddressCard({ facts, texts, ...card }: PlaceCardProps) {
   const { name, street, town, isOffered } = facts;
   const look = !isOffered && styles().unavailable;
   return (
-    <Card size={styles().place} isOffered={isOffered} {...card}>
+    <Card width={useTextWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, look]}>{name}</Text>
       <Text style={[styles().line, look]}>{street}</Text>
       <Text style={[styles().line, look]}>{town}</Text>
@@ -79,7 +83,7 @@ export function StoreCard({ facts, texts, ...card }: PlaceCardProps) {
   const { name, distance, street, town, isOffered } = facts;
   const small = [styles().line, styles().small, styles().unavailable];
   return (
-    <Card size={styles().place} isOffered={isOffered} {...card}>
+    <Card width={useTextWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, !isOffered && styles().unavailable]}>{name}</Text>
       {isOffered ? (
         <>
@@ -109,9 +113,9 @@ const styles = themed((theme) => ({
     backgroundColor: theme.backgroundColor,
   },
   chosen: { borderColor: colours.orange, backgroundColor: colours.lightOrange },
-  brand: { width: 119, height: 47, alignItems: 'center', justifyContent: 'center' },
-  role: { width: 119, minHeight: 59, justifyContent: 'center' },
-  place: { width: 149, minHeight: 101, paddingVertical: 11 },
+  brand: { height: 47, alignItems: 'center', justifyContent: 'center' },
+  role: { minHeight: 59, justifyContent: 'center' },
+  place: { minHeight: 101, paddingVertical: 11 },
   logo: { width: 92, height: 29 },
   title: { color: 'black', fontFamily: theme.fontFamilyBold, lineHeight: 17 },
   line: { color: 'black', fontSize: 11, lineHeight: 15 },

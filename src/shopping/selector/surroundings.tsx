@@ -1,5 +1,6 @@
 /** What stands around the cards of a store selector. */
 import { Image, Pressable, View } from 'react-native';
+import { useTextScale } from '~/platform/textScale';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { Text } from '~/uikit/Text';
@@ -17,10 +18,11 @@ type HeaderProps = {
 
 export function SelectorHeader({ title, spokenBefore = '', onPressHeaderLink }: HeaderProps) {
   const texts = useShoppingTexts();
+  const isTextLarger = useTextScale() > 1;
   const { storeSelectorFrameHeaderLink: link, storeSelectorFrameHeaderSubTitle: subtitle } = texts;
   return (
     <View>
-      <View style={styles().header}>
+      <View style={[styles().header, isTextLarger && styles().stacked]}>
         <Text style={styles().title} role="heading" accessibilityLabel={spokenBefore + title}>
           {title}
         </Text>
@@ -110,6 +112,7 @@ const styles = themed((theme) => ({
     borderBottomWidth: 1,
     borderBottomColor: theme.secondaryBorderColor,
   },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0, paddingTop: 11 },
   title: {
     flexShrink: 1,
     color: theme.secondaryHeaderColor,
