@@ -59,8 +59,7 @@ export const situations = {
       position: capitol,
       permissions: { location: true, notifications: true },
       modules: {
-        // Earlier versions cannot show aisles. In beta builds customers say what they think of notifications.
-        APP_INFO: { APP_VERSION: '20.5' },
+        // Where customers say what they think of notifications.
         ENVIRONMENT: { isMobileBetaBuild: true },
         EVENT_DISPATCHER: true,
       },
@@ -68,6 +67,7 @@ export const situations = {
         isTreskIntegrationEnabledSelector: true,
         isFastPathFeatureSupported: true,
         isStoreSelectionCarouselEnabled: true,
+        isGeofenceFeatureSupported: true,
         isGeofenceIngressBannerEnabledSelector: true,
         isGeofenceSubnavIngressEnabledLaunchSelector: true,
         shouldShowGeofenceFeedbackEnabledSelector: true,

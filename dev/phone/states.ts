@@ -91,6 +91,22 @@ export const states: Readonly<Record<string, State>> = {
     settings: shoppingByLink,
     open: after('Select a store', card('Greyvale', '1 of 3'), 'Search for US zip code'),
   },
+  'postal code': { settings: stores.settings, open: after('Select a store', 'postal_code_text_wrapper') },
+  'menu of an item in the store': {
+    settings: stores.settings,
+    open: after('Select a store', 'store_information_card_place-10101', 'Whole milk_item_menu'),
+  },
+  'page of stores': {
+    settings: {
+      flags: { ...stores.settings.flags, isStoreSelectionCarouselEnabled: false },
+      permissions: { location: false, notifications: false },
+    },
+    open: after('Select a store'),
+  },
+  'what a notification was worth': {
+    settings: { ...stores.settings, url: 'app://list?ref=nsl_geofencing&notificationId=n1' },
+    open: after('bottom_sheet_trigger', 'Thumbs down'),
+  },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
   advertisement: { settings: advertisement.settings, open: list },
   'cards to add': { settings: cards.settings, open: after('Add Item') },

@@ -6,7 +6,7 @@ import { ImageIcon } from '~/uikit/ImageIcon';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { Text } from '~/uikit/Text';
 import { TESTID } from '~/uikit/testIds';
-import { roomBeside } from '~/uikit/touchRoom';
+import { touchRoom } from '~/uikit/touchRoom';
 import { cityLine, distanceText, hoursOfToday } from './storeTexts';
 
 export const STORE_INFORMATION_CARD_LAYOUTS = { DEFAULT: 'DEFAULT', WIDE: 'WIDE' } as const;
@@ -139,7 +139,6 @@ const HeartButton = ({ store, isSelected, isEnabled, isLoading, onPress }: Heart
   <TouchableOpacity
     style={styles().heart}
     activeOpacity={isEnabled ? 0.4 : 1}
-    hitSlop={roomBeside(HEART_SIZE)}
     accessibilityRole="button"
     accessibilityLabel={store.name}
     accessibilityState={{ selected: isSelected, disabled: !isEnabled, busy: isLoading }}
@@ -153,8 +152,6 @@ const HeartButton = ({ store, isSelected, isEnabled, isLoading, onPress }: Heart
     )}
   </TouchableOpacity>
 );
-
-const HEART_SIZE = 30;
 
 const styles = themed((theme) => {
   const card = { borderWidth: 2, borderColor: theme.storeInfoCardBorderColor, backgroundColor: theme.backgroundColor };
@@ -189,7 +186,7 @@ const styles = themed((theme) => {
     separator: { width: 1, height: 30, backgroundColor: theme.storeInfoCardBorderColor },
     texts: { flex: 1, paddingStart: 7 },
     name: {
-      flex: 1,
+      flexShrink: 1,
       color: theme.storeInfoCardTextColor,
       fontFamily: theme.fontFamilyBold,
       fontSize: 15,
@@ -199,8 +196,8 @@ const styles = themed((theme) => {
     bold: { fontFamily: theme.fontFamilyBold },
 
     besideHeart: { paddingEnd: 44 },
-    wideHeart: { position: 'absolute', top: 0, bottom: 0, end: 14, justifyContent: 'center' },
-    defaultHeart: { position: 'absolute', top: 12, end: 8 },
-    heart: { width: HEART_SIZE, height: HEART_SIZE, padding: 5 },
+    wideHeart: { position: 'absolute', top: 0, bottom: 0, end: 19, justifyContent: 'center' },
+    defaultHeart: { position: 'absolute', top: 18, end: 13 },
+    heart: touchRoom(20),
   };
 });

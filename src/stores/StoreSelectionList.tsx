@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { fetchStoresList } from '~/actions/stores/findStores';
 import { optInGeofenceNotification, toggleSubscriptionFromStore } from '~/actions/stores/saveStores';
 import { featureStore } from '~/core/features/current';
+import { useTextScale } from '~/platform/textScale';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { bannerManager } from '~/resources/notices';
@@ -96,7 +97,7 @@ function ListOfStores({ stores, header }: { stores: readonly IStore[]; header: R
               />
             );
           })}
-        <View style={storeStyles().spacer} />
+        <Spacer />
       </ScrollView>
     </>
   );
@@ -109,10 +110,13 @@ function Retry({ header, message, button }: { header?: ReactNode; message: strin
       {header}
       <Text style={[storeStyles().message, storeStyles().error]}>{message}</Text>
       <BlockButton text={button} onPress={() => void dispatch(fetchStoresList(true))} />
-      <View style={storeStyles().spacer} />
+      <Spacer />
     </ScrollView>
   );
 }
+
+/** As high as the button above the end of the page, which grows with its text. */
+const Spacer = () => <View style={{ height: 60 + 20 * useTextScale() }} />;
 
 function Header({ error, permissions }: { error?: Error | undefined; permissions: Permissions }) {
   const [isTyping, setIsTyping] = useState(false);

@@ -3,8 +3,6 @@ import { themed } from '~/resources/themed';
 /** What the views of stores have in common. */
 export const storeStyles = themed((theme) => ({
   page: { flex: 1, backgroundColor: theme.backgroundColor },
-  /** The button above the end of a page covers this much. */
-  spacer: { height: 80 },
 
   plainField: { marginTop: 15, marginHorizontal: 15 },
   centred: { textAlign: 'center' },
