@@ -89,6 +89,14 @@ export const situations = {
     title: 'Shopping tabs: not a member',
     settings: { user: { name: 'ann', isSolvo: false }, ...shoppingTabs },
   },
+  staff: {
+    title: "Staff's menu",
+    settings: {
+      position: capitol,
+      permissions: { location: true, notifications: true },
+      flags: { isTeamMemberSelector: true },
+    },
+  },
   notes: {
     title: 'Notes, and categories in the item menu',
     settings: {

@@ -36,6 +36,11 @@ export const isLastUsageLongAgo =
     }
   };
 
+export const removeLastUsage =
+  (): AppThunk<Promise<void>> =>
+  (_, __, { storage }) =>
+    storage.remove(LAST_USAGE_TIME_STAMP);
+
 const recordFailure =
   (eventName: string, error: unknown): AppThunk =>
   (_, __, { listApi }) => {

@@ -116,6 +116,7 @@ export type Coordinates = {
   latitude: number;
   longitude: number;
   accuracy?: number | null;
+  altitude?: number | null;
   altitudeAccuracy?: number | null;
   heading?: number | null;
   speed?: number | null;

@@ -14,6 +14,8 @@ import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
 import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
+import { openDebugMenu } from '../staff/DebugMenu';
+import { DebugMenuItem } from '../staff/DebugMenuItem';
 import type { MenuRow } from './menuRows';
 import { SortListByButton } from './SortListByButton';
 
@@ -22,6 +24,7 @@ type Props = Partial<SheetContentProps> & { rows: readonly MenuRow[]; onPressSor
 
 /** What can be done with the list as a whole. */
 export function ListMenu({ rows, onPressSortListBy, close, ...sheet }: Props) {
+  const dispatch = useAppDispatch();
   const listInfo = useSelector(currentListInfoSelector);
   const { DEFAULT_LIST_NAME } = getLocalizedConstants();
   return (
@@ -30,6 +33,8 @@ export function ListMenu({ rows, onPressSortListBy, close, ...sheet }: Props) {
       title={listInfo && !listInfo.defaultList ? listInfo.listName : DEFAULT_LIST_NAME}
       lists={rows.map((row) => {
         switch (row.kind) {
+          case 'debugMenu':
+            return <DebugMenuItem key={row.kind} text="Debug Menu" onPress={() => dispatch(openDebugMenu())} />;
           case 'grouping':
             return <GroupingRow key={row.kind} close={close} />;
           case 'sorting':

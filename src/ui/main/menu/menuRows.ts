@@ -3,7 +3,7 @@ import { type ListLevelRow, listLevelBottomSheetDataSelector } from '~/selectors
 import { isCategoryViewEnabledSelector } from '~/selectors/preferences';
 import type { IAppState } from '~/state/state';
 
-type OwnRow = 'grouping' | 'sorting' | 'storePreferences' | 'notificationFeedback';
+type OwnRow = 'debugMenu' | 'grouping' | 'sorting' | 'storePreferences' | 'notificationFeedback';
 export type MenuRow = { readonly kind: OwnRow } | ListLevelRow;
 
 /** What the list menu offers at the moment. Grouping and sorting stand here while the organisation sheet lacks them. */
@@ -11,6 +11,7 @@ export function menuRowsSelector(state: IAppState, isMobileBetaBuild: boolean): 
   const features = featureStore();
   const hasNotifications = features.isGeofenceFeatureSupported(state);
   const ownRows = {
+    debugMenu: features.isTeamMemberSelector(state),
     grouping: isCategoryViewEnabledSelector(state) && !features.isOrgFeatureGroupingEnabledSelector(state),
     sorting: !features.isOrgFeatureSortingEnabledSelector(state),
     storePreferences: hasNotifications && features.isGeofenceSubnavIngressEnabledLaunchSelector(state),
