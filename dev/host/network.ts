@@ -17,9 +17,7 @@ export function createNetwork(settings: () => HostSettings) {
     if (input instanceof Request) return send(input, init); // none of the screen's
     const address = addressHere(String(input));
     const signal = init?.signal ? AbortSignal.any([reception.signal, init.signal]) : reception.signal;
-    const answer = await send(address, { ...init, signal });
-    const operation = Object.entries(fromServices).find(([name]) => address.includes(`/${name}`));
-    return operation && answer.ok ? layOver(answer, operation[1](settings())) : answer;
+    return layOver(await send(address, { ...init, signal }), address, settings());
   };
   Object.defineProperty(navigator, 'onLine', {
     configurable: true,
@@ -37,8 +35,11 @@ export function createNetwork(settings: () => HostSettings) {
   };
 }
 
-async function layOver(answer: Response, chosen: Record<string, Record<string, string> | undefined>) {
+/** The services' answer, with what the settings have for it. */
+export async function layOver(answer: Response, address: string, settings: HostSettings): Promise<Response> {
+  const operation = Object.entries(fromServices).find(([name]) => address.includes(`/${name}`));
+  if (!operation || !answer.ok) return answer;
   const body: Record<string, object> = await answer.json();
-  for (const [name, values] of Object.entries(chosen)) body[name] = { ...body[name], ...values };
+  for (const [name, values] of Object.entries(operation[1](settings))) body[name] = { ...body[name], ...values };
   return Response.json(body);
 }

@@ -83,6 +83,12 @@ export function createDrawing(screen: Screen) {
     }
   }
 
+  /** Phones have laid out whatever was drawn before they answer. */
+  function placedBoxOf({ handle }: Node): Box | undefined {
+    if (isWaiting) place();
+    return boxes.get(handle);
+  }
+
   const scrollOf = (node: Node): Point => scrolled.get(node.handle) ?? { x: 0, y: 0 };
 
   function scrollTo(node: Node, x: number, y: number): void {
@@ -138,11 +144,11 @@ export function createDrawing(screen: Screen) {
       linkRootNode: () => ({}),
       setNativeProps: override,
       measure(node: Node, tell: Tell) {
-        const box = boxes.get(node.handle);
+        const box = placedBoxOf(node);
         if (box) tell(box.x, box.y, box.width, box.height, box.page.x, box.page.y);
       },
       measureInWindow(node: Node, tell: Tell) {
-        const box = boxes.get(node.handle);
+        const box = placedBoxOf(node);
         // Android counts from below the clock, unless the app is drawn edge to edge.
         if (box) tell(box.page.x, box.page.y - pageOf(screen).y, box.width, box.height);
       },

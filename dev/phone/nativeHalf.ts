@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { createCallLog } from '../host/calls';
 import { createNativeModules } from '../host/nativeModules';
+import { layOver } from '../host/network';
 import type { HostSettings } from '../host/settings';
 import { sessionCookie } from '../host/siteSession';
 import { createServices } from '../services/server';
@@ -53,7 +54,7 @@ export function createNativeHalf(
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },
     RNAsyncStorage: createStorage(),
-    ...createNetworking(platform, emit, sessionCookie(settings)),
+    ...createNetworking(platform, emit, settings),
   };
   return (name) => {
     const module = modules[name];
@@ -89,18 +90,16 @@ function createStorage(): Module {
 type Request = { method: string; url: string; headers: Record<string, string>; data: { string?: string } };
 
 /** Requests go to the stand-in services. Answers come as blobs, which another module reads. */
-function createNetworking(platform: Platform, emit: Emit, cookie = ''): Readonly<Record<string, Module>> {
+function createNetworking(platform: Platform, emit: Emit, settings: HostSettings): Readonly<Record<string, Module>> {
   const services = createServices({});
+  const cookie = sessionCookie(settings) ?? '';
   const blobs = new Map<string, string>();
   let lastId = 0;
 
   async function send(id: number, { method, url, headers, data }: Request) {
     const { pathname, search } = new URL(url);
-    const answer = await services.request(pathname + search, {
-      method,
-      headers: { ...headers, cookie },
-      body: data.string ?? null,
-    });
+    const request = { method, headers: { ...headers, cookie }, body: data.string ?? null };
+    const answer = await layOver(await services.request(pathname + search, request), pathname, settings);
     const text = await answer.text();
     const blobId = `blob ${id}`;
     blobs.set(blobId, text);

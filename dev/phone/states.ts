@@ -27,7 +27,7 @@ const onboarding: State['open'] = async (phone) => {
 };
 
 /** What the chain's app leaves off. */
-const { stores, shopping, notes, advertisement, completion, cards, sharing } = situations;
+const { stores, shopping, notes, advertisement, tips, tour, staff, completion, cards, sharing } = situations;
 const withoutBar = { isOrderMyGroceryEnabledSelector: false, isStatusAwareStoreSelectorLaunched: false };
 const shoppingByLink = { ...shopping.settings, flags: { ...shopping.settings.flags, ...withoutBar } };
 /** What is spoken of a card of the store selector. */
@@ -35,6 +35,7 @@ const card = (name: string, position: string) =>
   [`${name}. Button.`, `${position}.`, 'Not Selected'].join(' '.repeat(12));
 
 const whySuggested = 'Suggestions are based on your purchase history, your list history and popular items';
+const aboutCheckboxes = 'Tap here to mark as complete. Find completed items in the Completed section';
 
 export const states: Readonly<Record<string, State>> = {
   list: { open: list },
@@ -109,6 +110,9 @@ export const states: Readonly<Record<string, State>> = {
   },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
   advertisement: { settings: advertisement.settings, open: list },
+  tip: { settings: tips.settings, open: (phone) => phone.waitFor(aboutCheckboxes) },
+  tour: { settings: tour.settings, open: (phone) => phone.waitFor('Next') },
+  "staff's menu": { settings: staff.settings, open: after('bottom_sheet_trigger', 'Debug Menu') },
   'cards to add': { settings: cards.settings, open: after('Add Item') },
   'completion of what is typed': {
     settings: completion.settings,

@@ -44,10 +44,13 @@ import * as chooseStore from '~/actions/stores/chooseStore';
 import * as findStores from '~/actions/stores/findStores';
 import * as j4Store from '~/actions/stores/j4StoreActions';
 import * as saveStores from '~/actions/stores/saveStores';
+import * as ftux from '~/actions/tour/ftux';
+import { updateAsyncStorage } from '~/actions/tour/lastUsage';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
+import { onResetFtux } from '~/state/ftux';
 import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
 import {
   clearIngressIntent,
@@ -133,4 +136,7 @@ export const CoreActions = {
   ...sharedListLink,
   ...joinSharedList,
   ...bundleVersion,
+  ...ftux,
+  onResetFtux,
+  updateAsyncStorage,
 };

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Image, TouchableOpacity, View } from 'react-native';
 import { FTUX_SEGMENTS_ID, getContentId, recordFTUXBIMetrics } from '~/actions/tour/ftux';
 import { useInsets } from '~/platform/insets';
@@ -23,7 +23,6 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const [current, setCurrent] = useState(0);
   /** The page that a button has asked for. */
   const asked = useRef<number>(undefined);
-  const { top, bottom } = useInsets();
 
   const record = (eventName: string, page: number, clickEventType?: string) =>
     dispatch(recordFTUXBIMetrics(eventName, { contentId: getContentId(FTUX_SEGMENTS_ID.ALL, page), clickEventType }));
@@ -56,7 +55,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const close = () => onDismiss(current);
   return (
     <ModalLayer isVisible animationType="fade" onRequestClose={close}>
-      <View style={[styles().tour, { paddingTop: top, paddingBottom: bottom }]}>
+      <WholeScreen>
         <Header onBack={current > 0 ? goBack : undefined} onClose={close} />
         <Pagination totalPages={pages.length} currentIndex={current} />
         <Pager
@@ -64,9 +63,15 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
           onTurned={onTurned}
           pages={pages.map((page) => <FtuxPage key={page.image} {...page} onPress={isLast ? onFinish : goOn} />)}
         />
-      </View>
+      </WholeScreen>
     </ModalLayer>
   );
+}
+
+/** The layer reaches under the phone's bars, even where the page doesn't. */
+function WholeScreen({ children }: { children: ReactNode }) {
+  const { top, bottom } = useInsets();
+  return <View style={[styles().tour, { paddingTop: top, paddingBottom: bottom }]}>{children}</View>;
 }
 
 function Header({ onBack, onClose }: { onBack: (() => void) | undefined; onClose: () => void }) {

@@ -1,38 +1,39 @@
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native';
+import { useTextScale } from '~/platform/textScale';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme, getImageManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
 import { Button } from '~/uikit/buttons/Button';
 import { InstructionList } from '~/uikit/InstructionList';
 import { Text } from '~/uikit/Text';
-import { windowStyles } from '~/uikit/windowStyles';
 import type { TourPage } from './tourPages';
 
 type Props = TourPage & { onPress: () => void };
 
-/** One page of the tour. On small phones it scrolls above its button. */
+/** One page of the tour. What the phone is too small for scrolls above the button. */
 export function FtuxPage({ image, imageLabel, title, content, buttonText, buttonHint, onPress }: Props) {
-  const styles = sized(useWindowDimensions());
+  const height = imageHeight(useWindowDimensions().height, useTextScale());
   const texts = getLocalizedConstants();
   const { ACCESSIBILITY_IMAGE, HEADING_ACCESSIBILITY_TEXT, BUTTON_ACCESSIBILITY_TEXT } = texts;
   const spoken = [`${buttonText} ${BUTTON_ACCESSIBILITY_TEXT}`, buttonHint, texts.ACCESSIBILITY_DOUBLE_TAP_ACTIVATE];
   return (
-    <View style={styles.page}>
-      <ScrollView style={styles.scrollArea}>
+    <View style={styles().page}>
+      <ScrollView style={styles().scrollArea}>
         <View accessible accessibilityLabel={`${ACCESSIBILITY_IMAGE}. ${imageLabel}`}>
-          <Image source={{ uri: getImageManager().getImbraUri(image) }} style={styles.image} />
+          <Image source={{ uri: getImageManager().getImbraUri(image) }} style={[styles().image, { height }]} />
         </View>
-        <View style={styles.texts}>
-          <Text style={styles.title} role="heading" accessibilityLabel={`${title}. ${HEADING_ACCESSIBILITY_TEXT}`}>
+        <View style={styles().texts}>
+          <Text style={styles().title} role="heading" accessibilityLabel={`${title}. ${HEADING_ACCESSIBILITY_TEXT}`}>
             {title}
           </Text>
           {typeof content === 'string' ? (
-            <Text style={styles.text}>{content}</Text>
+            <Text style={styles().text}>{content}</Text>
           ) : (
             <InstructionList lists={content} />
           )}
         </View>
       </ScrollView>
-      <View style={styles.button}>
+      <View style={styles().button}>
         <Button
           type="Primary"
           text={buttonText}
@@ -45,13 +46,22 @@ export function FtuxPage({ image, imageLabel, title, content, buttonText, button
   );
 }
 
+/** Points that all but the picture takes, with texts of the usual size. */
+const ROOM_BESIDE_IMAGE = 360;
+
+/** About half of the page. Where texts need more room, the picture gives way. */
+function imageHeight(windowHeight: number, textScale: number): number {
+  const left = windowHeight - ROOM_BESIDE_IMAGE * textScale;
+  return Math.max(0.2 * windowHeight, Math.min(left, 0.9 * 0.53 * windowHeight));
+}
+
 /** On tablets the lines stay as short as on a large phone. */
 const column = { alignSelf: 'center', width: '100%', maxWidth: 430 } as const;
 
-const sized = windowStyles((theme, { ofHeight }) => ({
+const styles = themed((theme) => ({
   page: { flex: 1 },
   scrollArea: { flex: 1 },
-  image: { width: '100%', height: ofHeight(0.9 * 0.53), resizeMode: 'cover' },
+  image: { width: '100%', resizeMode: 'cover' },
   texts: { ...column, alignItems: 'center', gap: 13, paddingTop: 27, paddingHorizontal: 32 },
   title: {
     color: theme.secondaryHeaderColor,
