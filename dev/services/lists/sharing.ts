@@ -60,6 +60,8 @@ export function changeLink(call: Call, list: StoredList, scope: string, action: 
   if (!shareable || !isLinkAction(action)) throw new Refusal('invalidInput', `No ${action} for links of ${scope}`);
   const { upsertStatus, ...changes } = linkActions[action](call);
   const changed: Shareable = { ...shareable, ...changes };
+  // Whoever came by the invitation loses the list with it.
+  if (scope === PERMANENT_SHARING && action === 'DEACTIVATE_LINKS_ACTION') list.collaboratorIds = [];
   list.shareables = list.shareables.with(index, changed);
   return { ...changed, upsertStatus };
 }

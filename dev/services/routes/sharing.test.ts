@@ -65,8 +65,9 @@ test.each([
   expect(household.sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
 });
 
-test('a link that was turned off opens nothing any more', () => {
+test('a link that was turned off opens nothing any more, also for who came by it', () => {
   const { ann, sam, shareId, join } = invitedHousehold();
+  sam('PUT updatelistmetadata', join);
   const changeLink = (upsertStatus: string) =>
     ann('PUT updatelistmetadata', {
       listInfo: { listId: ANNS_LIST },
@@ -87,6 +88,7 @@ test('a link that was turned off opens nothing any more', () => {
   };
   expect(changeLink('DEACTIVATE_LINKS_ACTION')).toMatchObject({ listMetadata: [{ shareableInfoList: [renewed] }] });
 
+  expect(sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
   expect(sam('PUT updatelistmetadata', join).status).toBe(400);
   expect(sam(`GET collaboration/getshareablebyid/${shareId}`).status).toBe(400);
 });

@@ -73,13 +73,14 @@ test.each([false, true])('taken off the list by its owner, the customer sees ano
   expect(app.banners).toEqual([]);
 });
 
-test('a link that was turned off is replaced by a new one, which nobody has', async () => {
+test('an invitation that was turned off is replaced by a new one, which nobody has; who came by it is gone', async () => {
   const app = await aSharedHousehold();
   const before = linkOf(app);
   await app.do(deleteShareLink(before));
   const [link] = linkOf(app)?.shareableInfoList ?? [];
   expect(link).toMatchObject({ shareStatus: 'NEW', lastSharedAt: null });
   expect(link?.shareId).not.toBe(before?.shareableInfoList[0]?.shareId);
+  expect(app.collaborators()).toEqual([]);
 });
 
 test('without an answer nobody is told that it is done; it happens when the network is back', async () => {

@@ -1,4 +1,5 @@
 /** Links to the current list: marked as sent, turned off, and found by the id that they carry. */
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { type OutcomeEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -52,6 +53,8 @@ export const deleteShareLink =
     if (isInvitation && features.isPermanentSharingNewCXEnabledSelector(state)) {
       const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
       await turnOff(EVENT.CLICK_DISABLE_LINK_SHARING, facts);
+      // Whoever had come by the invitation is off the list with it.
+      dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
     } else if (features.isUVZP2NewCXEnabledSelector(state)) {
       await turnOff(EVENT.SHARE_LINK_DEACTIVATE, { eventType: eventTypeOfLink(container) });
     } else {
