@@ -82,6 +82,12 @@ export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus 
 export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
 
+/** Tells, whenever it is asked, whether the customer of this moment is still here: what is begun for one is not for the next. */
+export function watchCustomer(getState: () => IAppState): () => boolean {
+  const customer = directedIdSelector(getState());
+  return () => directedIdSelector(getState()) === customer;
+}
+
 /** Whether this is not the customer who was last signed in here. */
 export const isAnotherCustomer = ({ auth }: IAppState, directedId: string | undefined): boolean =>
   areTwoCustomers(directedId, auth.lastValidDirectedId);

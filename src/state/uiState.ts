@@ -115,6 +115,9 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
         ...state,
         addItemViewState: initialState.addItemViewState,
         shareListState: initialState.shareListState,
+        // The link was not sent to the next customer.
+        ingressIntent: undefined,
+        payload: initialState.payload,
         // Where somebody shops is their own affair. The page asks for new tabs.
         tabViewState: initialTabViewState,
         shoppingTabState: initialState.shoppingTabState,

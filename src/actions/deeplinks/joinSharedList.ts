@@ -20,6 +20,7 @@ import {
 import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
 import { listCollaboratorResourceSelector } from '~/selectors/listMetadata';
 import { getDisplayedListName } from '~/selectors/listNames';
+import { watchCustomer } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import { EVENT, type EventName } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
@@ -28,48 +29,69 @@ import type { DeepLinkResult } from './handleDeeplink';
 import { readSharedLink, type SharedLink } from './sharedLink';
 
 type Invitation = SharedLink & { readonly shareId: string };
-/** How the invitation was answered, and on which list. */
-type Outcome = { readonly eventName: EventName; readonly listId: string };
+
+type Outcome = {
+  readonly eventName: EventName;
+  /** The list that comes on the screen. */
+  readonly opened?: string;
+  /** What the customer hears of it. */
+  readonly news?: ReturnType<typeof updateShareListState>;
+};
 
 export const joinSharedListByLink =
   (shareId: string, forceSync: boolean, shareable: Shareable): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState) => {
+    const isStillHere = watchCustomer(getState);
     const invitation = { shareId, ...readSharedLink(shareable) };
-    const { eventName, listId } = await dispatch(acceptInvitation(invitation));
-    dispatch(recordJoinEvent(eventName, listId));
+    const { ownerListId, isExpired } = invitation;
+    const findHeld = () => (ownerListId ? findLocalListIdHolding(getState(), ownerListId) : undefined);
+    const held = isExpired ? undefined : findHeld();
+    const { eventName, opened, news }: Outcome = held
+      ? { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, opened: held }
+      : await dispatch(acceptInvitation(invitation));
+    // Whoever has signed in meanwhile was invited to nothing.
+    if (!isStillHere()) return { shouldFetchListItems: true };
+
+    if (opened) void dispatch(onSwitchList(opened, true));
+    if (news) dispatch(news);
+    dispatch(recordJoinEvent(eventName, held ?? ownerListId));
     if (hasReadListDataSharingInActivityQueueSelector(getState())) {
       dispatch(recordJoinEvent(EVENT.ACTIVITY_QUEUE_HAS_READ_LIST_DATA_SHARING, invitation));
     }
-    dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync)).catch(() => undefined);
+    const fetched = dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync));
+    // What was kept here need not be the customer's: the owner may have removed them since, or a first try to join broke off.
+    const joinAfterAll = async () => {
+      await fetched;
+      if (held && isStillHere() && !findHeld()) await dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+    };
+    joinAfterAll().catch(() => undefined);
     return { shouldFetchListItems: false };
   };
 
 const acceptInvitation =
   (invitation: Invitation): AppThunk<Promise<Outcome>> =>
-  async (dispatch, getState) => {
-    const { shareId, ownerListId, isExpired } = invitation;
-    if (isExpired) {
-      dispatch(onGotoSharedListWebViewPage(shareId));
-      return { eventName: EVENT.INVITATION_EXPIRED, listId: ownerListId };
-    }
-    const held = ownerListId && findLocalListIdHolding(getState(), ownerListId);
-    if (held) {
-      void dispatch(onSwitchList(held, true));
-      return { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, listId: held };
+  async (dispatch) => {
+    if (invitation.isExpired) {
+      dispatch(onGotoSharedListWebViewPage(invitation.shareId));
+      return { eventName: EVENT.INVITATION_EXPIRED };
     }
     dispatch(recordJoinEvent(EVENT.DEEP_LINK_STARTED_WITH_VALID_LINK, invitation));
     try {
-      return { eventName: await dispatch(join(invitation)), listId: ownerListId };
+      return await dispatch(join(invitation));
     } catch (failure) {
       dispatch(recordJoinEvent(EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, invitation, failureText(failure)));
-      dispatch(updateShareListState('', 'ERROR_JOIN_LIST_FAILED'));
-      return { eventName: EVENT.JOIN_LIST_FAILURE, listId: ownerListId };
+      return notJoined;
     }
   };
 
+const notJoined: Outcome = {
+  eventName: EVENT.JOIN_LIST_FAILURE,
+  news: updateShareListState('', 'ERROR_JOIN_LIST_FAILED'),
+};
+
 /** The share id opens the list before it is the customer's: its description goes back with the request. */
 const join =
-  (invitation: Invitation): AppThunk<Promise<EventName>> =>
+  (invitation: Invitation): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { listApi, clock }) => {
     const { shareId, ownerListId, ownerCustomerId } = invitation;
     const isBusy = () => hasReadListDataInActivityQueueSelector(getState());
@@ -113,41 +135,35 @@ const followAnswer =
     { ownerListId, ownerCustomerId, listIds }: Invitation,
     listInfo: ListInfo,
     answer: CollaboratorUpsertAction | undefined,
-  ): AppThunk<Promise<EventName>> =>
+  ): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
+    const eventName = EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
     switch (answer?.upsertStatus) {
       case 'CREATED':
       case 'UPDATED': {
         const list = await dispatch(readSharedListToPresent(ownerListId, true));
-        void dispatch(onSwitchList(ownerListId, true));
-        dispatch(updateShareListState(getDisplayedListName(list?.listInfo ?? listInfo), 'JOIN_LIST_SUCCESS'));
-        return EVENT.JOIN_LIST_SUCCESS;
+        const news = updateShareListState(getDisplayedListName(list?.listInfo ?? listInfo), 'JOIN_LIST_SUCCESS');
+        return { eventName: EVENT.JOIN_LIST_SUCCESS, opened: ownerListId, news };
       }
       case 'FETCHED': {
         const isSameOwner = answer.ownerCustomerId === ownerCustomerId;
-        const listId = (isSameOwner ? undefined : answer.ownerListId) ?? ownerListId;
-        await dispatch(readSharedListToPresent(listId, true));
-        void dispatch(onSwitchList(listId, true));
-        return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
+        const opened = (isSameOwner ? undefined : answer.ownerListId) ?? ownerListId;
+        await dispatch(readSharedListToPresent(opened, true));
+        return { eventName, opened };
       }
       case 'ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER': {
-        const listId = listIds.at(-1) ?? ownerListId;
-        if (listIds.length > 1) await dispatch(readSharedListToPresent(listId, false));
-        void dispatch(onSwitchList(listId, true));
-        return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
+        const opened = listIds.at(-1) ?? ownerListId;
+        if (listIds.length > 1) await dispatch(readSharedListToPresent(opened, false));
+        return { eventName, opened };
       }
       case 'ERROR_COLLABORATOR_IS_OWNER':
-        void dispatch(onSwitchList(ownerListId, true));
-        return EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
+        return { eventName, opened: ownerListId };
       case 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED':
-        dispatch(updateShareListState('', answer.upsertStatus));
-        return EVENT.MAX_SHAREDLISTS_LIMIT_REACHED;
+        return { eventName: EVENT.MAX_SHAREDLISTS_LIMIT_REACHED, news: updateShareListState('', answer.upsertStatus) };
       case 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED':
-        dispatch(updateShareListState('', answer.upsertStatus));
-        return EVENT.MAX_COLLABORATOR_LIMIT_REACHED;
+        return { eventName: EVENT.MAX_COLLABORATOR_LIMIT_REACHED, news: updateShareListState('', answer.upsertStatus) };
       default:
-        dispatch(updateShareListState('', 'ERROR_JOIN_LIST_FAILED'));
-        return EVENT.JOIN_LIST_FAILURE;
+        return notJoined;
     }
   };
 

@@ -9,7 +9,7 @@ import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Shareable } from '~/sdk/model/metadata';
 import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
-import { directedIdSelector } from '~/state/auth';
+import { watchCustomer } from '~/state/auth';
 import { EVENT, type EventName } from '~/state/metrics/events';
 import {
   EVENT_TYPE,
@@ -26,10 +26,9 @@ const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 export const handleSharedListLink =
   (shareId: string, forceSync: boolean): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState, { kova }) => {
-    const customer = directedIdSelector(getState());
+    const isStillHere = watchCustomer(getState);
     const shareable = await dispatch(getShareableByShareId(shareId));
-    // Another one has signed in: they were invited to nothing.
-    if (directedIdSelector(getState()) !== customer) return { shouldFetchListItems: true };
+    if (!isStillHere()) return { shouldFetchListItems: true };
     if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
     const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
     if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { onInitNetworkListener } from '~/actions/connectivity/network';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
@@ -139,4 +140,26 @@ test('without an answer to the invitation nobody is told that they are in', asyn
   expect(shareListBannerMessageSelector(app.state())).toBe('Unable to join the list.');
   await app.time.pass(60_000);
   expect([app.picnic.collaboratorIds, currentListIdSelector(app.state())]).toEqual([[], ANNS_LIST]);
+});
+
+test('a list that was kept here, though its owner has removed the customer since, is joined again', async () => {
+  const app = await anInvitedApp();
+  app.picnic.collaboratorIds = [ann.customerId];
+  await app.do(onFetchAllItems('Get_list_items'));
+  app.picnic.collaboratorIds = [];
+  await app.follow();
+  await app.time.pass(5_000);
+  expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
+  expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
+});
+
+test('whoever signs in while another customer joins a list hears nothing of it', async () => {
+  const app = await anInvitedApp();
+  app.disturb('updatelistmetadata', { back: 5_000 });
+  const joining = app.follow();
+  await app.time.pass(1_000);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await joining;
+  expect(app.picnic.collaboratorIds).toEqual([ann.customerId]);
+  expect([shareListBannerMessageSelector(app.state()), currentListIdSelector(app.state())]).toEqual(['', '']);
 });

@@ -11,7 +11,7 @@ import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { listItemsMetadataOverflowSelector } from '~/selectors/currentList';
 import { activeBrandIdSelector } from '~/selectors/tabs';
-import { directedIdSelector, isSignedInSelector } from '~/state/auth';
+import { isSignedInSelector, watchCustomer } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
@@ -78,8 +78,8 @@ const fetchAllItemsWithStatus =
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
     const event = metrics.startLogQuarn(eventName);
-    const customer = directedIdSelector(getState());
-    const isStillHere = () => isSignedInSelector(getState()) && directedIdSelector(getState()) === customer;
+    const isSameCustomer = watchCustomer(getState);
+    const isStillHere = () => isSignedInSelector(getState()) && isSameCustomer();
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
     const context = await dispatch(buildInStoreRequestMetadata(store));
     const read = () => {

@@ -1,7 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import { fieldsOf, textOr } from '~/sdk/model/reading';
 import { isRecord, isText } from '~/sdk/model/shapes';
-import { directedIdSelector } from '~/state/auth';
+import { watchCustomer } from '~/state/auth';
 import {
   fetchProfilesComplete,
   fetchProfilesDisabled,
@@ -21,15 +21,13 @@ export const onFetchProfiles =
     const { profilesService, viroModule } = services;
     const step = startProfileStep(services, EVENT.FETCH_PROFILES_EVENT);
     const household = await profilesService.connect();
-    const customer = directedIdSelector(getState());
-    /** Another customer has signed in: this is no household of theirs. */
-    const isOver = () => directedIdSelector(getState()) !== customer;
+    const isStillHere = watchCustomer(getState);
 
     async function fetch(): Promise<readonly Profile[] | undefined> {
       let answer: unknown;
       try {
         answer = await household.fetchAllProfiles(step.counter);
-        if (isOver()) return undefined;
+        if (!isStillHere()) return undefined;
         if (Array.isArray(answer) && answer.length === 0) {
           await viroModule.setActorWithActiveAccount('');
           step.succeed();
@@ -54,7 +52,7 @@ export const onFetchProfiles =
         selectedPersonID &&
         (theOnly(profiles, isPerson(selectedPersonID))?.firstName ??
           textOr(fieldsOf(await household.getPersonName(step.counter, selectedPersonID)).firstName, undefined));
-      if (isOver()) return;
+      if (!isStillHere()) return;
       dispatch(fetchProfilesComplete({ profiles, selectedPersonID }, name));
       step.succeed();
       if (standIn)

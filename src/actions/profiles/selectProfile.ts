@@ -1,7 +1,7 @@
 /** Chooses who in the household uses the list, and makes that person known where they are not yet. */
 import type { AppThunk } from '~/actions/thunk';
 import { isRecord } from '~/sdk/model/shapes';
-import { directedIdSelector } from '~/state/auth';
+import { watchCustomer } from '~/state/auth';
 import { createProfile, createProfileComplete, type Profile, selectProfile } from '~/state/profiles/profiles';
 import { EVENT, startProfileStep } from './profileStep';
 
@@ -21,13 +21,13 @@ export const onSelectProfile =
   async (dispatch, getState, services) => {
     const { profilesService, viroModule, applicationContext } = services;
     const step = startProfileStep(services, eventName);
-    const customer = directedIdSelector(getState());
+    const isStillHere = watchCustomer(getState);
     // A creation writes the new ids into the record that it is given, and this one is in the state.
     const person = { ...profile };
     try {
       const household = await profilesService.connect();
       const installId = await applicationContext.getAppInfoModule().getApplicationInstallIdAsync();
-      if (directedIdSelector(getState()) !== customer) return;
+      if (!isStillHere()) return;
       const choice = {
         personId: person.personId,
         existingPersonId: existing?.personId ?? null,

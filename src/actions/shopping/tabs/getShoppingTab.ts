@@ -12,7 +12,7 @@ import {
   type Reach,
 } from '~/selectors/shopping/reach';
 import { ingressInfoSelector } from '~/state/appState';
-import { directedIdSelector } from '~/state/auth';
+import { watchCustomer } from '~/state/auth';
 import { failureText } from '~/state/failureText';
 import { BrandDisplayName, brandsSelector } from '~/state/shopping/brands';
 import {
@@ -42,8 +42,7 @@ export const getShoppingTab =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { kova }) => {
     const counter = kova.start('TabCx.ShoppingTab.getShoppingTab');
-    const customer = directedIdSelector(getState());
-    const isStillHere = () => directedIdSelector(getState()) === customer;
+    const isStillHere = watchCustomer(getState);
     dispatch(eligibilityStarted());
     dispatch(fetchIngressOrbelStarted());
     try {
