@@ -34,6 +34,8 @@ export function createPermissionHelper(modules: HostModules, notifications: Noti
     /** `onGranted` and `onDenied` tell of the location. Fails when the customer cannot be asked for it. */
     async requestPermissions(callbacks: PermissionCallbacks): Promise<void> {
       const mayLocate = await requestLocation();
+      // Whoever hears of the location may ask at once whether stores can notify, or tell something that a question would hide.
+      const mayNotify = await notifications.request().catch(() => false);
       if (mayLocate) {
         callbacks.onLocationGranted?.(mayLocate);
         callbacks.onGranted(mayLocate);
@@ -41,7 +43,6 @@ export function createPermissionHelper(modules: HostModules, notifications: Noti
         callbacks.onLocationDenied?.(mayLocate);
         callbacks.onDenied(mayLocate);
       }
-      const mayNotify = await notifications.request().catch(() => false);
       if (mayNotify) callbacks.onNotificationGranted?.(mayNotify);
       else callbacks.onNotificationDenied?.(mayNotify);
     },
