@@ -25,8 +25,8 @@ export const createLocationService = ({ applicationContext, metrics, locationPer
   requestLocationPermission: (...[handlers]: Parameters<LocationModule['requestLocationPermission']>) =>
     applicationContext.getLocationModule().requestLocationPermission(handlers),
   checkLocationPermission: async () => Boolean(await applicationContext.getLocationModule().checkLocationPermission()),
-  /** Refused, and not merely never asked for. */
-  isLocationPermissionDenied: () => locationPermission.isDenied(),
+  /** Refused, and not merely never asked for. A system that does not tell has refused nothing. */
+  isLocationPermissionDenied: () => locationPermission.isDenied().catch(() => false),
 });
 
 export const coordinatesOf = (answer: HostPosition): Coordinates => ('coords' in answer ? answer.coords : answer);

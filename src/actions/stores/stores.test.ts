@@ -79,6 +79,15 @@ test.each(sides)('%s tells people why there are no stores, in their words', asyn
   expect(idsOf(app, side)).toEqual(before);
 });
 
+test.each(sides)('%s has no stores outside the United States, and asks for none', async (_, side) => {
+  const app = await anApp({ flags, host: { ...host, marketplace: 'UK' } });
+  await app.do(fetchStoresList(true, side));
+  expect(listOf(app, side)).toEqual([]);
+  await app.do(changePostalCode('53703', true, side));
+  expect(choiceOf(app, side).fetchStoresError?.message).toBe('No stores available in 53703');
+  expect(app.sent('getallplaces')).toEqual([]);
+});
+
 test.each(sides)('%s lets a store be chosen while the list is busy', async (_, side) => {
   const { app, store, chosen } = await withStores(side, ['Milk', 'Eggs']);
   app.store.dispatch(onStartPollingEvents());
