@@ -10,24 +10,28 @@ import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
 
 /** Invites the customer to be notified near their stores. */
-export function GeofenceIngressBanner() {
-  const isOffered = useSelector((state: IAppState) => featureStore().isGeofenceIngressBannerEnabledSelector(state));
-  const isFromMarketing = useSelector((state: IAppState) =>
-    featureStore().shouldShowGeofenceIngressBannerForMarketingSelector(state),
-  );
-  const isSupported = useSelector((state: IAppState) => featureStore().isGeofenceFeatureSupported(state));
-  return isSupported && (isOffered || isFromMarketing) ? <Banner isFromMarketing={isFromMarketing} /> : null;
+export const GeofenceIngressBanner = () => (useSelector(isBannerShownSelector) ? <Banner /> : null);
+
+function isBannerShownSelector(state: IAppState): boolean {
+  const features = featureStore();
+  const isOffered =
+    features.isGeofenceIngressBannerEnabledSelector(state) ||
+    features.shouldShowGeofenceIngressBannerForMarketingSelector(state);
+  // Asked last: it compares versions, and this runs at each change of the state.
+  return isOffered && features.isGeofenceFeatureSupported(state);
 }
 
-function Banner({ isFromMarketing }: { isFromMarketing: boolean }) {
+const asksAtOnceSelector = (state: IAppState) =>
+  featureStore().shouldShowGeofenceIngressBannerForMarketingSelector(state) &&
+  featureStore().isGeofencePermissionsMarketingIngressEnabledSelector(state);
+
+function Banner() {
   const dispatch = useAppDispatch();
-  const asksAtOnce = useSelector((state: IAppState) =>
-    featureStore().isGeofencePermissionsMarketingIngressEnabledSelector(state),
-  );
+  const asksAtOnce = useSelector(asksAtOnceSelector);
   const press = () => dispatch(onPressEditStorePreferences(EVENT.CLICK_GEOFENCE_INGRESS_BANNER));
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever follows such a link wants it once
   useEffect(() => {
-    if (isFromMarketing && asksAtOnce) press();
+    if (asksAtOnce) press();
   }, []);
   const { getImageUri, getImageStyle } = getImageManager();
   return (

@@ -41,11 +41,13 @@ type Props = Partial<SheetContentProps> & {
 export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const { listApi } = useServices();
-  const [isUnhelpful, setIsUnhelpful] = useState(false);
+  const [signal, setSignal] = useState<Signal>();
+  const isUnhelpful = signal === 'THUMBS_DOWN';
   const [selected, setSelected] = useState<readonly Suggestion[]>([]);
   const publish = (answer: object) => void dispatch(publishFeedback(answer)).catch(() => undefined);
 
   function saveSignal(feedbackSignal: Signal) {
+    setSignal(feedbackSignal);
     const event = listApi.startSDKMetricEvent(EVENT.GEOLOCATION_FEEDBACK, PUBLISH_SINK_CONFIG.QUARN_ONLY);
     event.addClickEventType(feedbackSignal);
     endEvent(event.addUserFeedbackType(feedbackSignal).addIngressType(ingressType));
@@ -69,7 +71,8 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
       <ThumbButton
         direction="UP"
         size={70}
-        isSelected={false}
+        style={styles().thumb}
+        isSelected={signal === 'THUMBS_UP'}
         onPress={() => {
           saveSignal('THUMBS_UP');
           thank();
@@ -78,10 +81,10 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
       <ThumbButton
         direction="DOWN"
         size={70}
+        style={styles().thumb}
         isSelected={isUnhelpful}
         onPress={() => {
           saveSignal('THUMBS_DOWN');
-          setIsUnhelpful(true);
           void bottomSheetManager.resizeBottomSheet(0.8);
         }}
       />
@@ -157,11 +160,11 @@ const styles = themed((theme) => ({
   hint: { color: theme.secondaryTextColor, fontFamily: theme.fontFamilyRegular, fontSize: 12, lineHeight: 18 },
   thumbs: {
     flexDirection: 'row',
-    justifyContent: 'space-around',
     paddingVertical: 8,
     borderBottomWidth: 0.5,
     borderBottomColor: theme.secondaryBorderColor,
   },
+  thumb: { flex: 1, alignItems: 'center' },
   reason: { minHeight: 48, paddingHorizontal: 21 },
   check: { width: 25 },
   reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 15, lineHeight: 20 },

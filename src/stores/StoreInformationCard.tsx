@@ -1,4 +1,4 @@
-import { Image, type StyleProp, TouchableOpacity, View, type ViewStyle } from 'react-native';
+import { Image, TouchableOpacity, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import type { IStore } from '~/sdk/model/stores';
@@ -27,16 +27,15 @@ type Props = {
   isLaunched?: boolean;
   heart?: Heart;
   onSelectCard: () => void;
-  style?: StyleProp<ViewStyle>;
 };
 
 export function StoreInformationCard(props: Props) {
-  const { store, layout, isCardSelected, isCardEnabled, isCardLoading, isLaunched = true, heart, style } = props;
+  const { store, layout, isCardSelected, isCardEnabled, isCardLoading, isLaunched = true, heart } = props;
   const isActive = isCardEnabled && isLaunched;
   const isWide = layout === 'WIDE';
   const Card = isWide ? WideCard : DefaultCard;
   return (
-    <View style={[isWide ? styles().inColumn : styles().inRow, style]}>
+    <View style={isWide ? styles().inColumn : styles().inRow}>
       <TouchableOpacity
         activeOpacity={isCardEnabled ? 0.4 : 1}
         accessibilityRole="button"

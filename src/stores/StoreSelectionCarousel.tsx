@@ -208,7 +208,7 @@ function CarouselSkeleton() {
         <SkeletonBlock style={{ width: '50%', height: 18 }} />
         <SkeletonBlock style={{ width: '80%', height: 12 }} />
       </Skeleton>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollView style={styles().skeletonCards} horizontal showsHorizontalScrollIndicator={false}>
         {numbersTo(count).map((card) => (
           <StoreInformationCardSkeleton key={card} layout="DEFAULT" />
         ))}
@@ -243,4 +243,5 @@ const styles = themed((theme) => ({
   muted: { color: theme.secondaryTextColor, fontSize: 14, lineHeight: 20 },
   skeleton: { gap: 16, padding: 21 },
   skeletonLines: { gap: 16 },
+  skeletonCards: { marginEnd: -21 },
 }));

@@ -100,6 +100,22 @@ test('a first search that fails leaves a way out, and one to try again', async (
   expect(app.calls('APP_NAV')).toMatchObject([{ operation: 'back' }]);
 });
 
+test('whoever marketing sends to be notified near stores is asked at once, and once', async () => {
+  const flags = { ...host.flags, isGeofencePermissionsMarketingIngressEnabledSelector: true };
+  const app = await anApp({ host: { ...host, permissions: { location: false, notifications: false } }, flags });
+  app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?geofenceBanner=Y')));
+  const { pass } = showScreen(app);
+  await pass(100);
+  screen.getByText(/^To get notified when you’re near a store/);
+  const asked = () => app.calls('LOCATION').filter(({ operation }) => operation === 'requestLocationPermission').length;
+  expect(asked()).toBe(1);
+  app.settings.permissions = host.permissions;
+  await press(button(/^Select the stores/));
+  await pass(1_000);
+  expect(asked()).toBe(2);
+  expect(app.calls('APP_NAV')).toMatchObject([{ operation: 'forward', args: ['StoreSelectionPage', {}] }]);
+});
+
 test('whoever came by a notification near a store is asked about it once, as the menu opens', async () => {
   const app = await withStores();
   const { pass } = showScreen(app);
