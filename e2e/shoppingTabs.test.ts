@@ -29,3 +29,19 @@ test('the order page leads on to the cart, and loads anew for other items, but f
   await expect(order.getByText('Spinach')).toBeVisible();
   expect(await orderPages(page)).toHaveLength(2);
 });
+
+test('the list is where the customer left it, though other tabs have an order of their own', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  await openScreen(page, situations.tabsInStore.settings);
+  const list = page.getByTestId('section_list').locator('visible=true');
+  await expect(row(page, 'Whole milk')).toBeVisible();
+  await list.evaluate((element) => {
+    element.scrollTop = 260;
+  });
+  // Given time, a closed tab is drawn in the order of the open one.
+  for (const name of ['Greyvale', 'Your List', 'Greyvale', 'Your List']) {
+    await openTab(page, name);
+    await page.waitForTimeout(500);
+  }
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(260);
+});

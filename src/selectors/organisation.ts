@@ -20,6 +20,10 @@ import { currentSortPreferenceSelector } from './preferences';
 
 export const isInStoreSortingEnabledSelector = (state: IAppState) => featureStore().isInStoreSortingEnabled(state);
 
+/** The list is in the order of the way through the store. */
+export const isInAisleOrderSelector = (state: IAppState): boolean =>
+  isInStoreSortingEnabledSelector(state) && currentSortPreferenceSelector(state) === SORTING.IN_STORE;
+
 /** Items are dragged by those who plan at home: the store has an order of its own. */
 export function isShoppingListDragDropAvailableSelector(state: IAppState): boolean {
   const features = featureStore();

@@ -4,11 +4,15 @@ import type { AppThunk } from '~/actions/thunk';
 import { SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from '~/lists/organisation';
 import { findSortProvider } from '~/lists/organiser';
 import { SortByNewestToOldestProvider } from '~/lists/providers';
-import { availableSortsSelector, currentListCustomSortOrderSelector } from '~/selectors/organisation';
+import {
+  availableSortsSelector,
+  currentListCustomSortOrderSelector,
+  isInAisleOrderSelector,
+} from '~/selectors/organisation';
 import { currentSortPreferenceSelector } from '~/selectors/preferences';
 import { ActionType } from '~/state/actionTypes';
 import { EVENT } from '~/state/metrics/events';
-import type { PreferenceAction } from '~/state/preference';
+import { type PreferenceAction, sortingCustomerOverrideSelector } from '~/state/preference';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 
 /** Filters are for a look, not for good: each start takes them away. */
@@ -29,6 +33,14 @@ export const updateSortingPreference =
     const payload = { provider, profileId, additionalPayload: { sortingCustomerOverride } };
     dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload } satisfies PreferenceAction);
   };
+
+/** The way through a store is for its own tab: the list tab goes back to the order that the customer chose for it. */
+export const leaveAisleOrder = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  if (!isInAisleOrderSelector(state)) return;
+  const sortingCustomerOverride = sortingCustomerOverrideSelector(state);
+  dispatch(updateSortingPreference({ sortingCustomerOverride, profileId: selectedProfileIdSelector(state) }));
+};
 
 /** A list in which nothing was ever dragged has no order of its own to show. */
 export const updateSortPreferenceOnListChange = (): AppThunk => (dispatch, getState) => {

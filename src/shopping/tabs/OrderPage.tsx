@@ -5,6 +5,7 @@ import { takeOrderPageMessage } from '~/actions/shopping/tabs/orderPageMessages'
 import { WebPage } from '~/platform/WebPage';
 import { themed } from '~/resources/themed';
 import { originsOf } from '~/sdk/services/hosts';
+import { isOnlineSelector } from '~/sdk/state/network';
 import { areListsSentSelector, orderedItemsSelector, tabOrderPageSelector } from '~/selectors/shopping/orderPage';
 import type { ShoppingTabProps } from '~/state/shopping/shoppingTabs';
 import type { IAppState } from '~/state/state';
@@ -50,18 +51,21 @@ const PAUSE = 300;
 
 /**
  * When the items were last others than before. The page loads anew for it, and loses what the customer was doing there: so
- * it waits until the service knows of all changes, and what says nothing new does not count.
+ * it waits until the service knows of all changes, and what says nothing new does not count. A page that could not load for
+ * want of a connection gets another try.
  */
 function useLastListChange(): number {
   const { clock, timers } = useServices();
   const items = useSelector(orderedItemsSelector);
   const isKnown = useSelector(areListsSentSelector);
-  const [last, setLast] = useState(() => ({ items, time: clock.now() }));
+  const isOnline = useSelector(isOnlineSelector);
+  const [last, setLast] = useState(() => ({ items, isOnline, time: clock.now() }));
+  const isOutdated = isOnline && isKnown && !(last.isOnline && items === last.items);
   useEffect(() => {
-    if (!isKnown || items === last.items) return;
-    const timer = timers.set(() => setLast({ items, time: clock.now() }), PAUSE);
+    if (!isOutdated) return;
+    const timer = timers.set(() => setLast({ items, isOnline: true, time: clock.now() }), PAUSE);
     return () => timers.clear(timer);
-  }, [clock, timers, items, isKnown, last]);
+  }, [clock, timers, items, isOutdated]);
   return last.time;
 }
 

@@ -9,15 +9,21 @@ import { touchRoom } from '~/uikit/touchRoom';
 import { Bar } from '../banner/ShopYourListBanner';
 import { useShoppingTexts } from '../useShoppingTexts';
 
-type Props = { brand: ShoppingBrand; shoppingMode: RoleId; addressText: string; onPressBanner: () => void };
+type Props = {
+  brand: ShoppingBrand;
+  shoppingMode: RoleId;
+  addressText: string;
+  onPressBanner: () => void;
+  paddingHorizontal: number;
+};
 
 /** The top row of a shopping tab: brand and place, and the way to change how to shop. */
-export function ShoppingModeSelector({ brand, shoppingMode, addressText, onPressBanner }: Props) {
+export function ShoppingModeSelector({ brand, shoppingMode, addressText, onPressBanner, paddingHorizontal }: Props) {
   const texts = useShoppingTexts();
   const isDelivery = shoppingMode === 'Delivery';
   const place = isDelivery ? texts.address : texts.storeLocation;
   return (
-    <View style={styles().row}>
+    <View style={[styles().row, { paddingHorizontal }]}>
       <Bar button={<ShoppingModeSelectorButton text={shoppingMode} onPress={onPressBanner} />}>
         <View style={styles().place}>
           <Image

@@ -18,10 +18,12 @@ type Props = {
   /** The current list, and the bar that tells how it is organised. */
   ListComponent: ComponentType;
   ListOrg: ComponentType;
+  /** Lets the top row begin where the list does. */
+  paddingHorizontal: number;
 };
 
 /** The page of one grocery brand: where and how the customer shops there, over the list or the page for an order. */
-export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComponent, ListOrg }: Props) {
+export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComponent, ListOrg, ...row }: Props) {
   const dispatch = useAppDispatch();
   const tab = useSelector((state: IAppState) => shoppingTabSelector(state, tabId));
   const mode = useSelector((state: IAppState) => storeShoppingPreferenceSelector(state, tabId)?.shoppingMode);
@@ -42,6 +44,7 @@ export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComp
         shoppingMode={mode ?? 'InStore'}
         addressText={addressText}
         onPressBanner={onPressBanner}
+        {...row}
       />
       {wasActive && (mode === 'Delivery' || mode === 'Pickup') && (
         <OrderPage tab={tab} onPressPlaceholder={onPressBanner} />

@@ -120,7 +120,7 @@ test.each<[string, Situation, readonly string[]]>([
 });
 
 test("Ann's places are not for Sam, who signs in while they are read", async () => {
-  const app = await anApp({ flags: { isSolvoUserSelector: true } });
+  const app = await build({});
   app.disturb('get-address-selections', { back: 2000 }, 9);
   const building = app.do(getShoppingTab());
   await app.time.pass(500);

@@ -1,16 +1,12 @@
 /** What the list page does by itself, when it appears and when the customer goes to another list. */
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { updateSortingPreference } from '~/actions/organise/sorting';
+import { leaveAisleOrder } from '~/actions/organise/sorting';
 import type { AppThunk } from '~/actions/thunk';
-import { SORTING } from '~/lists/organisation';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
-import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
-import { currentSortPreferenceSelector } from '~/selectors/preferences';
+import { isInAisleOrderSelector } from '~/selectors/organisation';
 import { wasPromptedToSignInSelector } from '~/state/auth';
-import { sortingCustomerOverrideSelector } from '~/state/preference';
-import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { clearIngressIntent, ingressIntentSelector } from '~/state/uiState';
 import { renderAddItemView } from '~/ui/list/entry/renderAddItemView';
 import { useAppDispatch } from '~/uikit/appStore';
@@ -53,17 +49,12 @@ export function useIngressIntent(): void {
   }, [dispatch, intent, isDefaultList]);
 }
 
-/** The way through a store is for its own tab: the list tab goes back to the order that the customer chose for it. */
+/** Profiles and services change the order, too. */
 export function useCustomerSorting(): void {
   const dispatch = useAppDispatch();
   const isListTabActive = useIsListTabActive();
-  const isInStoreSortingEnabled = useSelector(isInStoreSortingEnabledSelector);
-  const isSortedInStore = useSelector(currentSortPreferenceSelector) === SORTING.IN_STORE;
-  const sortingCustomerOverride = useSelector(sortingCustomerOverrideSelector);
-  const profileId = useSelector(selectedProfileIdSelector);
+  const isInAisleOrder = useSelector(isInAisleOrderSelector);
   useEffect(() => {
-    if (isListTabActive && isInStoreSortingEnabled && isSortedInStore) {
-      dispatch(updateSortingPreference({ sortingCustomerOverride, profileId }));
-    }
-  }, [dispatch, isListTabActive, isInStoreSortingEnabled, isSortedInStore, sortingCustomerOverride, profileId]);
+    if (isListTabActive && isInAisleOrder) dispatch(leaveAisleOrder());
+  }, [dispatch, isListTabActive, isInAisleOrder]);
 }

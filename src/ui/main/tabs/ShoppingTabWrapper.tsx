@@ -8,7 +8,7 @@ import type { SlotInputs } from '../registry/slots';
 
 /** A shopping tab with the list that it shows to whoever walks through the store. */
 export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotInputs['SHOPPING_TAB']) => (
-  <ShoppingTab tabId={tabId} isActive={isActive} ListComponent={ListComponent} ListOrg={ListOrg} />
+  <ShoppingTab {...{ tabId, isActive, ListComponent, ListOrg }} paddingHorizontal={usePageInset()} />
 );
 
 const ListOrg = () => <EnabledOrganizationOptionsWithErrorBoundary visible />;

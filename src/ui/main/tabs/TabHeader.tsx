@@ -68,8 +68,9 @@ function TabHeaderItem({ tab, index, totalTabs, isActive, onPress }: ItemProps) 
 const styles = themed((theme) => {
   const underlined = { borderBottomWidth: 1, borderBottomColor: theme.borderColor };
   return {
-    row: { flexDirection: 'row', minHeight: 52 },
-    strip: { flexGrow: 0 },
+    row: { flexDirection: 'row', minHeight: 53, borderTopWidth: 1, borderTopColor: theme.borderColor },
+    // The open tab has a line of its own there.
+    strip: { flexGrow: 0, marginTop: -1 },
     start: { width: 17, ...underlined },
     end: { width: 17, ...underlined },
     separator: { flex: 1, ...underlined },

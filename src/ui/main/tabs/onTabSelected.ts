@@ -1,9 +1,10 @@
 import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organise/aisleOrder';
+import { leaveAisleOrder } from '~/actions/organise/sorting';
 import { handleShoppingTabSelected } from '~/actions/shopping/tabs/tabEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
-import type { Tab } from '~/state/tabs';
+import { LIST_TAB, type Tab } from '~/state/tabs';
 
 /** Whoever turns to a tab is on the way through the store, where that order can be had. */
 export const onTabSelectedCallback =
@@ -13,4 +14,6 @@ export const onTabSelectedCallback =
     const state = getState();
     if (!isInStoreSortingEnabledSelector(state)) return;
     dispatch(updateOrgFeatureToInStoreSortingAction(selectedProfileIdSelector(state)));
+    // Before the list is drawn: in another order it would begin at its top.
+    if (tab.type === LIST_TAB) dispatch(leaveAisleOrder());
   };
