@@ -35,7 +35,7 @@ const card = (name: string, position: string) =>
   [`${name}. Button.`, `${position}.`, 'Not Selected'].join(' '.repeat(12));
 
 const whySuggested = 'Suggestions are based on your purchase history, your list history and popular items';
-const aboutCheckboxes = 'Tap here to mark as complete. Find completed items in the Completed section';
+const aboutCheckboxes = 'Tap here to mark complete. Find completed items in the Completed section.';
 
 export const states: Readonly<Record<string, State>> = {
   list: { open: list },

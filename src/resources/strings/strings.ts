@@ -218,7 +218,7 @@ export const base = (): MessageTable => ({
   offlineMessage: 'No internet connection. Please try again later.',
   newItemsMessage: 'New items were added to your list',
   profilePickerIngressTooltip: "Select your profile here to let others know who's updating this list",
-  nsl_checkboxTooltip: 'Tap here to mark as complete. Find completed items in the Completed section',
+  nsl_checkboxTooltip: 'Tap here to mark complete. Find completed items in the Completed section.',
   nsl_shareIconTooltip: 'Tap here to share your list\nwith friends and family',
   nsl_listMenuTooltip: 'Tap here for more ways to use your list like sorting and grouping by category',
   ftux_screenTfdoAccessibilityLabel: 'Try saying: Norra, add milk to my shopping list',
