@@ -29,16 +29,16 @@ test('a press on a control with a tip counts; a press elsewhere only takes the t
   const tip = page.getByRole('button', { name: /^Tap here/ });
   const day = 24 * 60 * 60_000;
   const flags = { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true };
-  await openScreen(page, { flags, clock: Date.now() + 2 * day });
+  await openScreen(page, { flags });
   const box = await page.getByTestId('Sourdough loaf_checkbox').boundingBox();
   if (!box) throw new Error('The list has no first row');
-  await expect(tip).toContainText('mark as complete');
+  await expect(tip).toContainText('mark complete');
   await expect(tip).toBeInViewport({ ratio: 1 });
   await page.touchscreen.tap(box.x + 26, box.y + box.height / 2);
   await expect(tip).toBeHidden();
   await expect(row(page, 'Sourdough loaf')).toBeHidden();
 
-  await page.reload();
+  await openScreen(page, { flags, clock: Date.now() + 2 * day });
   await expect(tip).toContainText('share your list');
   await expect(tip).toBeInViewport({ ratio: 1 });
   await page.touchscreen.tap(200, 500);

@@ -13,6 +13,7 @@ import { themed } from '~/resources/themed';
 import { type Box, bubblePlace } from './bubblePlace';
 import { ModalLayer } from './ModalLayer';
 import { roomBeside } from './touchRoom';
+import { useTimer } from './useTimer';
 
 /** Views and images alike. */
 export type Anchor = RefObject<Pick<View, 'measureInWindow'> | null>;
@@ -35,13 +36,20 @@ export function TooltipBubble({ anchor, isVisible, ...bubble }: Props) {
   const [anchorBox, setAnchorBox] = useState<Box>();
   const window = useWindowDimensions();
   const pageTop = useInsets().top;
+  const timer = useTimer();
   useEffect(() => {
-    if (!isVisible) return setAnchorBox(undefined);
-    anchor.current?.measureInWindow((left, y, width, height) => {
-      const x = I18nManager.isRTL ? window.width - left - width : left;
-      setAnchorBox({ x, y, width, height });
-    });
-  }, [anchor, isVisible, window]);
+    const follow = () => {
+      anchor.current?.measureInWindow((left, y, width, height) => {
+        const x = I18nManager.isRTL ? window.width - left - width : left;
+        setAnchorBox((before) => (before?.x === x && before.y === y ? before : { x, y, width, height }));
+      });
+      // What comes late, such as an advertisement, moves the page below.
+      timer.start(follow, 200);
+    };
+    if (isVisible) follow();
+    else setAnchorBox(undefined);
+    return timer.stop;
+  }, [anchor, isVisible, window, timer]);
 
   return (
     <ModalLayer isVisible={isVisible && anchorBox !== undefined} animationType="fade" onRequestClose={bubble.onClose}>

@@ -12,7 +12,7 @@ import { showScreen } from '../../dev/simulation/onScreen';
 const flags = { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true, isListItemCardDesignEnabled: false };
 
 const tip = () => screen.queryByRole('button', { name: /^Tap here/ });
-const topics: Record<string, RegExp> = { checkbox: /mark as complete/, share: /share your list/, menu: /more ways/ };
+const topics: Record<string, RegExp> = { checkbox: /mark complete/, share: /share your list/, menu: /more ways/ };
 const topic = () => Object.keys(topics).find((name) => topics[name]?.test(tip()?.textContent ?? ''));
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
