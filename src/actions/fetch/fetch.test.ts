@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { readStore } from '~/sdk/model/readStore';
 import { setCurrentListId } from '~/sdk/state/listActions';
+import { getDisplayedListName } from '~/selectors/listNames';
 import { userSignedOut } from '~/state/auth';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { storeList } from '../../../dev/services/lists/lists';
-import { ann } from '../../../dev/services/people';
+import { ann, sam } from '../../../dev/services/people';
 import { json, text } from '../../../dev/services/wire';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
 import { onFetchAllItems, onFetchAllItemsOverridePoller } from './fetchAllItems';
@@ -128,9 +130,9 @@ test('an expired access token is renewed at once, and the customer is not distur
   expect(app.state().auth.signInStatus).toBe('SignedIn');
 });
 
-const addList = (app: TestApp, listId: string) => {
+const addList = (app: TestApp, listId: string, customerId = ann.customerId) => {
   const at = { world: app.world, now: app.time.now, newId: () => `${listId}-id` };
-  storeList(at, { listId, listName: listId, customerId: ann.customerId, isDefault: false });
+  return storeList(at, { listId, listName: listId, customerId, isDefault: false });
 };
 
 test('lists are read one by one: the current one first, then the others that were known', async () => {
@@ -141,6 +143,15 @@ test('lists are read one by one: the current one first, then the others that wer
   await app.do(onFetchListItemsV2('Get_list_items'));
   const lists = app.requests.flatMap(({ path }) => /([^/]*)\/items\/fetch/.exec(path)?.[1] ?? []);
   expect(lists).toEqual(['A1ANN-shopping-list', 'picnic', 'pharmacy']);
+});
+
+test('on a new phone, a list that the customer has joined on another bears the name of its owner', async () => {
+  const app = await anApp({ flags: { ...v2, isPermanentSharingDeepLinkEnabledSelector: true }, isOpen: false });
+  addList(app, 'picnic', sam.customerId).collaboratorIds = [ann.customerId];
+  await app.do(isUserSignedIn());
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  const names = [...app.state().list.allLists.values()].map(({ listInfo }) => getDisplayedListName(listInfo));
+  expect(names).toEqual(['Shopping List', "Sam's picnic"]);
 });
 
 test('a slow answer does not bring back the list that the customer has left', async () => {

@@ -4,12 +4,15 @@ import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { getPaginatedItemsRequestParamsForAppInit } from '~/actions/lists/requestParameters';
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
 import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { OFFLINE_LIST_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { defaultListSelector } from '~/selectors/currentList';
 import { failureText } from '~/state/failureText';
 import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
 import { onFetchAllItems } from './fetchAllItems';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
 import { handlePromiseRejection } from './rejection';
@@ -85,9 +88,18 @@ export const onFetchListItemsV2 =
     const options = { isActiveList: currentListId === '', forceSync };
     await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
     await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
+    // Joined on another phone, it would pass for the customer's own here. The first interface names its owner.
+    if (hasListOfStranger(getState())) return dispatch(onFetchAllItems(eventName));
     // Some that we knew are perhaps no longer there.
     for (const listId of allListsSelector(getState()).keys()) {
       if (listId === currentListId || !allListsSelector(known).has(listId)) continue;
       dispatch(onFetchItemsByListIdV2(eventName, listId)).catch(() => undefined);
     }
   };
+
+function hasListOfStranger(state: IAppState): boolean {
+  const owner = defaultListSelector(state)?.listInfo.customerId;
+  if (!owner || !featureStore().isPermanentSharingDeepLinkEnabledSelector(state)) return false;
+  const lists = [...allListsSelector(state).values()];
+  return lists.some(({ listInfo: { customerId, shareType } }) => customerId && customerId !== owner && !shareType);
+}
