@@ -4,6 +4,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { storeInformation } from '~/selectors/inStoreContext';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { onFetchAllItems } from './fetchAllItems';
@@ -19,7 +20,9 @@ export type ListReads = {
   opened(listId: string): Read;
 };
 
-export const listReads = (state: IAppState): ListReads => (featureStore().isListSdkV2Enabled(state) ? second : first);
+/** Where the second interface is on, the first still brings what a store has for the items: the other does not know. */
+export const listReads = (state: IAppState): ListReads =>
+  featureStore().isListSdkV2Enabled(state) && !storeInformation(state) ? second : first;
 
 /** Reads all lists together: none is ever behind the others. */
 const first: ListReads = {

@@ -6,7 +6,7 @@ import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
 import { EVENT } from '~/state/metrics/events';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
-import { hasList, type ListReads, listReads } from './listReads';
+import { hasList, listReads } from './listReads';
 
 const PERIOD = 10_000;
 
@@ -18,24 +18,22 @@ export const onStartPollingEvents =
     if (!state.network.isOnline) return;
     void dispatch(onSyncMetricQueue());
     if (featureStore().isPollerDisabledSelector(state) || state.subscriptions.itemPoller) return;
-    const fetch = refresh(listReads(state));
-    dispatch(startPollingEvents(repeat(timers, PERIOD, () => dispatch(fetch))));
+    dispatch(startPollingEvents(repeat(timers, PERIOD, () => dispatch(refresh()))));
   };
 
-const refresh =
-  ({ current }: ListReads): AppThunk =>
-  (dispatch, getState) => {
-    // A fetch that somebody waits for is under way: one beside it would only overtake it.
-    if (getState().network.pendingItemReqCount > 0) return;
-    dispatch(current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
-  };
+const refresh = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  // A fetch that somebody waits for is under way: one beside it would only overtake it.
+  if (state.network.pendingItemReqCount > 0) return;
+  dispatch(listReads(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
+};
 
 /** The connection is back. A page that was left needs no fresh list; an empty one needs it now. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;
   dispatch(onStartPollingEvents());
-  if (!hasList(state)) dispatch(refresh(listReads(state)));
+  if (!hasList(state)) dispatch(refresh());
 };
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { featureStore } from '~/core/features/current';
+import { isProductRecommendationsMetadata } from '~/sdk/model/metadata';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { capitol } from '../../../dev/services/places';
@@ -105,6 +106,17 @@ test.each(sides)('%s lets a store be chosen while the list is busy', async (_, s
     path.includes('getlistitems') ? (headers['x-crvn-ns-context'] ?? []) : [],
   );
   expect(contexts.at(-1)).toContain('"storeId":"10102"');
+});
+
+test('aisles stay where lists are read through the second interface, which does not know them', async () => {
+  const app = await anApp({ flags: { ...flags, isListSdkV2Enabled: true }, host, items: ['Milk'] });
+  await app.do(fetchStoresList(true));
+  await app.do(setStoreForInStoreView(listOf(app)[0] ?? expect.fail()));
+  const hasAisle = () => app.item('Milk').listItemMetadata?.some(isProductRecommendationsMetadata);
+  expect(hasAisle()).toBe(true);
+  app.store.dispatch(onStartPollingEvents());
+  await app.time.pass(25_000);
+  expect(hasAisle()).toBe(true);
 });
 
 test.each(sides)('%s keeps the store before when another one cannot be loaded', async (_, side) => {
