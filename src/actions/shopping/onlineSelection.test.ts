@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
+import { fetchStoresList } from '~/actions/stores/findStores';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { appLoad } from '~/state/appState';
 import {
   type OnlineShoppingSelectionState,
@@ -122,4 +125,16 @@ test('what the customer chooses meanwhile counts for more, whatever comes of the
     await automatic;
     expect(chosen(app)).toBe('brizo Delivery cabin');
   }
+});
+
+test('a store that a link has opened meanwhile stays, though the marketplace holds a postal code', async () => {
+  const app = await prepare({ destination: at('53703') });
+  await app.do(fetchStoresList(false));
+  const [store] = app.state().store.storeList ?? [];
+  if (!store) throw new Error('There are no stores');
+  app.disturb('get-location-label', { there: 2000 });
+  const automatic = app.do(fetchStoreSelectorInitialValue());
+  await app.do(setStoreForInStoreView(store, 'DeepLink'));
+  await automatic;
+  expect(selectedStoreSelector(app.state())).toEqual(store);
 });

@@ -36,12 +36,13 @@ const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...logg
 
 /**
  * Runs when the way to choose a store appears above the list, and when the device is online again. Whatever the customer
- * chooses meanwhile counts for more.
+ * chooses meanwhile counts for more: in the selector, or a store by any other way.
  */
 export const fetchStoreSelectorInitialValue =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics, orbelService, storeSelectors }) => {
-    const isUndisturbed = storeSelectors.app().noteChoice();
+    const isLastChoice = storeSelectors.app().noteChoice();
+    const isUndisturbed = () => isLastChoice() && !selectedStoreSelector(getState());
     const state = getState();
     const isMember = featureStore().isSolvoUserSelector(state);
     dispatch(fetchOrbelDestinationStart());
@@ -163,7 +164,7 @@ const fetchOrbelData =
     dispatch(fetchOrbelDataStart());
     try {
       const data = await dispatch(readOrbelData());
-      if (!isUndisturbed() || selectedStoreSelector(getState())) {
+      if (!isUndisturbed()) {
         dispatch(fetchOrbelDataCancel());
         return;
       }
