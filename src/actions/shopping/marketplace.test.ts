@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../dev/services/people';
 import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { logSelection } from './logSelection';
 
 /** Asks the marketplace as the application does, and lets time pass until it has answered. */
 const ask = <Result>(app: TestApp, question: (services: TestApp['services']) => Promise<Result>) =>
@@ -67,6 +68,15 @@ test('a place that waited while another customer signed in is not written for th
   app.services.listApi.changeCustomer('crvn1.account.SAM');
   await app.time.pass(5000);
   expect([await answers, destination(app)]).toEqual([[true, false], 'cabin']);
+});
+
+test("what the marketplace's books are told arrives on the slowest line", async () => {
+  const app = await anApp();
+  app.disturb('logbiStoreSelector', { there: 8000 });
+  app.store.dispatch(logSelection('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }));
+  await app.time.pass(10_000);
+  const event = { eventName: 'store_selector_cx_reset', customerId: '', brandId: GVM_BRAND_ID, role: 'Delivery' };
+  expect(app.sent('logbiStoreSelector')).toMatchObject([{ biStoreSelectorEvent: event }]);
 });
 
 test('products come with what the cart wants to know, and for an item as it is encrypted', async () => {

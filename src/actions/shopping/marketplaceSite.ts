@@ -16,6 +16,7 @@ export type SiteRequest = {
   readonly attempts?: number;
   /** Of one attempt, in milliseconds. */
   readonly timeout?: number;
+  readonly isCancelledLate?: boolean;
 };
 
 export type MarketplaceSite = ReturnType<typeof createMarketplaceSite>;
@@ -26,7 +27,7 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
-    const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000 } = request;
+    const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000, isCancelledLate = true } = request;
     const headers = {
       Accept: CONTENT_TYPE.APP_JSON,
       [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
@@ -44,7 +45,7 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
       }),
       attempts,
       timeout,
-      isCancelledLate: true,
+      isCancelledLate,
       acceptedStatus,
     });
   }
@@ -59,9 +60,9 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
     /** The cart wants the token of what is ordered, in the order itself. When it refuses, it says why. */
     order: (body: unknown): Promise<unknown> =>
       send('AddToCartService', [200, 400], { method: 'POST', path: '/clm/addtobrizocart', body }),
-    /** For the site's own books: nobody waits, and nobody hears of a failure. */
+    /** For the site's own books: nobody waits, however long it takes, and nobody hears of a failure. */
     tell(path: string, body: unknown, csrfToken: string): void {
-      const request = { method: 'POST', path, body, csrfToken, attempts: 1 } as const;
+      const request = { method: 'POST', path, body, csrfToken, attempts: 1, isCancelledLate: false } as const;
       send('BIMetricLoggingClient', [200, 204], request).catch(() => undefined);
     },
   };
