@@ -82,6 +82,19 @@ test('without a connection there is a text, and a way on', async () => {
   button(/^Home/);
 });
 
+test('below the stores it says why one of them can not be shown', async () => {
+  const app = await aShop();
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  app.disturb('getlistitems', { refusal: { status: 500, headers: {} } }, 9);
+  await press(button(/^In-Store/));
+  await press(button(/^Harborside/));
+  await app.pass(1_000);
+  screen.getByText(/^Unable to load in-store view/);
+  await press(button(/^Delivery/));
+  expect(screen.queryByText(/^Unable to load/)).toBeNull();
+});
+
 test('a postal code without stores is told by its number', async () => {
   const app = await aShop();
   await press(button(/^Change to pickup/));

@@ -30,6 +30,7 @@ type Props = KeyboardCallbacks & {
 /** What the sheets of all store selectors show, in each of their states. */
 export function SelectorBody({ view, voice, savedPostalCode, storeError, send, header, children, ...keyboard }: Props) {
   const texts = useShoppingTexts();
+  const areStoresShown = view.roles.some(({ item, isChosen }) => isChosen && item === 'InStore');
   if (view.screen === 'loading' || view.screen === 'closed') return <LoadingPlaceholder />;
   if (view.screen === 'postalCode')
     return (
@@ -54,7 +55,7 @@ export function SelectorBody({ view, voice, savedPostalCode, storeError, send, h
       ) : (
         <>
           <SelectorRows view={view} voice={voice} savedPostalCode={savedPostalCode} send={send} />
-          {storeError && <Text style={styles.error}>{storeError}</Text>}
+          {areStoresShown && storeError && <Text style={styles.error}>{storeError}</Text>}
         </>
       )}
       {children}
