@@ -15,7 +15,7 @@ export const siteRoutes: Routes<VisitorCall> = {
     const expireTime = new Date(now + METADATA_LIFE).toISOString();
     const brandList = brands.map(({ name: _, ...brand }) => ({
       ...brand,
-      logoUrl: `/brands/${brand.navStoreName}.png`,
+      logoUrl: `https://media.corvane.example/brands/${brand.navStoreName}.png`,
     }));
     return json(brandTypes.map((brandType) => ({ brandType, brandList, expireTime })));
   },
