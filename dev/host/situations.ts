@@ -10,11 +10,11 @@ type Situation = { readonly title: string; readonly settings: HostSettings };
 /** Without it, items are typed into the list itself, and nothing is proposed there. */
 const addingView = { isRecommendationsEnabledForAddItemAffordance: true };
 
-/** A phone that knows where it is, with an app that can show aisles. */
+/** A phone that knows where it is, with an app that can show aisles, and the pages of local markets. */
 const inMadison = {
   position: capitol,
   permissions: { location: true, notifications: true },
-  modules: { APP_INFO: { APP_VERSION: '20.5' } },
+  modules: { APP_INFO: { APP_VERSION: '20.5' }, CLM_SUBNAV: true },
 } as const satisfies HostSettings;
 
 const shoppingOnline = {
