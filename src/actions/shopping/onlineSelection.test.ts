@@ -113,18 +113,25 @@ test('a place that is still the same costs one question', async () => {
   expect(asked).toEqual(['/gp/orbel/get-location-label.html']);
 });
 
-test('what the customer chooses meanwhile counts for more, whatever comes of the question', async () => {
-  for (const isServiceDown of [false, true]) {
-    const app = await prepare({ isServiceDown });
-    app.disturb('get-location-label', { there: 2000 });
-    const automatic = app.do(fetchStoreSelectorInitialValue());
-    const selector = app.services.storeSelectors.app();
+test.each([
+  ['pressed meanwhile', { isEarlier: false }],
+  ['pressed meanwhile, though nobody knows the places', { isEarlier: false, isServiceDown: true }],
+  ['pressed before, and still under way', { isEarlier: true }],
+])('what the customer chooses counts for more: %s', async (_, { isEarlier, ...situation }) => {
+  const app = await prepare(situation);
+  // The service tells the place before, and is told of the new one later.
+  app.disturb('get-location-label', { back: 2500 });
+  app.disturb('address-change', { there: 1500 });
+  const choice = { brandId: BRIZO_BRAND_ID, role: 'Delivery', Delivery: address('cabin') } as const;
+  const press = async () => {
+    app.services.storeSelectors.app().send({ type: 'place', choice });
     await app.time.pass(500);
-    const choice = { brandId: BRIZO_BRAND_ID, role: 'Delivery', Delivery: address('cabin') } as const;
-    selector.send({ type: 'place', choice });
-    await automatic;
-    expect(chosen(app)).toBe('brizo Delivery cabin');
-  }
+  };
+  if (isEarlier) await press();
+  const automatic = app.do(fetchStoreSelectorInitialValue());
+  if (!isEarlier) await press();
+  await automatic;
+  expect(chosen(app)).toBe('brizo Delivery cabin');
 });
 
 test('a store that a link has opened meanwhile stays, though the marketplace holds a postal code', async () => {

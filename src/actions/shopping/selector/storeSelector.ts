@@ -43,7 +43,10 @@ export type StoreSelector = {
   getOptions(): SelectorOptions;
   subscribe(listener: () => void): Unsubscribe;
   send(event: SelectorEvent): void;
-  /** For what chooses by itself: what is returned tells whether nobody has chosen anything since. */
+  /**
+   * For what chooses by itself: what is returned tells whether the customer has left all as it was since then. A choice
+   * that was under way already may have been made.
+   */
   noteChoice(): () => boolean;
   /** The sheet shows the selector, and lends it the way to close. Call what is returned when the sheet is gone. */
   open(close: () => void): () => void;
@@ -133,8 +136,8 @@ export function createStoreSelector(store: AppStore, side: SelectorSide): StoreS
     },
     send,
     noteChoice() {
-      const { lastChoice } = state;
-      return () => state.lastChoice === lastChoice;
+      const { lastChoice, underWay } = state;
+      return () => state.lastChoice === lastChoice && state.underWay === underWay;
     },
     open(close) {
       closeSheet = close;
