@@ -53,6 +53,7 @@ export function createDrawing(screen: Screen) {
       // An iPhone keeps the closed window until React has heard that it is gone.
       if (isModal(node) && node.props.visible === false) return handleEvent(node.handle, 'topDismiss', {});
       if (node.kind.endsWith('InputAccessoryView')) return; // It stands on the keyboard.
+      if (node.props.display === 'none') return; // Whatever is in there keeps its size.
       const shift = shiftOf(node);
       const page = isModal(node)
         ? { x: 0, y: 0 }

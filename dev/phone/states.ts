@@ -27,7 +27,8 @@ const onboarding: State['open'] = async (phone) => {
 };
 
 /** What the chain's app leaves off. */
-const { stores, shopping, notes, advertisement, tips, tour, staff, completion, cards, sharing } = situations;
+const { stores, shopping, notes, tabs, tabsInStore, advertisement, tips, tour, staff, completion, cards, sharing } =
+  situations;
 const withoutBar = { isOrderMyGroceryEnabledSelector: false, isStatusAwareStoreSelectorLaunched: false };
 const shoppingByLink = { ...shopping.settings, flags: { ...shopping.settings.flags, ...withoutBar } };
 /** What is spoken of a card of the store selector. */
@@ -108,6 +109,9 @@ export const states: Readonly<Record<string, State>> = {
     settings: { ...stores.settings, url: 'app://list?ref=nsl_geofencing&notificationId=n1' },
     open: after('bottom_sheet_trigger', 'Thumbs down'),
   },
+  'tab of a store': { settings: tabsInStore.settings, open: after('Greyvale') },
+  'choice in a tab': { settings: tabs.settings, open: after('Greyvale', 'Delivery') },
+  'products for an item': { settings: tabs.settings, open: after('Greyvale', 'Your List', 'Whole milk_item_menu') },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
   advertisement: { settings: advertisement.settings, open: list },
   tip: { settings: tips.settings, open: (phone) => phone.waitFor(aboutCheckboxes) },

@@ -83,7 +83,14 @@ const styles = themed((theme) => {
       borderColor: theme.borderColor,
       borderTopColor: theme.toggleButtonOnTintColor,
     },
-    inactiveTab: { borderStartWidth: 0, borderEndWidth: 0, borderTopWidth: 0, ...underlined },
+    // Its texts stand where they do in the open tab.
+    inactiveTab: {
+      paddingHorizontal: 21,
+      borderStartWidth: 0,
+      borderEndWidth: 0,
+      ...underlined,
+      borderTopColor: 'transparent',
+    },
     heading: { color: theme.primaryItemColor, fontFamily: theme.fontFamily, fontSize: 10, lineHeight: 16 },
     inactiveHeading: { color: theme.sectionColor },
     subHeading: {
