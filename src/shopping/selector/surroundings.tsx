@@ -50,14 +50,19 @@ export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string |
   const action = postalCode ? texts.postalCodeChange : texts.storeSelectorFrameFooterLink;
   return (
     <View style={styles().line}>
-      <Pin />
-      {postalCode && <Text style={styles().quiet}>{`${texts.postalCodeSearchResult} ${postalCode}. `}</Text>}
+      {postalCode && (
+        <>
+          <Pin />
+          <Text style={styles().quiet}>{`${texts.postalCodeSearchResult} ${postalCode}. `}</Text>
+        </>
+      )}
       <Pressable
-        style={styles().touchArea}
+        style={[styles().touchArea, styles().search]}
         accessibilityRole="button"
         accessibilityLabel={`${action}. ${texts.button}. ${texts.doubleTapToSearch}.`}
         onPress={onPress}
       >
+        {!postalCode && <Pin />}
         <Text style={postalCode ? styles().link : styles().quiet}>{action}</Text>
       </Pressable>
     </View>
@@ -124,9 +129,10 @@ const styles = themed((theme) => ({
   touchArea: touchRoom(44, 20),
   link: { color: colours.link, lineHeight: 20 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginHorizontal: edge },
+  search: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   pin: { width: 18, height: 18, marginEnd: 6 },
   footer: { minHeight: 44 },
-  quiet: { color: '#6c7778', lineHeight: 20 },
+  quiet: { flexShrink: 1, color: '#6c7778', lineHeight: 20 },
   code: { marginEnd: 6, color: colours.link, fontFamily: theme.fontFamilyBold, lineHeight: 20 },
   prompt: { alignItems: 'center', gap: 14, padding: 20 },
   message: { color: colours.gray, fontSize: 16, lineHeight: 20, textAlign: 'center' },
