@@ -1,6 +1,6 @@
-import type { StyleSheet, TextStyle } from 'react-native';
-import { currentLocale } from './current';
-import type { Theme } from './themes';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { currentLocale, currentTheme } from './current';
+import { derived } from './derived';
 
 /**
  * The chain's faces hold Latin letters alone: for these languages the system steps in with a face of its own. Indian letters
@@ -17,25 +17,26 @@ const lineGrowth: Readonly<Record<string, number>> = {
   te: 1.3,
 };
 
-/** The same styles, for the script that the customer reads. */
-export function inScript<T extends StyleSheet.NamedStyles<T>>(styles: T, theme: Theme): T {
-  const [language = ''] = currentLocale().split('_');
-  const growth = lineGrowth[language];
-  if (growth === undefined) return styles;
+const currentLineGrowth = derived(currentLocale, (locale) => lineGrowth[locale.slice(0, 2)]);
 
-  // A face is chosen by its name. The one that steps in has to be told the weight.
-  const weights: Readonly<Record<string, TextStyle['fontWeight']>> = {
-    [theme.fontFamilyBold]: '700',
-    [theme.fontFamilyMedium]: '500',
-  };
-  const adapt = (style: TextStyle): TextStyle => {
-    const { fontFamily, lineHeight } = style;
-    const fontWeight = fontFamily === undefined ? undefined : weights[fontFamily];
-    return {
-      ...style,
-      ...(fontWeight && { fontWeight }),
-      ...(lineHeight && { lineHeight: Math.round(lineHeight * growth) }),
-    };
-  };
-  return Object.fromEntries(Object.entries<TextStyle>(styles).map(([name, style]) => [name, adapt(style)])) as T;
+/** How much larger texts seem than English ones of the same size, by their higher lines. */
+export const scriptScale = (): number => ((currentLineGrowth() ?? 1) > 1 ? 1.1 : 1);
+
+/** The same style, for the script that the customer reads. */
+export function inScript(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+  const growth = currentLineGrowth();
+  if (growth === undefined) return style;
+  const { fontFamily, lineHeight } = StyleSheet.flatten(style) ?? {};
+  return [
+    style,
+    fontFamily !== undefined && { fontWeight: weightOf(fontFamily) },
+    lineHeight !== undefined && { lineHeight: Math.round(lineHeight * growth) },
+  ];
+}
+
+/** A face is chosen by its name. The one that steps in has to be told the weight. */
+function weightOf(fontFamily: string): TextStyle['fontWeight'] {
+  const { fontFamilyBold, fontFamilyMedium } = currentTheme();
+  if (fontFamily === fontFamilyBold) return '700';
+  return fontFamily === fontFamilyMedium ? '500' : '400';
 }

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { currentTheme } from './current';
 import { derived } from './derived';
-import { inScript } from './scripts';
 import type { Theme } from './themes';
 
 /**
@@ -13,5 +12,5 @@ import type { Theme } from './themes';
 export function themed<T extends StyleSheet.NamedStyles<T>>(
   build: (theme: Theme) => T & StyleSheet.NamedStyles<T>,
 ): () => T {
-  return derived(currentTheme, (theme) => StyleSheet.create(inScript<T>(build(theme), theme)));
+  return derived(currentTheme, (theme) => StyleSheet.create(build(theme)));
 }

@@ -13,6 +13,7 @@ import { ClickableImageIcon } from '~/uikit/ImageIcon';
 import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
 import { Text } from '~/uikit/Text';
+import { largestTextScale, useTextSize } from '~/uikit/textSize';
 import { Divider, SmallSpinner } from './sheetParts';
 
 type Shared = Partial<SheetContentProps> & {
@@ -26,11 +27,12 @@ const MOST_AT_ONCE = 2;
 export function CollaboratorList({ collaborators, ...others }: Shared & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
   const isCut = collaborators.length > MOST_AT_ONCE;
+  const textSize = useTextSize(largestTextScale);
   return (
     <View style={styles().list}>
       <Divider />
       <SheetScrollView
-        style={[styles().rows, isCut && styles().cutRows]}
+        style={[styles().rows, isCut && { height: 170 * textSize }]}
         scrollEnabled={isScrollEnabled}
         enableBottomSheetSwipe={enableBottomSheetSwipe}
       >
@@ -98,7 +100,6 @@ const styles = themed((theme) => ({
   // On a small phone it leaves room for what stands below it.
   list: { flexShrink: 1, minHeight: 40 },
   rows: { flexGrow: 0 },
-  cutRows: { height: 170 },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12, paddingHorizontal: 16 },
   details: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   avatar: {

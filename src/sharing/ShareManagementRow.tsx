@@ -44,8 +44,8 @@ const styles = themed((theme) => ({
     fontSize: 15,
     lineHeight: 20,
   },
-  end: { flexDirection: 'row', marginStart: 'auto' },
-  link: { minHeight: 44, justifyContent: 'center', marginStart: 8 },
+  end: { flexShrink: 1, flexDirection: 'row', marginStart: 'auto' },
+  link: { flexShrink: 1, minHeight: 44, justifyContent: 'center', marginStart: 8 },
   linkText: {
     color: theme.clickableTextColor,
     fontFamily: theme.fontFamilyRegular,

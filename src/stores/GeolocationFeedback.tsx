@@ -165,7 +165,7 @@ const styles = themed((theme) => ({
     borderBottomColor: theme.secondaryBorderColor,
   },
   thumb: { flex: 1, alignItems: 'center' },
-  reason: { minHeight: 48, paddingHorizontal: 21 },
+  reason: { minHeight: 48, paddingVertical: 8, paddingHorizontal: 21 },
   check: { width: 25 },
   reasonText: { flexShrink: 1, color: theme.feedbackTextColor, fontSize: 15, lineHeight: 20 },
   end: { marginHorizontal: 21 },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { Text } from '~/uikit/Text';
+import { useCardWidth } from '~/uikit/textSize';
 
 type Props = {
   title: string;
@@ -19,7 +20,7 @@ type Props = {
 
 /** One of the products in a row that can be leafed through: what is not known of it is left out. */
 export const ProductCard = ({ title, imageUrl, buyPrice, listPrice, pricePerUnit, savings, ...card }: Props) => (
-  <View style={styles().card} testID={card.testID}>
+  <View style={[styles().card, { width: useCardWidth(268) }]} testID={card.testID}>
     <View style={styles().imageBox}>
       {imageUrl !== '' && <Image source={{ uri: imageUrl }} resizeMode="contain" style={styles().image} />}
       {card.mark}
@@ -50,7 +51,7 @@ export const ProductCard = ({ title, imageUrl, buyPrice, listPrice, pricePerUnit
 const PICTURE = 59;
 
 const styles = themed((theme) => ({
-  card: { flexDirection: 'row', gap: 12, width: 268, minHeight: 140, paddingTop: 16, paddingStart: 25, paddingEnd: 8 },
+  card: { flexDirection: 'row', gap: 12, minHeight: 140, paddingTop: 16, paddingStart: 25, paddingEnd: 8 },
   imageBox: { width: PICTURE, height: PICTURE },
   image: { width: PICTURE, height: PICTURE },
   facts: { flex: 1, alignItems: 'flex-start' },

@@ -6,6 +6,7 @@ import { ImageIcon } from '~/uikit/ImageIcon';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { Text } from '~/uikit/Text';
 import { TESTID } from '~/uikit/testIds';
+import { useCardWidth } from '~/uikit/textSize';
 import { touchRoom } from '~/uikit/touchRoom';
 import { cityLine, distanceText, hoursOfToday } from './storeTexts';
 
@@ -62,7 +63,7 @@ export function StoreInformationCard(props: Props) {
 function DefaultCard({ store, isCardSelected, isCardLoading, isLaunched = true, heart, ...shown }: Props) {
   const dimmed = isCardLoading && styles().dimmed;
   return (
-    <View style={[styles().defaultCard, isCardSelected && styles().selected]}>
+    <View style={[styles().defaultCard, { width: useCardWidth(240) }, isCardSelected && styles().selected]}>
       <View style={[styles().header, heart && styles().besideHeart, dimmed]}>
         <Logo store={store} isGrey={!isLaunched} />
         <View style={styles().separator} />
@@ -157,12 +158,7 @@ const styles = themed((theme) => {
   return {
     inRow: { marginTop: 10, marginHorizontal: 6, marginBottom: 5 },
     inColumn: { marginTop: 12, marginHorizontal: 15 },
-    defaultCard: {
-      ...card,
-      width: 240,
-      minHeight: 134,
-      padding: 12,
-    },
+    defaultCard: { ...card, minHeight: 134, padding: 12 },
     wideCard: {
       ...card,
       flexDirection: 'row',

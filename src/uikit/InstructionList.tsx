@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTextScale } from '~/platform/textScale';
 import { rowAccessibilityLabel } from './accessibilityLabels';
-import { largestTextScale, Text } from './Text';
+import { Text } from './Text';
+import { largestTextScale, useTextSize } from './textSize';
 
 export const InstructionList = memo(function InstructionList({ lists }: { lists: readonly string[] }) {
-  const diameter = 25 * Math.min(Math.max(1, useTextScale()), largestTextScale);
+  const diameter = 25 * useTextSize(largestTextScale);
   const circle = { width: diameter, height: diameter, borderRadius: diameter / 2 };
   return (
     <View style={styles.list} role="list">

@@ -1,22 +1,32 @@
 import { createContext, useContext } from 'react';
 import type { TextProps } from 'react-native';
 import { Text as PlatformText } from '~/platform/Text';
+import { inScript } from '~/resources/scripts';
 import { themed } from '~/resources/themed';
-
-/** Beyond twice their size, texts no longer fit a phone beside their controls. */
-export const largestTextScale = 2;
+import { largestTextScale, roomFor, useTextSize } from './textSize';
 
 const IsInsideText = createContext(false);
 
-/** All text of the screen goes through here: it has the theme's face and follows the text size that the customer chose. */
-export function Text({ style, children, ...others }: TextProps) {
+/**
+ * All text of the screen goes through here: it has the theme's face, and follows the text size that the customer chose. A
+ * limit of lines is that of English texts of the usual size.
+ */
+export const Text = ({ numberOfLines, ...text }: TextProps) =>
+  numberOfLines ? <LimitedText {...text} numberOfLines={numberOfLines} /> : <AnyText {...text} />;
+
+function LimitedText({ numberOfLines, ...text }: TextProps & { numberOfLines: number }) {
+  const largest = text.allowFontScaling === false ? 1 : (text.maxFontSizeMultiplier ?? largestTextScale);
+  return <AnyText {...text} numberOfLines={Math.ceil(numberOfLines * roomFor(useTextSize(largest)))} />;
+}
+
+function AnyText({ style, children, ...others }: TextProps) {
   const isInsideText = useContext(IsInsideText);
   const isPlain = typeof children === 'string' || typeof children === 'number';
   return (
     <PlatformText
       maxFontSizeMultiplier={largestTextScale}
       {...others}
-      style={isInsideText ? style : [styles().text, style]}
+      style={inScript(isInsideText ? style : [styles().text, style])}
     >
       {isInsideText || isPlain ? children : <IsInsideText value={true}>{children}</IsInsideText>}
     </PlatformText>

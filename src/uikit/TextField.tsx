@@ -2,8 +2,9 @@ import type { Ref } from 'react';
 import type { TextInputProps } from 'react-native';
 import { TextInput } from '~/platform/TextInput';
 import { currentTheme } from '~/resources/current';
+import { inScript } from '~/resources/scripts';
 import { themed } from '~/resources/themed';
-import { largestTextScale } from './Text';
+import { largestTextScale } from './textSize';
 
 export type TextFieldRef = TextInput;
 
@@ -15,7 +16,7 @@ export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<Tex
     underlineColorAndroid="transparent"
     selectionColor={currentTheme().primaryTextColor}
     {...others}
-    style={[styles().field, style]}
+    style={inScript([styles().field, style])}
   />
 );
 

@@ -12,6 +12,7 @@ import { useInsets } from '~/platform/insets';
 import { themed } from '~/resources/themed';
 import { type Box, bubblePlace } from './bubblePlace';
 import { ModalLayer } from './ModalLayer';
+import { useTextSize } from './textSize';
 import { roomBeside } from './touchRoom';
 import { useTimer } from './useTimer';
 
@@ -65,6 +66,7 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
   // A page that begins below the clock is measured from there, but the layer begins above it.
   const box = { ...anchor, y: anchor.y + useInsets().top - pageTop };
   const place = bubblePlace(box, useWindowDimensions(), yOffset);
+  const look = [styles().bubble, useTextSize() > 1 && styles().wide, contentStyle];
   return (
     <>
       <Pressable style={styles().overlay} {...forFingers} onPress={onClose} />
@@ -72,11 +74,11 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
       <View style={place.row} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
         <View style={[styles().arrow, place.arrow]} />
         {onPressBubble ? (
-          <Pressable style={[styles().bubble, contentStyle]} role="button" onPress={onPressBubble}>
+          <Pressable style={look} role="button" onPress={onPressBubble}>
             {children}
           </Pressable>
         ) : (
-          <View style={[styles().bubble, contentStyle]} role="alert">
+          <View style={look} role="alert">
             {children}
           </View>
         )}
@@ -103,4 +105,5 @@ const styles = themed((theme) => ({
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
   arrow: { backgroundColor: theme.backgroundColor },
   bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
+  wide: { maxWidth: '100%' },
 }));

@@ -1,6 +1,5 @@
 import { PixelRatio, StyleSheet } from 'react-native';
 import { currentTheme } from '~/resources/current';
-import { inScript } from '~/resources/scripts';
 import type { Theme } from '~/resources/themes';
 
 type Window = { readonly width: number; readonly height: number };
@@ -23,12 +22,7 @@ export function windowStyles<T extends StyleSheet.NamedStyles<T>>(
     if (!kept || kept.theme !== theme || kept.width !== width || kept.height !== height) {
       const ofWidth = (share: number) => PixelRatio.roundToNearestPixel(share * width);
       const ofHeight = (share: number) => PixelRatio.roundToNearestPixel(share * height);
-      kept = {
-        theme,
-        width,
-        height,
-        styles: StyleSheet.create(inScript<T>(build(theme, { ofWidth, ofHeight }), theme)),
-      };
+      kept = { theme, width, height, styles: StyleSheet.create(build(theme, { ofWidth, ofHeight })) };
     }
     return kept.styles;
   };

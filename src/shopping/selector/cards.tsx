@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useTextScale } from '~/platform/textScale';
 import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
 import { themed } from '~/resources/themed';
-import { largestTextScale, Text } from '~/uikit/Text';
+import { Text } from '~/uikit/Text';
+import { useCardWidth } from '~/uikit/textSize';
 import { colours, edge } from './look';
 import type { PlaceFacts } from './placeFacts';
 
@@ -48,9 +48,6 @@ function Card({ isChosen, isOffered = true, isBusy = false, width, look, childre
 }
 type Inside = { width: number; look: object; children: ReactNode };
 
-/** Texts that are larger need more room: long words would be cut. */
-const useTextWidth = (width: number) => width * Math.min(Math.max(1, useTextScale()), largestTextScale);
-
 export const BrandCard = ({ image, ...card }: CardProps & { image: string }) => (
   <Card width={119} look={styles().brand} {...card}>
     <Image source={{ uri: image }} style={styles().logo} resizeMode="contain" />
@@ -58,7 +55,7 @@ export const BrandCard = ({ image, ...card }: CardProps & { image: string }) => 
 );
 
 export const RoleCard = ({ title, description, ...card }: CardProps & { title: string; description: string }) => (
-  <Card width={useTextWidth(119)} look={styles().role} {...card}>
+  <Card width={useCardWidth(119)} look={styles().role} {...card}>
     <Text style={styles().title}>{title}</Text>
     <Text style={styles().line}>{description}</Text>
   </Card>
@@ -70,7 +67,7 @@ export function AddressCard({ facts, texts, ...card }: PlaceCardProps) {
   const { name, street, town, isOffered } = facts;
   const look = !isOffered && styles().unavailable;
   return (
-    <Card width={useTextWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
+    <Card width={useCardWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, look]}>{name}</Text>
       <Text style={[styles().line, look]}>{street}</Text>
       <Text style={[styles().line, look]}>{town}</Text>
@@ -83,7 +80,7 @@ export function StoreCard({ facts, texts, ...card }: PlaceCardProps) {
   const { name, distance, street, town, isOffered } = facts;
   const small = [styles().line, styles().small, styles().unavailable];
   return (
-    <Card width={useTextWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
+    <Card width={useCardWidth(149)} look={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, !isOffered && styles().unavailable]}>{name}</Text>
       {isOffered ? (
         <>

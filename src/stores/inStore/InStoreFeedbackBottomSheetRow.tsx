@@ -52,6 +52,7 @@ const styles = themed((theme) => ({
     alignItems: 'center',
     gap: 14,
     minHeight: LIST_ROW_HEIGHT,
+    paddingVertical: 8,
     paddingStart: 21,
     paddingEnd: 19,
     borderBottomWidth: 0.5,

@@ -8,6 +8,7 @@ import type { IAppState } from '~/state/state';
 import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
 import type { WidgetId, WidgetItem } from '~/state/suggestions/widgetItems';
 import { Text } from '~/uikit/Text';
+import { useCardWidth } from '~/uikit/textSize';
 import { touchRoom } from '~/uikit/touchRoom';
 import { CardBox } from './CardBox';
 import { CARD_IMAGE_SIZE, defaultImageUrl } from './dataProviders';
@@ -30,7 +31,7 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
 
   const add = () => onPressAction({ item, index, widgetId });
   return (
-    <CardBox name={name} onActivate={add} style={styles().card}>
+    <CardBox name={name} onActivate={add} style={[styles().card, { width: useCardWidth(CARD_IMAGE_SIZE) }]}>
       <View
         style={styles().content}
         role="img"
@@ -68,9 +69,9 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
 
 const BUTTON_HEIGHT = 34;
 const styles = themed(() => ({
-  card: { width: CARD_IMAGE_SIZE, marginHorizontal: 8 },
+  card: { marginHorizontal: 8 },
   content: { flexGrow: 1, minHeight: 176 },
-  image: { width: CARD_IMAGE_SIZE, height: CARD_IMAGE_SIZE, resizeMode: 'contain' },
+  image: { alignSelf: 'center', width: CARD_IMAGE_SIZE, height: CARD_IMAGE_SIZE, resizeMode: 'contain' },
   name: { padding: 4, fontSize: 15, lineHeight: 18 },
   touchArea: touchRoom(CARD_IMAGE_SIZE, BUTTON_HEIGHT),
   button: {

@@ -1,7 +1,6 @@
 import { type ComponentType, memo, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
-import { useTextScale } from '~/platform/textScale';
 import { bottomSheetStyles } from '../sheet/bottomSheetStyles';
 import { ScrolledContent, sheetScroll } from '../sheet/SheetScrollView';
 import type { SheetContentProps } from '../sheet/sheetOptions';
@@ -47,13 +46,12 @@ export const GenericBottomSheetList = memo(function GenericBottomSheetList({
 });
 
 function ListHeader({ title, titleElement }: Pick<Props, 'title' | 'titleElement'>) {
-  const isTextLarger = useTextScale() > 1;
   if (!title && !titleElement) return null;
   const { bottomSheetHeaderView, bottomSheetHeaderText } = bottomSheetStyles();
   return (
     <View style={bottomSheetHeaderView}>
       {title ? (
-        <Text style={bottomSheetHeaderText} role="heading" numberOfLines={isTextLarger ? 2 : 1}>
+        <Text style={bottomSheetHeaderText} role="heading" numberOfLines={1}>
           {title}
         </Text>
       ) : (

@@ -46,7 +46,6 @@ export const GenericBottomSheetRow = memo(function GenericBottomSheetRow({
 const styles = themed((theme) => ({
   row: { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
   texts: { flexDirection: 'row', justifyContent: 'space-between' },
-  // Browsers would keep a long word whole, and push the value out.
-  title: { flexShrink: 1, minWidth: 0 },
+  title: { flexShrink: 1 },
   text: { minHeight: LIST_ROW_HEIGHT, paddingVertical: LIST_ROW_PADDING_TOP, color: theme.primaryItemColor },
 }));

@@ -1,7 +1,6 @@
 import { cloneElement, memo, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
 import { Animated, Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
-import { useTextScale } from '~/platform/textScale';
 import { systemTimers } from '~/platform/time';
 import { themed } from '~/resources/themed';
 import { FlashBanner } from '../banners/FlashBanner';
@@ -10,6 +9,7 @@ import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../clipped';
 import { ModalLayer } from '../ModalLayer';
+import { useTextSize } from '../textSize';
 import { useLatest } from '../useLatest';
 import { DismissArea } from './DismissArea';
 import { createSheet, type Sheet, type SheetListeners, type SheetState } from './sheet';
@@ -75,7 +75,7 @@ export const BottomSheet = memo(function BottomSheet({
 });
 
 function useSheet(listeners: SheetListeners) {
-  const latest = useLatest({ listeners, textScale: useTextScale() });
+  const latest = useLatest({ listeners, textSize: useTextSize() });
   const [drawn, draw] = useDrawn<SheetState>();
   const [height] = useState(() => new Animated.Value(0));
   const [sheet] = useState(() =>
@@ -84,7 +84,7 @@ function useSheet(listeners: SheetListeners) {
         draw,
         motion: createSheetMotion(height),
         timers: systemTimers,
-        textScale: () => latest.current.textScale,
+        textSize: () => latest.current.textSize,
         listeners: () => latest.current.listeners,
       },
       Dimensions.get('window').height,

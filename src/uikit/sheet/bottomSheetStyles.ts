@@ -54,7 +54,8 @@ export const bottomSheetStyles = themed((theme) => {
     itemBottomSheetHeaderView: headerRow,
     itemBottomSheetHeaderText: headerText,
     itemBottomSheetHeaderTextBesideLogo: { width: '80%' },
-    enterZipCodeHeaderView: headerRow,
+    // What does not fit beside the title stands below it.
+    enterZipCodeHeaderView: { ...headerRow, flexWrap: 'wrap' },
     searchNearYouTextContainer: { minHeight: LIST_ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 17 },
     searchNearYouTextStyle: { color: theme.clickableTextColor, fontSize: 14, lineHeight: 20 },
   };

@@ -2,7 +2,7 @@ import { assert, expect, test } from 'vitest';
 import { createSheet, type SheetState } from './sheet';
 
 /** A sheet whose movements end when the test says so, and a note of everything that it tells. */
-function aSheet({ textScale = 1 } = {}) {
+function aSheet({ textSize = 1 } = {}) {
   const told: string[] = [];
   let state: SheetState | undefined;
   let moving: { to: number; onEnd(isUndisturbed: boolean): void } | undefined;
@@ -28,7 +28,7 @@ function aSheet({ textScale = 1 } = {}) {
         stop: () => end(false),
       },
       timers: { set: () => undefined, clear: () => undefined },
-      textScale: () => textScale,
+      textSize: () => textSize,
       listeners: () => ({
         onHideBottomsheet: () => told.push('hides'),
         onOpened: (ingressType) => told.push(`opened by ${ingressType}`),
@@ -162,8 +162,8 @@ test('a sheet that may not be dragged stays where it is', () => {
   expect([sheet.canBeDragged(), sheet.takesDrag({ dx: 0, dy: 50 }), told()]).toEqual([false, false, []]);
 });
 
-test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts', () => {
-  const { sheet, open, arrive, shows } = aSheet({ textScale: 1.21 });
+test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts, which scroll in a full one', () => {
+  const { sheet, open, arrive, shows } = aSheet({ textSize: 1.21 });
   open('menu', 0.5);
   arrive();
   expect(shows()).toEqual([{ title: 'menu' }, 665.5, false]);
@@ -173,5 +173,5 @@ test('the sheet keeps its share of a window that changes, and takes more of a lo
   expect(shows()).toEqual([{ title: 'menu' }, 0.6655 * 568, false]);
   open('lists', 0.8);
   arrive();
-  expect(shows()).toEqual([{ title: 'lists' }, 450, false]);
+  expect(shows()).toEqual([{ title: 'lists' }, 450, true]);
 });

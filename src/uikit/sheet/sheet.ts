@@ -33,8 +33,8 @@ type SheetPorts = {
   draw(state: SheetState, onDrawn?: () => void): void;
   motion: SheetMotion;
   timers: Timers;
-  /** How much larger than drawn the customer wants texts. */
-  textScale(): number;
+  /** How large texts are beside English ones of the usual size. */
+  textSize(): number;
   listeners(): SheetListeners;
 };
 
@@ -58,7 +58,7 @@ type Hiding = { done: Promise<void>; finish(): void };
 export type Sheet = ReturnType<typeof createSheet>;
 
 /** What follows what when the sheet is opened, dragged, resized and hidden, while any of it may still be going on. */
-export function createSheet({ draw, motion, timers, textScale, listeners }: SheetPorts, windowHeight: number) {
+export function createSheet({ draw, motion, timers, textSize, listeners }: SheetPorts, windowHeight: number) {
   let hiding: Hiding | undefined;
   let isContentScrolled = false;
   let overlayTimer: TimerHandle;
@@ -103,10 +103,10 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
 
   function open({ initialPosition, finalPosition, onOpen, overlayContentTimeout, ingressType }: BottomSheetOptions) {
     place({
-      initial: grownFraction(allowedFraction(initialPosition, BS_INTIAL_POSITION), textScale()),
-      maximum: grownFraction(allowedFraction(finalPosition, BS_FINAL_POSITION), textScale()),
+      initial: grownFraction(allowedFraction(initialPosition, BS_INTIAL_POSITION), textSize()),
+      maximum: grownFraction(allowedFraction(finalPosition, BS_FINAL_POSITION), textSize()),
     });
-    transitionTo(places.initial);
+    transitionTo(places.initial, scrollWhenFull);
     timers.clear(overlayTimer);
     onOpen?.();
     if (overlayContentTimeout)
@@ -154,9 +154,19 @@ export function createSheet({ draw, motion, timers, textScale, listeners }: Shee
   function resizeBottomSheet(fraction: number): Promise<void> {
     // A keyboard that goes with the sheet often asks for this too late.
     if (!state.isShown || hiding) return Promise.resolve();
-    const maximum = grownFraction(fraction, textScale());
+    const maximum = grownFraction(fraction, textSize());
     place({ maximum });
-    return new Promise((resolve) => transitionTo(maximum, () => resolve()));
+    return new Promise((resolve) =>
+      transitionTo(maximum, (isUndisturbed) => {
+        scrollWhenFull(isUndisturbed);
+        resolve();
+      }),
+    );
+  }
+
+  /** Larger texts may not fit a sheet that already stands as high as it goes: nobody would think of dragging it up first. */
+  function scrollWhenFull(isUndisturbed: boolean) {
+    if (isUndisturbed && textSize() > 1 && places.steady >= places.maximum) change({ isScrollEnabled: true });
   }
 
   const isFixed = () => Boolean(state.disablePanToClose || hiding);

@@ -1,3 +1,5 @@
+import { roomFor } from '../textSize';
+
 /**
  * What the bottom sheet decides from numbers alone. Heights are points from the window's lower edge to the sheet's
  * upper one; a drag says how far the finger has gone since it touched down, downwards and to the right.
@@ -26,9 +28,9 @@ const leastWindowHeight = 568;
 export const allowedFraction = (asked = 0, otherwise: number): number =>
   asked > 0 && asked <= BS_FINAL_POSITION ? asked : otherwise;
 
-/** Openers reckon with texts of the usual size. Larger ones need more room, and all the more because they wrap. */
-export const grownFraction = (fraction: number, textScale: number): number =>
-  Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * textScale ** 1.5));
+/** Openers reckon with English texts of the usual size. */
+export const grownFraction = (fraction: number, textSize: number): number =>
+  Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * roomFor(textSize)));
 
 /**
  * Openers reckon a tenth of the window for a row, which is 56 points high. On a phone turned sideways that would be too

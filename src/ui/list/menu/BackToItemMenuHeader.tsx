@@ -31,5 +31,5 @@ export function BackToItemMenuHeader({ message, onPress }: { message: string; on
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: LIST_ROW_HEIGHT, paddingStart: 14 },
-  text: { flexShrink: 1, minWidth: 0, paddingStart: 8 },
+  text: { flexShrink: 1, paddingStart: 8 },
 });

@@ -87,8 +87,8 @@ function OptionRow({ text, isSelected, onPress }: OptionRowProps) {
 }
 
 const styles = themed((theme) => ({
-  row: { paddingEnd: 17 },
+  row: { paddingVertical: 8, paddingEnd: 17 },
   selected: { backgroundColor: theme.optionHighlightedBackgroundColor },
   tick: { width: 44, alignItems: 'center' },
-  text: { flexShrink: 1, minWidth: 0, fontSize: 16, lineHeight: 20 },
+  text: { flexShrink: 1, fontSize: 16, lineHeight: 20 },
 }));

@@ -63,8 +63,6 @@ const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
   },
   text: {
     flexShrink: 1,
-    // Browsers would keep a long word whole, and push the caret out.
-    minWidth: 0,
     color: theme.headerColor,
     fontFamily: theme.fontFamilyMedium,
     fontSize: 22,

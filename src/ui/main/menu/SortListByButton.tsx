@@ -1,4 +1,4 @@
-import { TouchableOpacity } from 'react-native';
+import { TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
@@ -24,8 +24,10 @@ export function SortListByButton({ onPress }: { onPress: () => void }) {
       accessibilityLabel={`${texts.SORT_LIST_BY}. ${pause}${spoken}. ${texts.SORT_LIST_BY_ACCESSIBLE_BUTTON}`}
       onPress={onPress}
     >
-      <Text style={[bottomSheetRowText, styles().text]}>{texts.SORT_LIST_BY}</Text>
-      <Text style={[bottomSheetRowText, styles().chosen]}>{chosen}</Text>
+      <View style={styles().texts}>
+        <Text style={[bottomSheetRowText, styles().text]}>{texts.SORT_LIST_BY}</Text>
+        <Text style={[bottomSheetRowText, styles().text]}>{chosen}</Text>
+      </View>
       <ImageIcon image="CARET_RIGHT" />
     </TouchableOpacity>
   );
@@ -33,6 +35,6 @@ export function SortListByButton({ onPress }: { onPress: () => void }) {
 
 const styles = themed((theme) => ({
   row: { paddingEnd: 17 },
-  text: { flexGrow: 1, color: theme.primaryItemColor },
-  chosen: { flexShrink: 1, color: theme.primaryItemColor },
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+  text: { color: theme.primaryItemColor },
 }));

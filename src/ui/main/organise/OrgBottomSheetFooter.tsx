@@ -59,6 +59,7 @@ const sized = windowStyles((theme, { ofHeight }) => {
   return {
     footer: {
       flexDirection: 'row-reverse',
+      flexWrap: 'wrap',
       alignItems: 'center',
       gap: 12,
       minHeight: ofHeight(footerHeight),

@@ -1,5 +1,5 @@
 /** The chips for the ways of sorting and of grouping, each with a word on why it cannot be had at the moment. */
-import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setActiveProvider } from '~/actions/organise/activeProvider';
 import { BOTTOMSHEET_SUFFIX, SORT_LIST_PREFERENCE_ID, type Sorting } from '~/lists/organisation';
@@ -61,7 +61,7 @@ function Options<Type extends string>({ providers, whyDisabled, onPress }: Optio
     const isActive = activeTypes.includes(provider.type);
     const isDisabled = provider.isDisabled?.(conditions) ?? false;
     return (
-      <Fragment key={provider.type + BOTTOMSHEET_SUFFIX}>
+      <View key={provider.type + BOTTOMSHEET_SUFFIX} style={styles.option}>
         <SheetOption
           label={getLocalizedString(provider.type)}
           isSelected={isActive}
@@ -69,7 +69,9 @@ function Options<Type extends string>({ providers, whyDisabled, onPress }: Optio
           onPress={() => onPress(provider, isActive)}
         />
         <OrgInfoTooltip text={whyDisabled} shouldShow={isDisabled} />
-      </Fragment>
+      </View>
     );
   });
 }
+
+const styles = StyleSheet.create({ option: { flexDirection: 'row' } });
