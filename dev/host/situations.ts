@@ -109,7 +109,7 @@ export const situations = {
     settings: { flags: { isBannerAdFeatureEnabled: true } },
   },
   tour: {
-    title: 'First-use tour, for new customers and those who were away for a month',
+    title: 'First-use tour',
     settings: {
       flags: { isFTUXV2Enabled: true, isFtuxV2EnabledForLapsedCustomers: true },
       remoteSettings: { hasUsedBazro: 'true', hasLapsedBazro: 'true' },
@@ -148,6 +148,7 @@ export const situations = {
 } as const satisfies Record<string, Situation>;
 
 export type SituationName = keyof typeof situations;
+export const situationNames = Object.keys(situations) as SituationName[];
 
 export const isSituation = (name: string): name is SituationName => Object.hasOwn(situations, name);
 
@@ -167,3 +168,9 @@ export function changesFor(name: SituationName): Readonly<Record<string, unknown
     ...settings,
   };
 }
+
+/** The app decides all as it does in this situation. */
+export const isInSituation = (settings: HostSettings, name: SituationName): boolean =>
+  Object.entries(changesFor(name)).every(
+    ([setting, value]) => JSON.stringify(settings[setting as keyof HostSettings] ?? null) === JSON.stringify(value),
+  );

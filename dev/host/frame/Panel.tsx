@@ -2,7 +2,7 @@ import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import { availableLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
 import type { HostSettings } from '../settings';
-import { changesFor, type SituationName, situations } from '../situations';
+import { changesFor, isInSituation, situationNames, situations } from '../situations';
 import type { Size } from './Bench';
 import { Choice, Entries, Field, Section, Tick } from './controls';
 
@@ -18,10 +18,15 @@ export function Panel({ settings, size, onSize }: PanelProps) {
   return (
     <aside className="panel">
       <Section title="Situation">
-        <div className="events">
-          {Object.entries(situations).map(([name, { title }]) => (
-            <button key={name} type="button" onClick={() => set(changesFor(name as SituationName))}>
-              {title}
+        <div className="situations">
+          {situationNames.map((name) => (
+            <button
+              key={name}
+              type="button"
+              aria-pressed={isInSituation(settings, name)}
+              onClick={() => set(changesFor(name))}
+            >
+              {situations[name].title}
             </button>
           ))}
         </div>
