@@ -10,6 +10,11 @@ const set = (page: Page, changes: Record<string, unknown>) =>
   page.evaluate((settings) => window.devHost.set(settings), changes);
 const reads = async (page: Page) =>
   (await readRequests(page)).filter(({ path }) => path.includes('getlistitems')).length;
+const isReading = (page: Page) =>
+  page.evaluate(() => {
+    const { activityQueue } = window.devHost.state() as { activityQueue: { queue: { className: string }[] } };
+    return activityQueue.queue.some(({ className }) => className.startsWith('Get'));
+  });
 
 test('the first visit: the list loads, the onboarding is gone through once, and the list is there', async ({
   page,
@@ -27,12 +32,17 @@ test('the first visit: the list loads, the onboarding is gone through once, and 
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Spinach')).toBeVisible();
 
-  // Each of the two pages has read the list; they share one poller.
-  await expect.poll(() => reads(page)).toBe(2);
+  // Each of the two pages has read the list; they share one poller. Until its clock stands still, a slow page polls by itself.
+  await expect.poll(() => reads(page)).toBeGreaterThanOrEqual(2);
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  const before = await reads(page);
   for (const turn of [1, 2, 3]) {
     await page.clock.runFor(10_000);
-    await expect.poll(() => reads(page)).toBe(2 + turn);
+    await expect.poll(() => reads(page)).toBe(before + turn);
+    // The next one would not begin beside it.
+    await expect.poll(() => isReading(page)).toBe(false);
   }
+  await page.clock.resume();
 
   await page.reload();
   await expect(page.getByText('Spinach')).toBeVisible();

@@ -238,6 +238,17 @@ test('while the service refuses a list, its changes wait for a look, and nobody 
   expect([phone.rows(), phone.writes(), phone.failures]).toEqual([['(Milk)'], ['PUT updatelistitem'], []]);
 });
 
+test.each(['ListNotFoundException', 'AuthorizationException'])(
+  'a list that the customer can no longer reach gives its changes back at once: %s',
+  async (type) => {
+    const phone = await aPhone({ online: false, service: 'v2', items: ['Milk'] });
+    await phone.do(tick('Milk'));
+    phone.weather.push(refusalV2(type), refusalV2(type));
+    await phone.goOnline();
+    expect([phone.rows(), phone.failures]).toEqual([['Milk'], [`${type}: old`]]);
+  },
+);
+
 test.each([
   ['a refused change', 'v1', tick('Milk'), refusal(500, 'DependencyFailure'), ['Edit_item_failure Milk']],
   ['a creation', 'v1', add('Eggs'), {}, ['Add_item_success Eggs']],

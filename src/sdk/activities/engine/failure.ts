@@ -24,6 +24,8 @@ const kindsOfType: Readonly<Record<string, Kind>> = {
   [STATUS_V2.AUTHENTICATION_EXCEPTION.text]: 'authentication',
   [STATUS_V2.VERSION_MISMATCH_EXCEPTION.text]: 'version',
   [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
+  // Somebody has taken the customer off it.
+  [STATUS_V2.AUTHORIZATION_EXCEPTION.text]: 'listIsGone',
 };
 
 /** No request can go out as things are: this says nothing against the change. */
