@@ -30,3 +30,10 @@ export async function resetWorld({ request }: Page, world: string | object): Pro
 export async function readRequests({ request }: Page): Promise<RecordedRequest[]> {
   return (await request.get('/dev/requests')).json();
 }
+
+/** What the phone has not been answered yet, by the names of its activities. */
+export const readQueue = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const { activityQueue } = window.devHost.state() as { activityQueue: { queue: { className: string }[] } };
+    return activityQueue.queue.map(({ className }) => className);
+  });

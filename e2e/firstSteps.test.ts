@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { openScreen, readRequests, resetWorld, row } from './app';
+import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
 import { test } from './test';
 
 const turned = async (page: Page) =>
@@ -37,6 +37,8 @@ test('a press on a control with a tip counts; a press elsewhere only takes the t
   await page.touchscreen.tap(box.x + 26, box.y + box.height / 2);
   await expect(tip).toBeHidden();
   await expect(row(page, 'Sourdough loaf')).toBeHidden();
+  // By the phone's own clock, the list was changed just now; by the service's, two days ago.
+  await expect.poll(() => readQueue(page)).not.toContain('UpdateListItemActivity');
 
   await openScreen(page, { flags, clock: Date.now() + 2 * day });
   await expect(tip).toContainText('share your list');

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { openNewScreen, openScreen, readRequests } from './app';
+import { openNewScreen, openScreen, readQueue, readRequests } from './app';
 import { test } from './test';
 
 const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';
@@ -10,11 +10,6 @@ const set = (page: Page, changes: Record<string, unknown>) =>
   page.evaluate((settings) => window.devHost.set(settings), changes);
 const reads = async (page: Page) =>
   (await readRequests(page)).filter(({ path }) => path.includes('getlistitems')).length;
-const isReading = (page: Page) =>
-  page.evaluate(() => {
-    const { activityQueue } = window.devHost.state() as { activityQueue: { queue: { className: string }[] } };
-    return activityQueue.queue.some(({ className }) => className.startsWith('Get'));
-  });
 
 test('the first visit: the list loads, the onboarding is gone through once, and the list is there', async ({
   page,
@@ -40,7 +35,7 @@ test('the first visit: the list loads, the onboarding is gone through once, and 
     await page.clock.runFor(10_000);
     await expect.poll(() => reads(page)).toBe(before + turn);
     // The next one would not begin beside it.
-    await expect.poll(() => isReading(page)).toBe(false);
+    await expect.poll(() => readQueue(page)).not.toContain('GetListItemsActivity');
   }
   await page.clock.resume();
 
