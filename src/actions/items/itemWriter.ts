@@ -41,6 +41,8 @@ export type Writing = {
   /** As it was when the customer pressed. */
   readonly state: IAppState;
   readonly services: AppServices;
+  /** Ask for it last: while the host is asked who makes the change, another customer may sign in. It then fails. */
+  listApi(): AppServices['listApi'];
   /** The account's person stands for the member of the household. */
   readonly isProfilePickerRetired: boolean;
   customBIMetrics(eventType?: string): EventMetrics | undefined;

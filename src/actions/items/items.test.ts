@@ -4,6 +4,7 @@ import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetc
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onChangeItemCategory } from '~/actions/organise/changeCategory';
 import { deleteShareLink } from '~/actions/sharing/links';
+import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
@@ -301,4 +302,29 @@ test('they go to the default list, also when a link opens another one meanwhile'
   await app.time.pass(12_000);
   expect(app.list().listInfo.listName).toBe('Party');
   expect(Object.values(app.world.lists[ANNS_LIST]?.items ?? {})).toMatchObject([{ name: 'Eggs' }, { name: 'Salt' }]);
+});
+
+/** The host takes half a second to answer what the next change asks it. */
+function delayHost({ services, time }: TestApp) {
+  const localization = services.modules.getLocalizationModuleService();
+  const answer = localization.getMarketplaceInfoAsync;
+  const asked = vi.spyOn(localization, 'getMarketplaceInfoAsync');
+  asked.mockImplementationOnce(() => time.sleep(500).then(answer));
+}
+
+test('while the host is asked who adds an item, the first list comes, and later another customer', async () => {
+  const app = await anApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'], isOpen: false });
+  await app.do(isUserSignedIn());
+  delayHost(app);
+  void app.store.dispatch(onAddItemKeyword('Eggs', ''));
+  await app.time.pass(1);
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  expect(app.rows()).toEqual(['Milk', 'Eggs']);
+
+  delayHost(app);
+  void app.store.dispatch(onAddItemKeyword('Salt', ANNS_LIST));
+  await app.time.pass(1);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  expect([app.writes(), app.banners]).toEqual([[CREATE_V2], []]);
 });

@@ -1,7 +1,9 @@
 import { untilAnswered } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
+import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { storedItemSelector } from '~/selectors/currentList';
+import { directedIdSelector } from '~/state/auth';
 import { getCustomBIMetrics } from './customBIMetrics';
 import type { ItemWriter, Writing } from './itemWriter';
 import { createWriterV1 } from './writerV1';
@@ -12,9 +14,14 @@ export const write =
   (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, services) => {
     const state = getState();
+    const customer = directedIdSelector(state);
     const writing: Writing = {
       state,
       services,
+      listApi() {
+        if (directedIdSelector(getState()) !== customer) throw new Error(ACTIVITY_IGNORED);
+        return services.listApi;
+      },
       isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
       customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
       stored: (item) => storedItemSelector(getState(), item) ?? item,

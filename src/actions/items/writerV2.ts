@@ -6,8 +6,7 @@ import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, Writing } from './itemWriter';
 
 export function createWriterV2(writing: Writing): ItemWriter {
-  const { state, services, isProfilePickerRetired, customBIMetrics, stored } = writing;
-  const { listApi } = services;
+  const { state, services, listApi, isProfilePickerRetired, customBIMetrics, stored } = writing;
   const preventDuplicate = featureStore().isQuantityFeatureEnabled(state);
 
   return {
@@ -25,22 +24,22 @@ export function createWriterV2(writing: Writing): ItemWriter {
         listOfListItemMetadata: [withImpetus(metadata, impetus)],
       };
       const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics(EVENT.ADD_ITEM)] as const;
-      return listApi.createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...further);
+      return listApi().createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...further);
     },
 
     async edit(item, edit, eventName, facts) {
       const impetus = await findImpetus(state, services);
       const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
       const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
-      return listApi.updateListItemAsyncV2(stored(item), body, eventName, ...further);
+      return listApi().updateListItemAsyncV2(stored(item), body, eventName, ...further);
     },
 
-    remove: (item, facts) => listApi.deleteListItemAsyncV2(stored(item), EVENT.DELETE_ITEM, facts, customBIMetrics()),
+    remove: (item, facts) => listApi().deleteListItemAsyncV2(stored(item), EVENT.DELETE_ITEM, facts, customBIMetrics()),
 
     removeSpeaker: (item) => {
       const body: UpdateItemRequestBody = { itemAttributesToRemove: ['speakerId'] };
       const eventName = EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER;
-      return listApi.updateListItemAsyncV2(stored(item), body, eventName, undefined, false, preventDuplicate);
+      return listApi().updateListItemAsyncV2(stored(item), body, eventName, undefined, false, preventDuplicate);
     },
   };
 }

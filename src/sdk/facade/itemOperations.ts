@@ -29,12 +29,17 @@ import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
 import { FIRST_LIST_ID } from '../model/temporaryRecords';
+import { findListIdForNorraShoppingList } from '../state/listMerges';
 
 export function createItemOperations(
   tools: SdkTools,
   execute: TaskDispatcher['execute'],
   handler: DuplicateItemActionHandler,
 ) {
+  /** Pressed while there was no list, which may have come since. */
+  const homeOf = (listId: string): string =>
+    listId || findListIdForNorraShoppingList(tools.getState()?.list.allLists ?? new Map()) || FIRST_LIST_ID;
+
   return {
     getAllListItemsAsync: (...values: AllListsRead) => execute(new GetListItemsActivity(tools, ...values)),
     getListItemsByListIdAsync: (...values: OneListRead) => execute(new GetListItemsByListIdActivity(tools, ...values)),
@@ -66,7 +71,7 @@ export function createItemOperations(
       customBIMetrics?: EventMetrics | null,
     ) => {
       const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-      const home = listId || FIRST_LIST_ID;
+      const home = homeOf(listId);
       return execute(new AddListItemActivity(tools, value, home, eventName, category, metadata, ...further));
     },
     createListItemBatchV2Async: (
@@ -75,7 +80,7 @@ export function createItemOperations(
       eventName: string,
       ...[additionalBIParam, isProfilePickerRetired, preventDuplicate, customBIMetrics]: WriteOptions
     ) => {
-      const home = listId || FIRST_LIST_ID;
+      const home = homeOf(listId);
       const values = [request, home, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate
         ? handler.createItemsWithoutDuplicate(...values)
