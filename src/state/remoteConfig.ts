@@ -29,10 +29,11 @@ export const readPreferences = (value: unknown): Preferences => ({
 /** In force until the service has been asked again, or when it can't be. */
 export const storedRemoteConfig: StoredSliceRules<RemoteConfigState> = {
   keep: 'copy',
-  read: ({ preferences, remoteSettings }) => ({
-    preferences: readPreferences(preferences),
-    remoteSettings: readTexts(remoteSettings),
-  }),
+  read({ preferences, remoteSettings }) {
+    // Who was here the last time had not lapsed then. That says nothing of today, and would cost them the tour.
+    const { [REMOTE_SETTINGS_HEADERS.HAS_LAPSED_BAZRO]: _, ...settings } = readTexts(remoteSettings);
+    return { preferences: readPreferences(preferences), remoteSettings: settings };
+  },
 };
 
 export const loadRemoteConfig = () => ({ type: ActionType.LOAD_REMOTE_CONFIG }) as const;

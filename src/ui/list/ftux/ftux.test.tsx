@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Image } from 'react-native';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { onSkipFtux } from '~/actions/tour/ftux';
+import { DAY } from '~/platform/time';
 import { onAppLoad } from '~/start/appLifecycle';
 import { getCustomTime } from '~/state/days';
+import { loadRemoteSettingsComplete } from '~/state/remoteConfig';
 import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
 
@@ -64,9 +67,34 @@ test('pictures that come late bring the tour late', async () => {
   expect(tour()).not.toBeNull();
 });
 
-test('where the tour is off, nothing is loaded for it', async () => {
-  const prefetch = picturesCome(Promise.resolve(true));
-  const { wait } = await visit(await anApp());
+test('who comes back after a long time is shown round, also when the service is late to tell that they were away', async () => {
+  picturesCome(Promise.resolve(true));
+  const targeted = { ...flags, isFtuxV2EnabledForLapsedCustomers: true };
+  const last = await anApp({ flags: targeted, items: ['Milk'] });
+  const settings = { hasUsedBazro: 'true', hasLapsedBazro: 'false' };
+  await last.do(loadRemoteSettingsComplete({ remoteSettings: settings }, true));
+  await last.do(onSkipFtux(false));
+
+  const app = await anApp({ flags: targeted, storage: last.storage });
+  await app.time.pass(40 * DAY);
+  const { wait } = await visit(app);
   await wait(3000);
+  expect(tour()).toBeNull();
+  await app.do(loadRemoteSettingsComplete({ remoteSettings: { ...settings, hasLapsedBazro: 'true' } }, true));
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+});
+
+test('where the tour is off, nothing is loaded for it, and it is decided once: not again after each sheet', async () => {
+  const prefetch = picturesCome(Promise.resolve(true));
+  const app = await anApp();
+  const { wait } = await visit(app);
+  await wait(3000);
+  fireEvent.click(screen.getByTestId('bottom_sheet_trigger'));
+  await wait(1000);
+  fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await wait(5000);
   expect([tour(), prefetch.mock.calls]).toEqual([null, []]);
+  const decisions = app.sent('publishamplitude').filter((event) => JSON.stringify(event).includes('Show_ftux'));
+  expect(decisions).toHaveLength(1);
 });

@@ -19,7 +19,7 @@ export function useTourDecision(page: { areImagesReady: boolean; startTime: numb
   const dispatch = useAppDispatch();
   const timer = useTimer();
   const [segment, setSegment] = useState<FtuxSegment>();
-  const wasDecided = useRef(false);
+  const hasShown = useRef(false);
 
   const isFinished = useSelector(isFinishedFtuxSelector);
   useEffect(() => {
@@ -35,17 +35,19 @@ export function useTourDecision(page: { areImagesReady: boolean; startTime: numb
     useSelector(isListRefreshedSelector),
     useSelector(shouldShowFtuxV2ToLapsedCustomers),
     useSelector(hasLapsedBazroSelector),
-  ];
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the facts are what there is to decide about.
+  ].join();
+  const decidedFacts = useRef<string>(undefined);
   useEffect(() => {
-    if (!isWaiting) return;
+    if (!isWaiting || decidedFacts.current === facts) return;
     timer.start(async () => {
-      const canReset = !wasDecided.current;
-      wasDecided.current = areImagesReady;
-      setSegment(await dispatch(decideFtux({ areImagesReady, startTime, appMountTime, canReset })));
+      decidedFacts.current = facts;
+      const canReset = !hasShown.current;
+      const decided = await dispatch(decideFtux({ areImagesReady, startTime, appMountTime, canReset }));
+      if (decided) hasShown.current = true;
+      setSegment(decided);
     }, delay);
     return timer.stop;
-  }, [dispatch, timer, startTime, appMountTime, isWaiting, ...facts]);
+  }, [dispatch, timer, areImagesReady, startTime, appMountTime, isWaiting, facts]);
 
   return isPageShown ? segment : undefined;
 }
