@@ -113,7 +113,14 @@ export const states: Readonly<Record<string, State>> = {
   'choice in a tab': { settings: tabs.settings, open: after('Greyvale', 'Delivery') },
   'products for an item': { settings: tabs.settings, open: after('Greyvale', 'Your List', 'Whole milk_item_menu') },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
-  advertisement: { settings: advertisement.settings, open: list },
+  'no advertisement, for want of web pages': {
+    settings: advertisement.settings,
+    async open(phone) {
+      await list(phone);
+      await phone.rest();
+      if (phone.texts().includes('Sponsored')) throw new Error('An empty strip stands above the list');
+    },
+  },
   tip: { settings: tips.settings, open: (phone) => phone.waitFor(aboutCheckboxes) },
   tour: { settings: tour.settings, open: (phone) => phone.waitFor('Next') },
   "staff's menu": { settings: staff.settings, open: after('bottom_sheet_trigger', 'Debug Menu') },

@@ -5,14 +5,14 @@ import type { WebPageProps } from './ports';
 const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
 
 /** An app that shows no pages may lack the native half. Asked for it, the library would take the whole screen down. */
-const hasNativeHalf = () => TurboModuleRegistry.get('RNCWebViewModule') !== null;
+export const canShowWebPages = () => TurboModuleRegistry.get('RNCWebViewModule') !== null;
 
 export function WebPage({ source, injectedScript, isScrollable = true, placeholder, ...props }: WebPageProps) {
   const { originWhitelist, onMessage, testID } = props;
   const [isLoaded, setIsLoaded] = useState(false);
   return (
     <View style={styles.page}>
-      {hasNativeHalf() && (
+      {canShowWebPages() && (
         <Suspense>
           <WebView
             source={source}

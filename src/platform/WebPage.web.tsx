@@ -2,6 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WebPageProps } from './ports';
 
+export const canShowWebPages = () => true;
+
 /**
  * A frame without an origin: its scripts run, and reach nothing of this page, neither lists nor tokens. It speaks by
  * `parent.postMessage`. Where it may lead is a matter of the browser, which doesn't tell where it is: what

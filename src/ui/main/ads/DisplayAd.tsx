@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
-import { WebPage } from '~/platform/WebPage';
+import { canShowWebPages, WebPage } from '~/platform/WebPage';
 import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
@@ -14,7 +14,8 @@ import { addAdvertisedProduct } from './addAdvertisedProduct';
 import { getWrappedHtml, isFromSite, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
 
 /** One advertisement above the customer's own list. In a store they have other things to look at. */
-export const DisplayAd = (props: DisplayAdInputs) => (useSelector(hasRoomForAd) ? <LoadedAd {...props} /> : null);
+export const DisplayAd = (props: DisplayAdInputs) =>
+  useSelector(hasRoomForAd) && canShowWebPages() ? <LoadedAd {...props} /> : null;
 
 const hasRoomForAd = (state: IAppState) => isCurrentListDefaultListSelector(state) && !getIsJ4InstoreModeEnabled(state);
 
