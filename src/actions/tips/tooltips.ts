@@ -32,6 +32,7 @@ export const onParseTooltipConfig = (): AppThunk => (dispatch, getState) => {
 
 /** At the first start, the list comes later than the page. */
 export const recordInitialList = (): AppThunk => (dispatch, getState) => {
+  if (!featureStore().isTooltipEnabledSelector(getState())) return;
   const items = currentListItemsOrUndefinedSelector(getState());
   if (items) dispatch(recordInitialListItemsWhenLoading(items));
 };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { ClickableImageIcon } from '../ImageIcon';
 import { useCollapsed } from './useCollapsed';
@@ -24,7 +24,10 @@ export function CollapsibleSection(props: Props) {
   return (
     <View accessible={isAccessible} accessibilityLabel={accessibilityLabel}>
       <View style={styles().header}>
-        <View style={styles().title}>{titleView}</View>
+        {/* For fingers the whole row is the button. */}
+        <Pressable style={styles().title} accessible={false} tabIndex={-1} onPress={toggle}>
+          {titleView}
+        </Pressable>
         <ClickableImageIcon
           image={isCollapsed ? 'CHEVRON_DOWN_ICON' : 'CHEVRON_UP_ICON'}
           accessibilityLabel={isCollapsed ? props.expandAccessibilityLabel : props.collapseAccessibilityLabel}
@@ -43,12 +46,10 @@ const styles = themed((theme) => {
     header: {
       flexDirection: 'row',
       alignItems: 'center',
-      paddingStart: sectionInset,
       paddingEnd: 13.5,
-      paddingVertical: 16,
       ...line,
     },
-    title: { flex: 1 },
+    title: { flex: 1, paddingStart: sectionInset, paddingVertical: 16 },
     chevron: { marginStart: 20, marginEnd: 15 },
     content: { paddingStart: sectionInset, paddingVertical: 16, ...line },
   };

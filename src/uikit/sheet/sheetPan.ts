@@ -29,7 +29,8 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
     onPanResponderMove: (_event, { dy }) => sheet.drag(caughtUp(takenAfter + dy, takenAfter)),
     onPanResponderRelease(_event, { dy }) {
       letGo();
-      sheet.release(takenAfter + dy);
+      // A press that moved nothing may have begun a change of height, as a field does that a mouse gives the focus.
+      if (takenAfter + dy !== 0) sheet.release(takenAfter + dy);
     },
     // A browser asks this when the mouse selects text on its way.
     onPanResponderTerminationRequest: () => false,

@@ -78,7 +78,7 @@ test.each<[string, object, string, string[]]>([
   const app = await anApp({ items: ['Milk', 'milk'], flags });
   const { menu, pass } = await openMenu(app, 'Milk');
   app.disturb('updatelistmetadata', weather);
-  fireEvent.click(menu.getByRole('button', { name: 'Tap to expand categories.' }));
+  fireEvent.click(menu.getByText('Category'));
   const chosen = () => menu.getAllByRole('radio', { checked: true }).map(({ textContent }) => textContent);
   expect(chosen()).toEqual(['Dairy']);
   fireEvent.click(menu.getByRole('radio', { name: 'Deli' }));
