@@ -43,13 +43,13 @@ export const onUpdateQuantity = (
 export const onEditListItem = (item: ListItem, value: string, index: number) =>
   write((writer) => writer.edit(item, { value }, EVENT.EDIT_ITEM, { index }));
 
-/** An empty note takes the item's note away. */
+/** An empty note takes the item's note away. Returns false when the service has refused it. */
 export const onUpdateListItemNote =
-  (item: ListItem, note: string): AppThunk<Promise<void>> =>
+  (item: ListItem, note: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const held = storedItemSelector(getState(), item);
-    if (held && (held.note ?? '') === note) return;
-    await dispatch(write((writer) => writer.edit(item, { note }, EVENT.EDIT_ITEM, { clickEventType: 'Note' })));
+    if (held && (held.note ?? '') === note) return true;
+    return dispatch(write((writer) => writer.edit(item, { note }, EVENT.EDIT_ITEM, { clickEventType: 'Note' })));
   };
 
 /** The item was not added by the person who is shown. */

@@ -66,6 +66,20 @@ test('a note that is being written outlives what others change, and is saved onc
   expect(screen.queryByText(/^Note:/)).toBeNull();
 });
 
+test('a note that the service refuses stays in its field, and gets another try when the menu closes', async () => {
+  const app = await anApp({ items: ['Milk'], flags });
+  const { menu, close, pass } = await openMenu(app, 'Milk');
+  app.disturb('/items/', { refusal: text('InputFailure', 400) });
+  const field = menu.getByRole('textbox');
+  fireEvent.change(field, { target: { value: '2%' } });
+  fireEvent.blur(field);
+  await pass(1_000);
+  expect(app.item('Milk').note).toBeUndefined();
+  expect(field).toHaveProperty('value', '2%');
+  await close();
+  expect(app.item('Milk').note).toBe('2%');
+});
+
 test.each<[string, object, string, string[]]>([
   ['is where all items of that name go', {}, 'Deli', []],
   [

@@ -16,11 +16,15 @@ export function useNote(item: ListItem) {
   };
 
   const save = () => {
+    const { saved } = draft.current;
     const written = draft.current.text.trim();
-    const isNew = written !== draft.current.saved;
     draft.current.saved = written;
     type(written);
-    if (isNew) dispatch(onUpdateListItemNote(item, written)).catch(() => undefined);
+    if (written === saved) return;
+    void dispatch(onUpdateListItemNote(item, written)).then((isKept) => {
+      // The words still stand in the field: they get another try when the customer ends once more.
+      if (!isKept && draft.current.saved === written) draft.current.saved = saved;
+    });
   };
   const latest = useLatest(save);
   useEffect(() => () => latest.current(), [latest]);
