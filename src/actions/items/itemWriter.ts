@@ -46,6 +46,9 @@ export type Writing = {
   /** The account's person stands for the member of the household. */
   readonly isProfilePickerRetired: boolean;
   customBIMetrics(eventType?: string): EventMetrics | undefined;
-  /** The record as it stands at the moment: it may have changed, and what screens show has fields of its own. */
-  stored(item: ListItem): ListItem;
+  /**
+   * The record as it stands at the moment: it may have changed, and what screens show has fields of its own. `undefined`
+   * when the item has been deleted, which can happen while an edit gets ready: then there is nothing left to edit.
+   */
+  stored(item: ListItem): ListItem | undefined;
 };

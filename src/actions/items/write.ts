@@ -24,7 +24,7 @@ export const write =
       },
       isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
       customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
-      stored: (item) => storedItemSelector(getState(), item) ?? item,
+      stored: (item) => storedItemSelector(getState(), item),
     };
     const writerV2 = createWriterV2(writing);
     const writer = featureStore().isListSdkV2Enabled(state) ? writerV2 : createWriterV1(writing, writerV2);

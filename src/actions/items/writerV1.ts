@@ -20,6 +20,7 @@ export function createWriterV1(writing: Writing, writerV2: ItemWriter): ItemWrit
       if (!('value' in edit || 'completed' in edit)) return writerV2.edit(item, edit, eventName, facts);
       const impetus = await findImpetus(state, services);
       const held = stored(item);
+      if (!held) return;
       const changed = copyItemForLegacyUpdate(held, edit, impetus, services.clock.now());
       const further = [eventName, facts, isProfilePickerRetired, customBIMetrics()] as const;
       return 'value' in edit
@@ -27,8 +28,10 @@ export function createWriterV1(writing: Writing, writerV2: ItemWriter): ItemWrit
         : listApi().checkoffListItemAsync(held, changed, ...further);
     },
 
-    remove: (item, facts) => listApi().deleteListItemAsync(stored(item), EVENT.DELETE_ITEM, facts, customBIMetrics()),
-    removeSpeaker: (item) => listApi().speakerFeedbackAsync(stored(item), EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER),
+    remove: (item, facts) =>
+      listApi().deleteListItemAsync(stored(item) ?? item, EVENT.DELETE_ITEM, facts, customBIMetrics()),
+    removeSpeaker: (item) =>
+      listApi().speakerFeedbackAsync(stored(item) ?? item, EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER),
   };
 }
 

@@ -31,15 +31,17 @@ export function createWriterV2(writing: Writing): ItemWriter {
       const impetus = await findImpetus(state, services);
       const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
       const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
-      return listApi().updateListItemAsyncV2(stored(item), body, eventName, ...further);
+      const held = stored(item);
+      return held && listApi().updateListItemAsyncV2(held, body, eventName, ...further);
     },
 
-    remove: (item, facts) => listApi().deleteListItemAsyncV2(stored(item), EVENT.DELETE_ITEM, facts, customBIMetrics()),
+    remove: (item, facts) =>
+      listApi().deleteListItemAsyncV2(stored(item) ?? item, EVENT.DELETE_ITEM, facts, customBIMetrics()),
 
     removeSpeaker: (item) => {
       const body: UpdateItemRequestBody = { itemAttributesToRemove: ['speakerId'] };
       const eventName = EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER;
-      return listApi().updateListItemAsyncV2(stored(item), body, eventName, undefined, false, preventDuplicate);
+      return listApi().updateListItemAsyncV2(stored(item) ?? item, body, eventName, undefined, false, preventDuplicate);
     },
   };
 }

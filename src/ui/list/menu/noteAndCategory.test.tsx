@@ -80,6 +80,16 @@ test('a note that the service refuses stays in its field, and gets another try w
   expect(app.item('Milk').note).toBe('2%');
 });
 
+test('an item that is deleted takes the note along that was being written', async () => {
+  const app = await anApp({ items: ['Milk'], flags });
+  const { menu, pass } = await openMenu(app, 'Milk');
+  fireEvent.change(menu.getByRole('textbox'), { target: { value: '2%' } });
+  fireEvent.click(menu.getByRole('button', { name: /^Delete/ }));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  await pass(5_000);
+  expect([app.writes(), app.banners]).toEqual([['DELETE deletelistitem'], []]);
+});
+
 test.each<[string, object, string, string[]]>([
   ['is where all items of that name go', {}, 'Deli', []],
   [
