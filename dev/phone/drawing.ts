@@ -128,7 +128,8 @@ export function createDrawing(screen: Screen) {
     problems,
     scrollOf,
     scrollTo,
-    boxes: () => [...boxes.values()],
+    /** Without what nobody sees or touches. */
+    boxes: () => [...boxes.values()].filter(({ node, path }) => ![...path, node].some(isOutOfReach)),
     boxOf: ({ handle }: Node) => boxes.get(handle),
     /** The field that was last given the focus. */
     focused: () => focused,
@@ -189,6 +190,8 @@ export function createDrawing(screen: Screen) {
     },
   };
 }
+
+const isOutOfReach = ({ props }: Node) => props.opacity === 0 && props.pointerEvents === 'none';
 
 /** Styles that were asked for and have not arrived: phones do not know them. */
 function ignoredStyles(node: Node): string[] {

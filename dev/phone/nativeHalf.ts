@@ -58,8 +58,8 @@ export function createNativeHalf(
   };
   return (name) => {
     const module = modules[name];
-    // An app that shows no web pages may lack this one, and the list must work all the same.
-    if (name === 'RNCWebViewModule') return null;
+    // An app that shows no web pages may lack this one, and the list must work all the same: here it is Android's.
+    if (name === 'RNCWebViewModule' && platform === 'android') return null;
     // Written in C++: React Native does without most of them.
     if (name.endsWith('Cxx')) return module ?? null;
     return new Proxy(module ?? {}, {

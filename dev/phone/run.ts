@@ -1,5 +1,6 @@
 // Opens every page and sheet of both phone bundles as phones lay them out, on phones large and small.
 
+import { situations } from '../host/situations';
 import { findBox } from './boxes';
 import type { Screen } from './nodes';
 import { type Phone, startPhone } from './phone';
@@ -19,6 +20,7 @@ const hardest = [
 for (const [screenName, platform] of hardest)
   await Promise.all(Object.keys(states).map((stateName) => look(stateName, screenName, platform)));
 for (const platform of ['android', 'ios'] as const) await changeList(platform);
+await leaveOrder();
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);
@@ -83,4 +85,17 @@ async function showKeyboard(phone: Phone): Promise<void> {
   const list = findBox(phone.drawing.boxes(), 'section_list');
   if (!list || list.page.y + list.height > screenY + 0.5) fail('The keyboard covers the end of the list', 'android');
   phone.tellApp('keyboardDidHide');
+}
+
+/** iPhones throw away what is not displayed: with a web page, all that the customer did there. */
+async function leaveOrder(): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform: 'ios' }, situations.tabs.settings);
+  await phone.waitFor('Greyvale');
+  phone.press('Greyvale');
+  await phone.rest();
+  const page = phone.drawing.boxes().find(({ node }) => node.kind === 'RNCWebView');
+  phone.press('Your List');
+  await phone.rest();
+  if (!page || !phone.drawing.boxOf(page.node)) fail('A look at the list ends the order', 'ios');
+  phone.switchOff();
 }

@@ -5,7 +5,7 @@ import { ingressInfoSelector } from '~/state/appState';
 import { createSelector } from '~/state/memo';
 import { j4InstoreShoppingListTypeSelector } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
-import { DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB } from '~/state/tabs';
+import { DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB, type Tab } from '~/state/tabs';
 import { isCurrentListSharedSelector } from './currentList';
 
 export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
@@ -32,13 +32,16 @@ export function activeTabTypeSelector(state: IAppState): string | undefined {
   return activeTabIndex === undefined ? undefined : tabs[activeTabIndex]?.type;
 }
 
+/** None while the tab to open is still being built. */
+export const openTabSelector = (state: IAppState): Tab | undefined =>
+  tabListSelector(state)[activeTabIndexSelector(state)];
+
 /** A list without tabs around it counts as the list tab. */
-export const isShoppingTabOpenSelector = (state: IAppState): boolean =>
-  tabListSelector(state)[activeTabIndexSelector(state)]?.type === SHOPPING_TAB;
+export const isShoppingTabOpenSelector = (state: IAppState): boolean => openTabSelector(state)?.type === SHOPPING_TAB;
 
 /** The brand of the open shopping tab. */
 export const activeBrandIdSelector = (state: IAppState): string | undefined =>
-  tabListSelector(state)[activeTabIndexSelector(state)]?.initialProps?.tabId;
+  openTabSelector(state)?.initialProps?.tabId;
 
 /** The slot of the component registry that fills the main page. */
 export const shoppingListTypeSelector = (state: IAppState) =>

@@ -18,6 +18,7 @@ import { useAppDispatch, useServices } from './appStore';
 import { useLayersAbove } from './ModalLayer';
 import { Text } from './Text';
 import { type Anchor, TooltipBubble } from './TooltipBubble';
+import { useIsTabOpen } from './tabContext';
 import { useAfterwards } from './useAfterwards';
 import { useTimer } from './useTimer';
 
@@ -37,7 +38,10 @@ type Props = {
  *     <TouchableOpacity ref={button} onPress={share}>…</TouchableOpacity>
  *     <Tip staticId={TOOLTIP_TARGET_ID.SHARE_ICON} anchor={button} onPress={share} tooltipDismissAction={share} />
  */
-export const Tip = (props: Props) => (useSelector(isTooltipEnabled) ? <EnabledTip {...props} /> : null);
+export function Tip(props: Props) {
+  const isEnabled = useSelector(isTooltipEnabled);
+  return useIsTabOpen() && isEnabled ? <EnabledTip {...props} /> : null;
+}
 
 const isTooltipEnabled = (state: IAppState) => featureStore().isTooltipEnabledSelector(state);
 

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { LIST_TAB, SHOPPING_TAB, type Tab } from '~/state/tabs';
+import { LIST_TAB, type Tab } from '~/state/tabs';
 
 /** Folds the tab header away, or brings it back. */
 export type StartTabHeaderAnimation = (animation: 'COLLAPSE' | 'EXPAND') => void;
@@ -13,16 +13,14 @@ type TabContextValue = {
 /** `undefined` where the list is shown without tabs. */
 export const TabContext = createContext<TabContextValue | undefined>(undefined);
 
-const useActiveTab = () => {
-  const tabs = useContext(TabContext);
-  return tabs?.data[tabs.activeTabIndex];
-};
-
-export const useIsShoppingTabActive = (): boolean => useActiveTab()?.type === SHOPPING_TAB;
-
 /** A list without tabs around it counts as the list tab. */
 export function useIsListTabActive(): boolean {
-  const hasTabs = useContext(TabContext) !== undefined;
-  const isListTab = useActiveTab()?.type === LIST_TAB;
-  return isListTab || !hasTabs;
+  const tabs = useContext(TabContext);
+  return !tabs || tabs.data[tabs.activeTabIndex]?.type === LIST_TAB;
 }
+
+/** The tab in which a component stands, by its key. */
+export const TabPlaceContext = createContext<{ readonly key: string; readonly isOpen: boolean } | undefined>(undefined);
+
+/** What stands in no tab is never closed. */
+export const useIsTabOpen = (): boolean => useContext(TabPlaceContext)?.isOpen ?? true;

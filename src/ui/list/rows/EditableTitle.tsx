@@ -3,6 +3,7 @@ import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
 import { Text } from '~/uikit/Text';
 import { TextField, type TextFieldRef } from '~/uikit/TextField';
+import { useIsTabOpen } from '~/uikit/tabContext';
 import { useLatest } from '~/uikit/useLatest';
 import { useTimer } from '~/uikit/useTimer';
 import { itemEditing, useEdit } from './editing';
@@ -26,7 +27,9 @@ type Props = {
 /** A text of an item that turns into a field while it is edited. */
 export function EditableTitle(props: Props): ReactNode {
   const edit = useEdit(props.editKey);
-  if (edit?.isSaving === false) return <Field {...props} value={edit.text} />;
+  // The list may stand in several tabs.
+  const isTabOpen = useIsTabOpen();
+  if (isTabOpen && edit?.isSaving === false) return <Field {...props} value={edit.text} />;
   return <Text style={props.style}>{edit?.text || props.text}</Text>;
 }
 

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { GeofenceIngressBanner } from '~/stores/GeofenceIngressBanner';
 import { Ftux } from '~/ui/list/ftux/Ftux';
+import { RestWhileClosed } from '~/uikit/RestWhileClosed';
 import { ComponentInjector } from '../registry/ComponentInjector';
 import type { TabContentInputs } from '../registry/slots';
 import { ListPageV2 } from './ListPageV2';
@@ -13,7 +14,7 @@ import { useCustomerSorting, useIngressIntent, usePageLoadMetric } from './whenL
 export const ListContainer = memo(function ListContainer({
   appMountTime,
   loadPageEventName,
-  isActive = false,
+  isActive,
   startTabHeaderAnimation,
 }: TabContentInputs) {
   const { isSubHeaderVisible, onSubHeaderHeightChange, listEvents } = useAccordionHeader(startTabHeaderAnimation);
@@ -30,10 +31,16 @@ export const ListContainer = memo(function ListContainer({
       <ComponentInjector
         inject={{
           name: 'EnabledOrganizationOptions',
-          passThroughProps: { visible: isSubHeaderVisible && isActive, onHeightChange: onSubHeaderHeightChange },
+          passThroughProps: {
+            // Without tabs the list follows the store. A closed tab keeps the row, which would unfold with each return.
+            visible: isSubHeaderVisible && isActive !== undefined,
+            onHeightChange: onSubHeaderHeightChange,
+          },
         }}
       />
-      <ListPageV2 listEvents={listEvents} />
+      <RestWhileClosed>
+        <ListPageV2 listEvents={listEvents} />
+      </RestWhileClosed>
     </View>
   );
 });

@@ -22,22 +22,14 @@ type Props = LongListProps & {
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrolled = useRef({ rows, offset: 0 });
   const [moves] = useState(() => createRecentMoves(heights));
-  const isOpen = useRef(false);
   useLayoutEffect(() => {
     const { rows: before, offset } = scrolled.current;
-    if (before === rows || !isOpen.current) return;
     scrolled.current.rows = rows;
+    if (before === rows) return;
     moves.note(before, rows, offset);
     const kept = offset > 0 ? keptOffset(before, rows, offset, heights) : offset;
     if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
   }, [rows, heights, list, moves]);
-  // A tab opens with the rows that it had when it closed, maybe in the order of the next tab. Those of now follow at once.
-  useLayoutEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
   const around = useMemo<ListAround>(
     () => ({
       hold: (isHeld) => holdScrolling(list.current, isHeld),

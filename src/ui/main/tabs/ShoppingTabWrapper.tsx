@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ShoppingTab } from '~/shopping/tabs/ShoppingTab';
+import { RestWhileClosed } from '~/uikit/RestWhileClosed';
 import { CompletedSectionContext, useCompletedSection } from '../list/completedSection';
 import { ListItemsSectionList } from '../list/ListItemsSectionList';
 import { EnabledOrganizationOptionsWithErrorBoundary } from '../organise/EnabledOrganizationOptions';
@@ -8,7 +9,9 @@ import type { SlotInputs } from '../registry/slots';
 
 /** A shopping tab with the list that it shows to whoever walks through the store. */
 export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotInputs['SHOPPING_TAB']) => (
-  <ShoppingTab {...{ tabId, isActive, ListComponent, ListOrg }} paddingHorizontal={usePageInset()} />
+  <RestWhileClosed>
+    <ShoppingTab {...{ tabId, isActive, ListComponent, ListOrg }} paddingHorizontal={usePageInset()} />
+  </RestWhileClosed>
 );
 
 const ListOrg = () => <EnabledOrganizationOptionsWithErrorBoundary visible />;

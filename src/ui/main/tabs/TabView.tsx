@@ -1,12 +1,13 @@
-import { Activity, memo, useCallback, useMemo, useState } from 'react';
+import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/selectors/tabs';
 import { type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { hiddenInPlace } from '~/uikit/hiddenInPlace';
 import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
 import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
 import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
-import { TabContext } from '~/uikit/tabContext';
+import { TabContext, TabPlaceContext } from '~/uikit/tabContext';
 import { ComponentInjector } from '../registry/ComponentInjector';
 
 type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void };
@@ -30,15 +31,17 @@ export function TabView({ data, onTabSelectedCallback }: Props) {
         <AnimatedCollapsibleRow visible={isHeaderExpanded}>
           <ComponentInjector inject={{ name: 'TabHeader', passThroughProps: { onTabSelectedCallback } }} />
         </AnimatedCollapsibleRow>
-        {data.map((tab, index) => (
-          <TabContentItem
-            key={tabKey(tab)}
-            tab={tab}
-            index={index}
-            isActive={index === activeTabIndex}
-            startTabHeaderAnimation={startTabHeaderAnimation}
-          />
-        ))}
+        <View style={styles.fill}>
+          {data.map((tab, index) => (
+            <TabContentItem
+              key={tabKey(tab)}
+              tab={tab}
+              index={index}
+              isActive={index === activeTabIndex}
+              startTabHeaderAnimation={startTabHeaderAnimation}
+            />
+          ))}
+        </View>
         {activeTabIndex === WAITING_FOR_TAB_INDEX && (
           <View style={styles.progress}>
             <PlatformProgressIndicator />
@@ -51,19 +54,21 @@ export function TabView({ data, onTabSelectedCallback }: Props) {
 
 type ItemProps = { tab: Tab; index: number; isActive: boolean; startTabHeaderAnimation: StartTabHeaderAnimation };
 
-/** A hidden tab rests: it follows neither the state nor an edit until it is open again. */
-const TabContentItem = memo(function TabContentItem({ tab, ...place }: ItemProps) {
+const TabContentItem = memo(function TabContentItem({ tab, ...inputs }: ItemProps) {
+  const { isActive: isOpen } = inputs;
+  const key = tabKey(tab);
+  const place = useMemo(() => ({ key, isOpen }), [key, isOpen]);
   return (
-    <Activity mode={place.isActive ? 'visible' : 'hidden'}>
-      <View style={styles.content}>
-        <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...place } }} />
+    <TabPlaceContext value={place}>
+      <View style={[styles.content, !isOpen && hiddenInPlace]} aria-hidden={!isOpen}>
+        <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...inputs } }} />
       </View>
-    </Activity>
+    </TabPlaceContext>
   );
 });
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { flex: 1, overflow: 'hidden' },
+  content: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   progress: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

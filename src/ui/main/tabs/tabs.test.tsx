@@ -51,9 +51,10 @@ test('a list that stands in several tabs is edited in the open one, and the othe
     await waitFor(() => expect(document.activeElement).toBe(field));
     expect(fields()).toHaveLength(before + 1);
     fireEvent.change(field, { target: { value: text } });
+    return field;
   };
   await app.press(/^Shop Greyvale/);
-  await edit('Milk', 'Oat milk');
+  fireEvent.blur(await edit('Milk', 'Oat milk'));
   await app.press(/^Manage Your List/);
   await waitFor(() => expect(app.rows()).toContain('Oat milk'));
 
