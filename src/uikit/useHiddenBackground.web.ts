@@ -1,20 +1,31 @@
 import { type RefObject, useEffect } from 'react';
 import type { View } from 'react-native';
 
-// The first takes the focus away, which the second must not cover.
-const hiddenBy = ['inert', 'aria-hidden'];
+/** Layers that show, the topmost last. */
+const shown: HTMLElement[] = [];
 
 /** Takes the page behind a modal layer out of reach of keyboard and screen reader, as phones do by themselves. */
 export function useHiddenBackground(isVisible: boolean, layer: RefObject<View | null>): void {
   useEffect(() => {
     const own = layer.current;
     if (!isVisible || !(own instanceof HTMLElement)) return;
-    const background = [...document.body.children].filter(
-      (part) => part instanceof HTMLElement && !part.inert && !part.contains(own),
-    );
-    for (const part of background) for (const hidden of hiddenBy) part.setAttribute(hidden, 'true');
+    shown.push(own);
+    hideAllBelow();
     return () => {
-      for (const part of background) for (const hidden of hiddenBy) part.removeAttribute(hidden);
+      shown.splice(shown.indexOf(own), 1);
+      hideAllBelow();
     };
   }, [isVisible, layer]);
+}
+
+/** All parts are looked at anew: a layer's own part is there, and hidden by the layer below, before it shows. */
+function hideAllBelow(): void {
+  const top = shown.at(-1);
+  for (const part of document.body.children) {
+    const isHidden = top !== undefined && !part.contains(top);
+    // The first takes the focus away, which the second must not cover.
+    part.toggleAttribute('inert', isHidden);
+    if (isHidden) part.setAttribute('aria-hidden', 'true');
+    else part.removeAttribute('aria-hidden');
+  }
 }

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { initLocalizedResources } from '~/resources/current';
+import { ModalLayer } from '../ModalLayer';
 import { GenericBottomSheetList } from '../rows/GenericBottomSheetList';
 import { GenericBottomSheetRow } from '../rows/GenericBottomSheetRow';
 import { Text } from '../Text';
@@ -98,4 +100,28 @@ test('the page behind the sheet is out of reach until the sheet has gone', async
   expect(page()).not.toBeNull();
   await act(async () => void toggleBottomSheet());
   expect(page()).toBeNull();
+});
+
+function Help() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Text onPress={() => setIsOpen(true)}>Why?</Text>
+      <ModalLayer isVisible={isOpen} onRequestClose={() => setIsOpen(false)}>
+        <Text onPress={() => setIsOpen(false)}>Because</Text>
+      </ModalLayer>
+    </>
+  );
+}
+
+test('of layers that open from each other, only the topmost can be reached', async () => {
+  const { renderBottomSheet } = aPage();
+  const reachable = () =>
+    ['The page', 'Why?', 'Because'].filter((text) => screen.queryByText(text)?.closest('[inert]') === null);
+  act(() => renderBottomSheet(<Help />));
+  expect(reachable()).toEqual(['Why?']);
+  fireEvent.click(screen.getByText('Why?'));
+  expect(reachable()).toEqual(['Because']);
+  fireEvent.click(screen.getByText('Because'));
+  expect(reachable()).toEqual(['Why?']);
 });
