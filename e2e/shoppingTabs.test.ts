@@ -30,6 +30,18 @@ test('the order page leads on to the cart, and loads anew for other items, but f
   expect(await orderPages(page)).toHaveLength(2);
 });
 
+test('an order page that was opened before the service knew of a change takes it in later', async ({ page }) => {
+  await openScreen(page, situations.tabs.settings);
+  await page.request.post('/dev/faults', { data: { route: 'updatelistitem', times: 1, delayMs: 1500 } });
+  await row(page, 'Whole milk').getByRole('checkbox').click();
+  await expect(row(page, 'Whole milk')).toBeHidden();
+  await openTab(page, 'Greyvale');
+  const order = page.frameLocator('iframe');
+  await expect(order.getByText('Whole milk')).toBeVisible();
+  await expect(order.getByText('Whole milk')).toBeHidden();
+  await expect(order.getByText('Spinach')).toBeVisible();
+});
+
 test('the list is where the customer left it, though other tabs have an order of their own', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 500 });
   await openScreen(page, situations.tabsInStore.settings);

@@ -51,19 +51,19 @@ const PAUSE = 300;
 
 /**
  * When the items were last others than before. The page loads anew for it, and loses what the customer was doing there: so
- * it waits until the service knows of all changes, and what says nothing new does not count. A page that could not load for
- * want of a connection gets another try.
+ * it waits until the service knows of all changes, and what says nothing new does not count. A page that came too early for
+ * that, or could not load for want of a connection, gets another try.
  */
 function useLastListChange(): number {
   const { clock, timers } = useServices();
   const items = useSelector(orderedItemsSelector);
-  const isKnown = useSelector(areListsSentSelector);
-  const isOnline = useSelector(isOnlineSelector);
-  const [last, setLast] = useState(() => ({ items, isOnline, time: clock.now() }));
-  const isOutdated = isOnline && isKnown && !(last.isOnline && items === last.items);
+  const areListsSent = useSelector(areListsSentSelector);
+  const canLoad = useSelector(isOnlineSelector) && areListsSent;
+  const [last, setLast] = useState(() => ({ items: canLoad ? items : undefined, time: clock.now() }));
+  const isOutdated = canLoad && items !== last.items;
   useEffect(() => {
     if (!isOutdated) return;
-    const timer = timers.set(() => setLast({ items, isOnline: true, time: clock.now() }), PAUSE);
+    const timer = timers.set(() => setLast({ items, time: clock.now() }), PAUSE);
     return () => timers.clear(timer);
   }, [clock, timers, items, isOutdated]);
   return last.time;
