@@ -15,38 +15,52 @@ type Props = {
   mark?: ReactNode;
   besideSavings?: ReactNode;
   children?: ReactNode;
+  /** Begins the test ids of all parts. */
   testID?: string;
 };
 
 /** One of the products in a row that can be leafed through: what is not known of it is left out. */
-export const ProductCard = ({ title, imageUrl, buyPrice, listPrice, pricePerUnit, savings, ...card }: Props) => (
-  <View style={[styles().card, { width: useCardWidth(268) }]} testID={card.testID}>
-    <View style={styles().imageBox}>
-      {imageUrl !== '' && <Image source={{ uri: imageUrl }} resizeMode="contain" style={styles().image} />}
-      {card.mark}
-    </View>
-    <View style={styles().facts}>
-      <Text style={styles().title} numberOfLines={2}>
-        {title}
-      </Text>
-      <Text style={styles().small}>
-        <Text style={styles().price}>{buyPrice}</Text>
-        {listPrice !== '' && listPrice !== buyPrice && (
-          <>
-            {' '}
-            <Text style={styles().listPrice}>{listPrice}</Text>
-          </>
+export function ProductCard({ title, imageUrl, buyPrice, listPrice, pricePerUnit, savings, testID, ...card }: Props) {
+  const idOf = (part: string) => testID && `${testID}_${part}`;
+  return (
+    <View style={[styles().card, { width: useCardWidth(268) }]} testID={testID}>
+      <View style={styles().imageBox} testID={idOf('IMAGE_WRAPPER')}>
+        {imageUrl !== '' && (
+          <Image source={{ uri: imageUrl }} resizeMode="contain" style={styles().image} testID={idOf('CARD_IMAGE')} />
         )}
-        {pricePerUnit !== '' && ` ${pricePerUnit}`}
-      </Text>
-      <View style={styles().line}>
-        {savings !== '' && <Text style={styles().savings}>{savings}</Text>}
-        {card.besideSavings}
+        {card.mark}
       </View>
-      {card.children}
+      <View style={styles().facts}>
+        <Text style={styles().title} numberOfLines={2} testID={idOf('TITLE_TEXT')}>
+          {title}
+        </Text>
+        <Text style={styles().small}>
+          <Text style={styles().price} testID={idOf('BUYING_PRICE_TEXT')}>
+            {buyPrice}
+          </Text>
+          {listPrice !== '' && listPrice !== buyPrice && (
+            <>
+              {' '}
+              <Text style={styles().listPrice} testID={idOf('REGULAR_PRICE_TEXT')}>
+                {listPrice}
+              </Text>
+            </>
+          )}
+          {pricePerUnit !== '' && ` ${pricePerUnit}`}
+        </Text>
+        <View style={styles().line}>
+          {savings !== '' && (
+            <Text style={styles().savings} testID={idOf('DISCOUNT_TEXT')}>
+              {savings}
+            </Text>
+          )}
+          {card.besideSavings}
+        </View>
+        {card.children}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const PICTURE = 59;
 

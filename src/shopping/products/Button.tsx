@@ -4,13 +4,15 @@ import { touchRoom } from '~/uikit/touchRoom';
 
 export const COLORS = { YELLOW: '#FFD378', GREY: '#E7E9EC' } as const;
 
-type Props = { color: string; size?: number; children: string; testID?: string; onPress: () => void };
+type Props = { color: string; size?: number; children: string; testID: string; onPress: () => void };
 
 /** As the marketplace's cart has them. */
 export const Button = ({ color, size = 14, children, testID, onPress }: Props) => (
   <Pressable style={styles.touchArea} accessibilityRole="button" testID={testID} onPress={onPress}>
     <View style={[styles.box, { padding: size / 2, backgroundColor: color }]}>
-      <Text style={[styles.label, { fontSize: size, lineHeight: size + 4 }]}>{children}</Text>
+      <Text style={[styles.label, { fontSize: size, lineHeight: size + 4 }]} testID={`${testID}_TEXT`}>
+        {children}
+      </Text>
     </View>
   </Pressable>
 );

@@ -5,6 +5,8 @@ import { Button, COLORS } from './Button';
 
 type Props = { error: CartError; testID: string; onDismiss: () => void; onResolve: (path: string) => void };
 
+const testPrefix = 'AddToJ4CartKit';
+
 /** Why a product is not in the cart, and what the customer can do about it. */
 export function CartPopover({ error, testID, onDismiss, onResolve }: Props) {
   const { recommendationsViewCancel, close } = useShoppingTexts();
@@ -14,15 +16,20 @@ export function CartPopover({ error, testID, onDismiss, onResolve }: Props) {
       title={errorTitle}
       message={errorMessage}
       testID={testID}
-      testPrefix="AddToJ4CartKit"
+      testPrefix={testPrefix}
       closeButtonLabel={close}
       onDismiss={onDismiss}
     >
-      <Button size={16} color={COLORS.GREY} onPress={onDismiss}>
+      <Button size={16} color={COLORS.GREY} testID={`${testPrefix}_POPOVER_DISMISS_BTN`} onPress={onDismiss}>
         {resolutionPath ? recommendationsViewCancel : resolutionText}
       </Button>
       {resolutionPath && (
-        <Button size={16} color={COLORS.YELLOW} onPress={() => onResolve(resolutionPath)}>
+        <Button
+          size={16}
+          color={COLORS.YELLOW}
+          testID={`${testPrefix}_POPOVER_ACTION_BTN`}
+          onPress={() => onResolve(resolutionPath)}
+        >
           {resolutionText}
         </Button>
       )}

@@ -25,13 +25,17 @@ export const CsinCard = ({ product, amountInCart, testID, children }: Props) => 
     testID={testID}
     mark={
       amountInCart ? (
-        <View style={styles().badge}>
-          <Text style={styles().amount}>{amountInCart}</Text>
+        <View style={styles().badge} testID={`${testID}_AMOUNT_IN_CART_WRAPPER`}>
+          <Text style={styles().amount} testID={`${testID}_AMOUNT_IN_CART_TEXT`}>
+            {amountInCart}
+          </Text>
         </View>
       ) : null
     }
   >
-    <View style={styles().button}>{children}</View>
+    <View style={styles().button} testID={`${testID}_ATC_BUTTON_WRAPPER`}>
+      {children}
+    </View>
   </ProductCard>
 );
 

@@ -13,6 +13,10 @@ export type CartOrder = {
   readonly quantity: number;
   readonly brandId: string;
   readonly storeId?: string | undefined;
+  /** Of goods sold by weight. */
+  readonly amountInUom?: unknown;
+  /** What the customer had searched for. */
+  readonly queryLogInfoParams?: Readonly<Record<string, unknown>>;
   readonly additionalParams: Readonly<Record<string, string>>;
 };
 
