@@ -23,6 +23,10 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     user: openSiteSession,
     connected: ({ connected = true }) => network.setConnected(connected),
     clock: ({ clock }) => setDeviceClock(clock),
+    // Screen readers choose their voice by it, and browsers the shapes of Chinese and Japanese letters.
+    locale({ locale = 'en_US' }) {
+      document.documentElement.lang = locale.replace('_', '-');
+    },
     textScale({ textScale = 1 }) {
       document.documentElement.style.fontSize = `${textScale * 100}%`;
       window.dispatchEvent(new Event('resize')); // tells those who draw by it

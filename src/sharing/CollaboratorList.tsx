@@ -26,13 +26,15 @@ const MOST_AT_ONCE = 2;
 
 export function CollaboratorList({ collaborators, ...others }: Shared & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
-  const isCut = collaborators.length > MOST_AT_ONCE;
+  const [rowsHeight, setRowsHeight] = useState(0);
   const textSize = useTextSize(largestTextScale);
+  const most = collaborators.length > MOST_AT_ONCE ? 170 * textSize : Number.POSITIVE_INFINITY;
   return (
-    <View style={styles().list}>
+    <View style={[styles().list, { flexBasis: 40 * textSize, maxHeight: Math.min(rowsHeight, most) }]}>
       <Divider />
       <SheetScrollView
-        style={[styles().rows, isCut && { height: 170 * textSize }]}
+        nestedScrollEnabled
+        onContentSizeChange={(_width, height) => setRowsHeight(height)}
         scrollEnabled={isScrollEnabled}
         enableBottomSheetSwipe={enableBottomSheetSwipe}
       >
@@ -97,9 +99,8 @@ function CollaboratorRow({ collaborator, isGuest, tell, close }: Shared & { coll
 }
 
 const styles = themed((theme) => ({
-  // On a small phone it leaves room for what stands below it.
-  list: { flexShrink: 1, minHeight: 40 },
-  rows: { flexGrow: 0 },
+  // As high as its rows, or as what the others leave free of the sheet, but never less than the first.
+  list: { flexGrow: 1 },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12, paddingHorizontal: 16 },
   details: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   avatar: {

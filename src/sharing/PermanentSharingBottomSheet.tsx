@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { leaveList } from '~/actions/sharing/collaborators';
@@ -21,6 +20,7 @@ import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sha
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/uikit/appStore';
 import { GenericRowPreference } from '~/uikit/rows/preferenceRows';
+import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
 import { CollaboratorList } from './CollaboratorList';
 import { ShareManagementRow } from './ShareManagementRow';
 import { formatDateForPermanentSharingLastShared } from './sharedAt';
@@ -121,7 +121,11 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
         onPress: () => void turnOff(),
       };
   return (
-    <View style={[styles().sheet, { paddingBottom: Math.max(20, homeIndicator) }]}>
+    <SheetScrollView
+      contentContainerStyle={[styles().sheet, { paddingBottom: Math.max(20, homeIndicator) }]}
+      scrollEnabled={sheet.isScrollEnabled}
+      enableBottomSheetSwipe={sheet.enableBottomSheetSwipe}
+    >
       <GenericRowPreference
         title={texts.PERMANENT_SHARING_INVITE_OTHERS_TITLE}
         titleStyle={styles().link}
@@ -153,7 +157,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
         onPress={orTell(sendCopy, 'Copy failure')}
       />
       <Divider />
-    </View>
+    </SheetScrollView>
   );
 }
 
@@ -178,6 +182,6 @@ export const getLeftShoppingListBannerText = (customerName: string | undefined):
     : getLocalizationManager().getLocalizedStrings('NSL_permanentSharingLeftShoppingList', { customerName });
 
 const styles = themed((theme) => ({
-  sheet: { flexShrink: 1 },
+  sheet: { flexGrow: 1 },
   link: { color: theme.clickableTextColor },
 }));

@@ -4,6 +4,7 @@ import {
   type NativeSyntheticEvent,
   ScrollView,
   type ScrollViewProps,
+  StyleSheet,
   View,
 } from 'react-native';
 import type { SheetContentProps } from './sheetOptions';
@@ -19,7 +20,9 @@ export const SheetScrollView = ({ enableBottomSheetSwipe, children, ...scrollVie
 
 /** Keeps the touches that begin where there is nothing to press: else they would drag the sheet instead of scrolling. */
 export const ScrolledContent = ({ isScrolling = true, children }: { isScrolling?: boolean; children: ReactNode }) => (
-  <View onStartShouldSetResponder={() => isScrolling}>{children}</View>
+  <View style={styles.content} onStartShouldSetResponder={() => isScrolling}>
+    {children}
+  </View>
 );
 
 export const sheetScroll = (enableBottomSheetSwipe?: SheetContentProps['enableBottomSheetSwipe']) =>
@@ -31,3 +34,6 @@ export const sheetScroll = (enableBottomSheetSwipe?: SheetContentProps['enableBo
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
       enableBottomSheetSwipe?.(nativeEvent.contentOffset.y !== 0),
   }) as const;
+
+// Fills what the area leaves free, if its `contentContainerStyle` does.
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });
