@@ -50,3 +50,15 @@ test('after a tick the header answers at once, and the words on the bar of done 
   await page.getByText('COMPLETED (3)').click({ force: true });
   await expect(row(page, 'Spinach')).toBeVisible();
 });
+
+test('an advertisement that pushes the list away under a finger ticks no wrong item', async ({ page }) => {
+  const now = Date.now();
+  await page.clock.setFixedTime(now);
+  await openScreen(page, { flags: { isBannerAdFeatureEnabled: true } });
+  await expect(page.getByText('Sponsored')).toBeVisible();
+  await page.getByTestId('Whole milk_checkbox').tap();
+  await page.clock.setFixedTime(now + 500);
+  await page.getByTestId('Spinach_checkbox').tap();
+  await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
+  await expect(row(page, 'Whole milk')).toBeVisible();
+});

@@ -1,12 +1,18 @@
 import { createContext } from 'react';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** What a row asks of the list that it stands in. */
+/** What a row, or what stands above the rows, asks of its list. */
 export type ListAround = {
   /** Keeps the list from scrolling while a finger moves the row: iPhones do both at once, and let the row go. */
   hold(isHeld: boolean): void;
   /** Whether the item's row stands elsewhere since a moment ago. */
   hasJustMoved(item: ListItem): boolean;
+  /** Tells that something above the rows has come or gone, and pushed them all. */
+  notePush(): void;
 };
 
-export const ListAroundContext = createContext<ListAround>({ hold() {}, hasJustMoved: () => false });
+export const ListAroundContext = createContext<ListAround>({
+  hold() {},
+  hasJustMoved: () => false,
+  notePush() {},
+});

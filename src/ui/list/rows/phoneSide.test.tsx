@@ -29,7 +29,7 @@ test.each<[string, (leave: () => void) => void]>([
 ])('the list stands still from the first sideways movement until %s', (_, end) => {
   const hold = vi.fn();
   const { unmount } = render(
-    <ListAroundContext value={{ hold, hasJustMoved: () => false }}>
+    <ListAroundContext value={{ hold, hasJustMoved: () => false, notePush() {} }}>
       <Row />
     </ListAroundContext>,
   );

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
@@ -7,6 +7,7 @@ import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
+import { ListAroundContext } from '~/ui/list/rows/listAround';
 import { useAppDispatch, useServices } from '~/uikit/appStore';
 import { Text } from '~/uikit/Text';
 import type { DisplayAdInputs } from '../registry/slots';
@@ -27,6 +28,7 @@ function LoadedAd({ slotName, size }: DisplayAdInputs) {
   const { marketplaceSite } = useServices();
   const baseUrl = marketplaceSite.getBaseUrl();
   const ad = useAd(slotName);
+  const { notePush } = useContext(ListAroundContext);
   const [isVisible, setIsVisible] = useState(true);
   const creativeId = ad?.creativeId ?? '';
   const onMessage = useCallback(
@@ -42,7 +44,8 @@ function LoadedAd({ slotName, size }: DisplayAdInputs) {
   if (!ad?.content) return null;
   const shape = size ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT } : { height: DEFAULT_HEIGHT };
   return (
-    <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
+    // It comes, and may go, when somebody is about to tick an item.
+    <View style={[styles().ad, !isVisible && styles().hidden]} onLayout={notePush} testID="DisplayAdMainView">
       <View style={shape}>
         <WebPage
           source={{ html: getWrappedHtml(ad.content), baseUrl }}

@@ -34,6 +34,7 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
     () => ({
       hold: (isHeld) => holdScrolling(list.current, isHeld),
       hasJustMoved: (item) => moves.hasMoved(itemKey(item), scrolled.current.offset),
+      notePush: moves.notePush,
     }),
     [list, moves],
   );

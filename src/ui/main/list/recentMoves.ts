@@ -14,6 +14,7 @@ const leastMove = 16;
 
 export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = systemClock) {
   let changes: readonly Change[] = [];
+  let pushedAt = Number.NEGATIVE_INFINITY;
   const recent = () => changes.filter(({ at }) => clock.now() - at < reactionTime);
 
   return {
@@ -21,7 +22,12 @@ export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = 
     note(before: Rows, after: Rows, offset: number): void {
       changes = [...recent(), { before, after, offset, at: clock.now() }];
     },
+    /** Something above the rows has come or gone, and with it all of them have moved. */
+    notePush(): void {
+      pushedAt = clock.now();
+    },
     hasMoved(key: string, offsetNow: number): boolean {
+      if (clock.now() - pushedAt < reactionTime) return true;
       const placeIn = (rows: Rows) => {
         const index = rows.findIndex((row) => keyExtractor(row) === key);
         return index < 0 ? undefined : getItemLayout(rows, index).offset;
