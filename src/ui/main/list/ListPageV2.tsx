@@ -52,9 +52,6 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
           refreshControl={<PullToReload refreshing={false} onRefresh={() => dispatch(reloadList())} />}
           contentContainerStyle={styles.content}
           ListFooterComponentStyle={isCardDesign && styles.belowCards}
-          overScrollMode="never"
-          keyboardShouldPersistTaps="always"
-          automaticallyAdjustKeyboardInsets
           onScroll={onScrollBottom}
           onScrollEndDrag={listEvents?.onListPageScrollEnd}
           onMomentumScrollEnd={listEvents?.onListPageScrollEnd}

@@ -49,6 +49,9 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
           CellRendererComponent={Cell}
           getItemLayout={heights.getItemLayout}
           windowSize={7}
+          overScrollMode="never"
+          keyboardShouldPersistTaps="always"
+          automaticallyAdjustKeyboardInsets
           onScroll={(event) => {
             scrolled.current.offset = event.nativeEvent.contentOffset.y;
             swipeableManager.recenterAndSetSwipeable(event);
