@@ -8,7 +8,8 @@ import { TabPlaceContext } from './tabContext';
 
 /**
  * While the tab around it is closed, the content sees the state as it was before: it neither draws nor moves, and opens as
- * the customer left it. (React's `Activity` hides by not displaying, and until 19.2 what it shows again may be outdated.)
+ * the customer left it. React's `Activity` does not serve here: what it shows again may have missed changes of the store
+ * (issue 27670 of React), and iPhones throw away the web pages that it hides.
  */
 export function RestWhileClosed({ children }: { children: ReactNode }) {
   const key = useContext(TabPlaceContext)?.key;
