@@ -110,6 +110,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     /** The page would go on asking for its list. */
     switchOff: () => timers.forEach(clearTimeout),
     drawing,
+    hasWebPages: nativeModule('RNCWebViewModule') !== null,
     errors,
     texts,
     /** An event of the app around the screen. */

@@ -113,12 +113,14 @@ export const states: Readonly<Record<string, State>> = {
   'choice in a tab': { settings: tabs.settings, open: after('Greyvale', 'Delivery') },
   'products for an item': { settings: tabs.settings, open: after('Greyvale', 'Your List', 'Whole milk_item_menu') },
   'menu with note and category': { settings: notes.settings, open: after('Whole milk_item_menu') },
-  'no advertisement, for want of web pages': {
+  advertisement: {
     settings: advertisement.settings,
     async open(phone) {
       await list(phone);
       await phone.rest();
-      if (phone.texts().includes('Sponsored')) throw new Error('An empty strip stands above the list');
+      const isShown = phone.texts().includes('Sponsored');
+      if (isShown && !phone.hasWebPages) throw new Error('An empty strip stands above the list');
+      if (!isShown && phone.hasWebPages) throw new Error('The advertisement is missing');
     },
   },
   tip: { settings: tips.settings, open: (phone) => phone.waitFor(aboutCheckboxes) },
