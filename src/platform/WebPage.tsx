@@ -20,6 +20,8 @@ export function WebPage({ source, injectedScript, isScrollable = true, placehold
             injectedJavaScript={injectedScript}
             scrollEnabled={isScrollable}
             scalesPageToFit={false}
+            // iPhones keep the cookies of pages apart from the app's own: a site would not know the customer.
+            sharedCookiesEnabled={'uri' in source}
             // Phones hand on what pages say only while somebody listens.
             onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}
             onLoadEnd={() => setIsLoaded(true)}
