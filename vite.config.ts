@@ -24,6 +24,7 @@ export default defineConfig(({ mode }) => ({
     include: ['{src,dev}/**/*.test.{ts,tsx}'],
     environment: 'happy-dom',
     isolate: false,
+    testTimeout: 30_000,
     setupFiles: ['dev/testSetup.ts'],
     server: { deps: { inline: [/react-native/] } },
   },

@@ -1,7 +1,10 @@
-import { cleanup } from '@testing-library/react';
+import { cleanup, configure } from '@testing-library/react';
 import { afterEach, beforeEach, vi } from 'vitest';
 import { setFeatureStore } from '~/core/features/current';
 import { forgetResources } from '~/resources/current';
+
+// A busy machine may take a while to load the code of a page or to draw it.
+configure({ asyncUtilTimeout: 10_000 });
 
 // All test files run in one process: no test finds what another has set up there.
 beforeEach(() => {

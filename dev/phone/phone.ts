@@ -119,6 +119,8 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       reveal(found(name));
       touch(middleOf(found(name)));
     },
+    /** As VoiceOver does: left to itself, it touches the middle of a control, whatever lies there. */
+    activate: (name: string) => drawing.tell(found(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {
       const from = middleOf(found(name));
       const at = (share: number) => ({ x: from.x + dx * share, y: from.y + dy * share });

@@ -49,6 +49,10 @@ async function changeList(platform: Screen['platform']): Promise<void> {
   await phone.waitFor('Spinach moved to Completed.');
   phone.press('COMPLETED (3)');
   await phone.waitFor('Spinach_row');
+  if (platform === 'ios') {
+    phone.activate('COMPLETED (3) - Button - Double tap to collapse');
+    await phone.waitFor('COMPLETED (3) - Button - Double tap to expand');
+  }
   phone.press('add_item');
   await phone.waitFor('edit_add_item');
   if (platform === 'android') await showKeyboard(phone);
