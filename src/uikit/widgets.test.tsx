@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { initLocalizedResources } from '~/resources/current';
+import { currentTheme, initLocalizedResources } from '~/resources/current';
 import { buildAccessibilityLabel } from './accessibilityLabels';
 import { Button } from './buttons/Button';
 import { BlockButton, FeedbackSubmitButton, FtuxButton, RoundedYellowButton } from './buttons/coreButtons';
@@ -123,3 +123,16 @@ test('the popover offers an action only when there is one, and leaves closing to
   expect(told).toEqual(['dismissed', 'dismissed', 'dismissed', 'acted']);
   expect(screen.getByText('What it is')).toBeTruthy();
 });
+
+test.each([
+  ['en_US', '20px', 'normal'],
+  ['kn_IN', '26px', '700'],
+])(
+  'texts in %s have lines that hold their letters, and the weight that their face cannot give them',
+  (locale, ...look) => {
+    initLocalizedResources(locale);
+    render(<Text style={{ fontFamily: currentTheme().fontFamilyBold, lineHeight: 20 }}>{title}</Text>);
+    const { lineHeight, fontWeight } = getComputedStyle(screen.getByText(title));
+    expect([lineHeight, fontWeight]).toEqual(look);
+  },
+);

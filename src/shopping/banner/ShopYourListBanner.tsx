@@ -4,6 +4,7 @@ import { Pressable, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { Text } from '~/uikit/Text';
+import { largestTextScale, useTextSize } from '~/uikit/textSize';
 import { touchRoom } from '~/uikit/touchRoom';
 
 type Props = { linkText: string; onOpenUpStoreSelector: () => void };
@@ -27,7 +28,7 @@ export function ShopYourListBanner({ linkText, onOpenUpStoreSelector }: Props) {
         />
       }
     >
-      <Text style={barStyles().title} numberOfLines={1}>
+      <Text style={barStyles().title} numberOfLines={2}>
         {texts.GROCERY_MADE_EASY}
       </Text>
       <Text style={barStyles().quiet} numberOfLines={2}>
@@ -37,10 +38,10 @@ export function ShopYourListBanner({ linkText, onOpenUpStoreSelector }: Props) {
   );
 }
 
-/** Two lines of text, and a button that always has its room. */
+/** Two lines of text, and beside them a button; below them where they would have too little room. */
 export const Bar = ({ children, button }: { children: ReactNode; button?: ReactNode }) => (
   <View style={barStyles().bar}>
-    <View style={barStyles().texts}>{children}</View>
+    <View style={[barStyles().texts, { flexBasis: 150 * useTextSize(largestTextScale) }]}>{children}</View>
     {button}
   </View>
 );
@@ -64,17 +65,20 @@ export const ShopYourListButton = ({ text, accessibilityText, accessible = true,
 export const barStyles = themed((theme) => ({
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
-    gap: 12,
+    columnGap: 12,
+    rowGap: 4,
     minHeight: 60,
     paddingVertical: 4,
     paddingStart: 18,
     paddingEnd: 16,
   },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1 },
   title: { color: theme.secondaryHeaderColor, fontFamily: theme.fontFamilyBold, fontSize: 14, lineHeight: 18 },
   quiet: { color: '#6c7778', fontSize: 13, lineHeight: 18 },
-  touchArea: touchRoom(110, 34),
+  touchArea: { flexShrink: 1, ...touchRoom(110, 34) },
   button: {
     minWidth: 110,
     minHeight: 34,

@@ -51,7 +51,7 @@ export function ShopYourListBannerV2({ shoppingMode, bannerText, linkText, isDef
             </Text>
             <Help onPressShopYourListButton={onPressShopYourListButton} />
           </View>
-          <Text style={barStyles().quiet} numberOfLines={1} aria-hidden>
+          <Text style={barStyles().quiet} numberOfLines={2} aria-hidden>
             {linkText}
           </Text>
         </>
@@ -67,7 +67,7 @@ export function ShopYourListBannerV2({ shoppingMode, bannerText, linkText, isDef
             accessibilityLabel={linkLabel.join('. ')}
             onPress={onPressLinkText}
           >
-            <Text style={[styles().link, isGoBackToShoppingOptions && styles().wayOut]} numberOfLines={1}>
+            <Text style={[styles().link, isGoBackToShoppingOptions && styles().wayOut]} numberOfLines={2}>
               {`${linkText} >`}
             </Text>
           </Pressable>

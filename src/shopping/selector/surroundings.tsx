@@ -1,6 +1,5 @@
 /** What stands around the cards of a store selector. */
 import { Image, Pressable, View } from 'react-native';
-import { useTextScale } from '~/platform/textScale';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { Text } from '~/uikit/Text';
@@ -18,11 +17,10 @@ type HeaderProps = {
 
 export function SelectorHeader({ title, spokenBefore = '', onPressHeaderLink }: HeaderProps) {
   const texts = useShoppingTexts();
-  const isTextLarger = useTextScale() > 1;
   const { storeSelectorFrameHeaderLink: link, storeSelectorFrameHeaderSubTitle: subtitle } = texts;
   return (
     <View>
-      <View style={[styles().header, isTextLarger && styles().stacked]}>
+      <View style={styles().header}>
         <Text style={styles().title} role="heading" accessibilityLabel={spokenBefore + title}>
           {title}
         </Text>
@@ -51,10 +49,10 @@ export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string |
   return (
     <View style={styles().line}>
       {postalCode && (
-        <>
+        <View style={styles().search}>
           <Pin />
           <Text style={styles().quiet}>{`${texts.postalCodeSearchResult} ${postalCode}. `}</Text>
-        </>
+        </View>
       )}
       <Pressable
         style={[styles().touchArea, styles().search]}
@@ -109,15 +107,17 @@ export const ExceptionPrompt = ({ message, buttonText, onPress }: PromptProps) =
 const styles = themed((theme) => ({
   header: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 12,
+    columnGap: 12,
     minHeight: 56,
     paddingHorizontal: edge,
+    paddingVertical: 11,
     borderBottomWidth: 1,
     borderBottomColor: theme.secondaryBorderColor,
   },
-  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0, paddingTop: 11 },
   title: {
     flexShrink: 1,
     color: theme.secondaryHeaderColor,
@@ -131,7 +131,7 @@ const styles = themed((theme) => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginHorizontal: edge },
   search: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   pin: { width: 18, height: 18, marginEnd: 6 },
-  footer: { minHeight: 44 },
+  footer: { flexWrap: 'nowrap', minHeight: 44 },
   quiet: { flexShrink: 1, color: '#6c7778', lineHeight: 20 },
   code: { marginEnd: 6, color: colours.link, fontFamily: theme.fontFamilyBold, lineHeight: 20 },
   prompt: { alignItems: 'center', gap: 14, padding: 20 },

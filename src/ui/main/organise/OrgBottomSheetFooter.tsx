@@ -60,6 +60,7 @@ const sized = windowStyles((theme, { ofHeight }) => {
     footer: {
       flexDirection: 'row-reverse',
       flexWrap: 'wrap',
+      alignContent: 'center',
       alignItems: 'center',
       gap: 12,
       minHeight: ofHeight(footerHeight),
