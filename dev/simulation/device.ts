@@ -192,7 +192,9 @@ export class SimulatedDevice {
     const { phone, service } = this;
     if (!phone) return;
     const deeds = this.surroundings.ledger.edit(this.name, this.customer(), item, changes);
-    this.run(phone.dispatcher.execute(editOf(phone.tools, service, item, changes)), deeds);
+    // Amounts and notes go through the second interface, whatever else a device speaks.
+    const isOfSecond = changes.quantity !== undefined || changes.note !== undefined;
+    this.run(phone.dispatcher.execute(editOf(phone.tools, isOfSecond ? 'v2' : service, item, changes)), deeds);
   }
 
   /** The customer adds what stands on the list already: its quantity is raised, and no second row appears. */
