@@ -67,7 +67,8 @@ export const PageDots = ({ count, current, activeColor }: DotsProps) => (
 
 const styles = StyleSheet.create({
   pager: { flex: 1 },
-  page: { flexGrow: 1 },
+  // Browsers would let it grow with its content, where it is to scroll.
+  page: { flexGrow: 1, maxHeight: '100%' },
   dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#d3d5d8' },
 });

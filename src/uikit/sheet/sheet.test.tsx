@@ -153,6 +153,19 @@ test('dragged up, the content may scroll; dragged back down, it may not; once mo
   expect(told()).toEqual(['hides', 'lists is gone', 'closed']);
 });
 
+test('what cannot be dragged further up scrolls at once', async () => {
+  const { sheet, open, arrive, shows } = aSheet();
+  open('menu', 0.5, 0.5);
+  arrive();
+  expect(shows()).toEqual([{ title: 'menu' }, 500, true]);
+  open('question', 0.2, 0.9);
+  arrive();
+  const resized = sheet.resizeBottomSheet(0.7);
+  arrive();
+  await resized;
+  expect(shows()).toEqual([{ title: 'question' }, 700, true]);
+});
+
 test('a sheet that may not be dragged stays where it is', () => {
   const { sheet, told } = aSheet();
   sheet.renderBottomSheet(<i />, { disablePanToClose: true });
@@ -162,7 +175,7 @@ test('a sheet that may not be dragged stays where it is', () => {
   expect([sheet.canBeDragged(), sheet.takesDrag({ dx: 0, dy: 50 }), told()]).toEqual([false, false, []]);
 });
 
-test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts, which scroll in a full one', () => {
+test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts', () => {
   const { sheet, open, arrive, shows } = aSheet({ textSize: 1.21 });
   open('menu', 0.5);
   arrive();

@@ -22,7 +22,7 @@ export type SheetState = Pick<
   content?: SheetContent;
   /** Hides the sheet as long as it shows the content that this was made for. */
   close: () => Promise<void>;
-  /** The customer has dragged the sheet up: now its content may scroll. */
+  /** The sheet stands as high as it goes: now its content may scroll. */
   isScrollEnabled: boolean;
   heights: SheetHeights;
   windowHeight: number;
@@ -164,9 +164,9 @@ export function createSheet({ draw, motion, timers, textSize, listeners }: Sheet
     );
   }
 
-  /** Larger texts may not fit a sheet that already stands as high as it goes: nobody would think of dragging it up first. */
+  /** Nobody would think of dragging a sheet up that already stands as high as it goes. */
   function scrollWhenFull(isUndisturbed: boolean) {
-    if (isUndisturbed && textSize() > 1 && places.steady >= places.maximum) change({ isScrollEnabled: true });
+    if (isUndisturbed && places.steady >= places.maximum) change({ isScrollEnabled: true });
   }
 
   const isFixed = () => Boolean(state.disablePanToClose || hiding);

@@ -25,5 +25,5 @@ export function SheetOption({ label, isSelected, separator = '. ', isDisabled, o
 }
 
 const sized = windowStyles((_, { ofWidth }) => ({
-  chip: { marginStart: ofWidth(chipStart), marginEnd: ofWidth(0.022), marginTop: ofWidth(0.022) },
+  chip: { flexShrink: 1, marginStart: ofWidth(chipStart), marginEnd: ofWidth(0.022), marginTop: ofWidth(0.022) },
 }));

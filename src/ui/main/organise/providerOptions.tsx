@@ -74,4 +74,4 @@ function Options<Type extends string>({ providers, whyDisabled, onPress }: Optio
   });
 }
 
-const styles = StyleSheet.create({ option: { flexDirection: 'row' } });
+const styles = StyleSheet.create({ option: { flexShrink: 1, flexDirection: 'row' } });
