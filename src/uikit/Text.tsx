@@ -11,26 +11,25 @@ const IsInsideText = createContext(false);
  * All text of the screen goes through here: it has the theme's face, and follows the text size that the customer chose. A
  * limit of lines is that of English texts of the usual size.
  */
-export const Text = ({ numberOfLines, ...text }: TextProps) =>
-  numberOfLines ? <LimitedText {...text} numberOfLines={numberOfLines} /> : <AnyText {...text} />;
-
-function LimitedText({ numberOfLines, ...text }: TextProps & { numberOfLines: number }) {
-  const largest = text.allowFontScaling === false ? 1 : (text.maxFontSizeMultiplier ?? largestTextScale);
-  return <AnyText {...text} numberOfLines={Math.ceil(numberOfLines * roomFor(useTextSize(largest)))} />;
-}
-
-function AnyText({ style, children, ...others }: TextProps) {
+export function Text({ style, children, ...others }: TextProps) {
   const isInsideText = useContext(IsInsideText);
   const isPlain = typeof children === 'string' || typeof children === 'number';
+  // Most texts have no limit, and a long list has many: they need not hear of the text size.
+  const DrawnText = others.numberOfLines ? LimitedText : PlatformText;
   return (
-    <PlatformText
+    <DrawnText
       maxFontSizeMultiplier={largestTextScale}
       {...others}
       style={inScript(isInsideText ? style : [styles().text, style])}
     >
       {isInsideText || isPlain ? children : <IsInsideText value={true}>{children}</IsInsideText>}
-    </PlatformText>
+    </DrawnText>
   );
+}
+
+function LimitedText({ numberOfLines = 1, ...text }: TextProps) {
+  const largest = text.allowFontScaling === false ? 1 : (text.maxFontSizeMultiplier ?? largestTextScale);
+  return <PlatformText {...text} numberOfLines={Math.ceil(numberOfLines * roomFor(useTextSize(largest)))} />;
 }
 
 const styles = themed((theme) => ({

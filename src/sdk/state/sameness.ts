@@ -3,24 +3,21 @@
  * of the service that says what we know already must come out as the very records that we hold.
  */
 import type { IFullList, ListItem } from '../model/lists';
+import { isRecord } from '../model/shapes';
 
 /** The record held, where the new one says the same. A field that is undefined counts as missing. */
 export const reuse = <T>(held: T | undefined, next: T): T => (held !== undefined && saysSame(held, next) ? held : next);
 
+/** The poller compares all rows of a list every ten seconds: nothing is copied here. */
 export function saysSame(a: unknown, b: unknown): boolean {
   if (a === b) return true;
-  if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false;
-  if (Array.isArray(a) || Array.isArray(b)) {
-    return (
-      Array.isArray(a) && Array.isArray(b) && a.length === b.length && a.every((entry, at) => saysSame(entry, b[at]))
-    );
+  if (Array.isArray(a) && Array.isArray(b)) {
+    return a.length === b.length && a.every((entry, at) => saysSame(entry, b[at]));
   }
-  const fields: Record<string, unknown> = { ...b };
-  for (const [name, value] of Object.entries(a)) {
-    if (!saysSame(value, fields[name])) return false;
-    delete fields[name];
-  }
-  return Object.values(fields).every((value) => value === undefined);
+  if (!isRecord(a) || !isRecord(b)) return false;
+  for (const name in a) if (!saysSame(a[name], b[name])) return false;
+  for (const name in b) if (a[name] === undefined && b[name] !== undefined) return false;
+  return true;
 }
 
 export function reuseList(held: IFullList | undefined, next: IFullList): IFullList {

@@ -17,15 +17,17 @@ export type PopularItem = {
 };
 type Table = readonly PopularItem[];
 
-/** By marketplace and locale. Functions, so that only the customer's own table is made. */
+/** By marketplace and locale. Named within functions: phones load a table only when the customer's own is asked for. */
 const tables: readonly (readonly [marketplace: string, locale: string, read: () => Table])[] = [
-  ['UK', 'en_GB', enGB],
-  ['DE', 'de_DE', deDE],
-  ['US', 'es_US', esUS],
-  ['IN', 'en_IN', enIN],
-  ['JP', 'ja_JP', jaJP],
-  ['JP', 'en_US', enJP],
-  ...Object.entries(indianLanguages).map(([locale, text]) => ['IN', locale, () => plain(text)] as const),
+  ['UK', 'en_GB', () => enGB()],
+  ['DE', 'de_DE', () => deDE()],
+  ['US', 'es_US', () => esUS()],
+  ['IN', 'en_IN', () => enIN()],
+  ['JP', 'ja_JP', () => jaJP()],
+  ['JP', 'en_US', () => enJP()],
+  ...(['bn_IN', 'hi_IN', 'kn_IN', 'ml_IN', 'mr_IN', 'ta_IN', 'te_IN'] as const).map(
+    (locale) => ['IN', locale, () => plain(indianLanguages[locale])] as const,
+  ),
 ];
 
 const plain = (text: string): Table => text.split(/,\s+/).map((keyword) => ({ keyword, category: '', imageUri: '' }));

@@ -67,7 +67,7 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 
   /** Fails with "Cannot deserialize" where the text is no activity that we know. */
   function deserialize(text: string): AbstractActivity {
-    const stored: unknown = JSON.parse(text, readHeldRecord);
+    const stored: unknown = readHeld('', JSON.parse(text));
     const Class = isRecord(stored) && isText(stored.class) ? classOf(stored.class) : undefined;
     if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
     const fields = Class.getFields();
@@ -80,9 +80,14 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 }
 
 /** Items and metadata are read as those of the service are: an odd one must not cost the change that holds it. */
-function readHeldRecord(name: string, value: unknown): unknown {
+function readHeld(name: string, value: unknown): unknown {
+  if (typeof value !== 'object' || value === null) return value;
   if (name === 'listMetadata' || name === 'listItemMetadata') return readEach(value, readMetadataEntry);
-  return isRecord(value) && 'mergedListId' in value ? (readHeldItem(value) ?? value) : value;
+  const item = 'mergedListId' in value ? readHeldItem(value) : undefined;
+  if (item) return item;
+  // The record has just been parsed, and nobody else holds it.
+  for (const [field, part] of Object.entries(value)) Reflect.set(value, field, readHeld(field, part));
+  return value;
 }
 
 /** One value for each name of the field list, in its order; null for those that the data lacks. */

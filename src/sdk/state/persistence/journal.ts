@@ -89,18 +89,18 @@ export class Journal {
   save(getState: () => Kept, takeChanges: () => readonly AbstractActivity[], isEverything = false): Promise<void> {
     const saving = this.running.then(() => {
       for (const activity of takeChanges()) this.changed.add(activity);
-      return this.write(getState(), isEverything);
+      const next = getState();
+      // What one customer had here may not stay readable for the next.
+      const isOwnerNew = next.activityQueue.directedId !== this.kept.activityQueue.directedId;
+      return this.write(next, isEverything, isOwnerNew);
     });
     this.running = saving.catch(() => undefined);
     return saving;
   }
 
-  private async write(next: Kept, isEverything: boolean) {
+  private async write(next: Kept, isEverything: boolean, isWhole: boolean): Promise<void> {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
     const { queue, directedId } = next.activityQueue;
-    const isLong = this.sizeSinceWhole > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
-    // What one customer had here may not stay readable for the next.
-    const isWhole = isLong || directedId !== this.kept.activityQueue.directedId;
     const held = isWhole ? nothing : this.kept;
     const lines = writeLists(held.list, next.list, this.activities.toText);
     if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
@@ -113,6 +113,9 @@ export class Journal {
     const isOnlyTime = lines.length === 1 && isTimeNew && isSameButForTime(held.list, next.list);
     // Only reads have changed besides, which are not kept.
     if (isOnlyTime && !isEverything) return this.changed.clear();
+    const size = lines.reduce((sum, line) => sum + line.length, this.sizeSinceWhole);
+    const isLong = size > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
+    if (isLong && !isWhole) return this.write(next, isEverything, true);
     if (lines.length > 0) await this.append(isWhole, lines);
     this.kept = next;
     this.changed.clear();

@@ -22,7 +22,9 @@ async function damage(phone: Phone, change: (text: string) => string) {
 
 test('each change is one storage call with its row and its entry, however long the list is', async () => {
   const phone = await aPhone({ online: false, items: Array.from({ length: 300 }, (_, at) => `Item ${at}`) });
-  const { calls, bytesWritten } = phone.storage;
+  const { calls, bytesWritten, texts } = phone.storage;
+  // The list itself was written once, when it had come.
+  expect(bytesWritten).toBeLessThan(1.1 * [...texts.values()].join('').length);
   await phone.do(tick('Item 7'));
   expect(phone.storage.calls).toBe(calls + 1);
   expect(phone.storage.bytesWritten - bytesWritten).toBeLessThan(3_000);
