@@ -40,8 +40,9 @@ describe('items', () => {
 
   test('single attributes are set and removed; a version that is no longer stored is refused', () => {
     const { ann, world } = createHousehold();
+    const nobody = { type: 'speakerId', speakerId: '', speakerIdType: 'ImpetusId' };
     ann('POST v2/lists/SHOP/items', {
-      items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }] })],
+      items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }, nobody] })],
     });
     const item = `v2/lists/${ANNS_LIST}/items/${itemNamed(world, 'Milk').itemId}`;
     const changes = {

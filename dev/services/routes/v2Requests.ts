@@ -15,7 +15,10 @@ const setters: Record<string, (attribute: Fields, item: Attributes, call: Call) 
   quantity: ({ value }) => ({ quantity: readNumber(value, 'quantity') }),
   note: ({ value }) => ({ note: readText(value, 'note') }),
   speakerId: ({ speakerId }, { metadata }, { world, now }) => ({
-    metadata: [...withoutPerson(metadata), ...notesOfPerson(world, readText(speakerId, 'speakerId'), now)],
+    // The app sends an empty id where it can't tell who uses the device.
+    metadata: speakerId
+      ? [...withoutPerson(metadata), ...notesOfPerson(world, readText(speakerId, 'speakerId'), now)]
+      : withoutPerson(metadata),
   }),
 };
 
