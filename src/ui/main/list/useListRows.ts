@@ -1,7 +1,8 @@
-import { useCallback, useContext, useMemo, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useMemo, useReducer } from 'react';
+import { useSelector } from 'react-redux';
 import { onMinutePassed } from '~/resources/relativeTime';
 import { listDataSelector } from '~/selectors/listPage';
-import { useAppStore } from '~/uikit/appStore';
+import type { IAppState } from '~/state/state';
 import { CompletedSectionContext } from './completedSection';
 import { getListRows, type ListRow } from './listRows';
 
@@ -12,17 +13,15 @@ export function useListRows(): readonly ListRow[] {
   return useMemo(() => getListRows(sections, isCompletedSectionExpanded), [sections, isCompletedSectionExpanded]);
 }
 
-/** The sections on the page. A filter by days lets go of items while nothing else happens: so the clock counts as news. */
+/**
+ * The sections on the page. A filter by days lets go of items while nothing else happens, so they are asked for anew each
+ * minute; between, an unchanged state must not be asked again. The selector remembers one list only, and the list of a
+ * resting tab would take turns with the open one for ever, each the news of the other.
+ */
 function useListData() {
-  const { subscribe, getState } = useAppStore();
-  const subscribeToNews = useCallback(
-    (listener: () => void) => {
-      const unsubscribers = [subscribe(listener), onMinutePassed(listener)];
-      return () => {
-        for (const unsubscribe of unsubscribers) unsubscribe();
-      };
-    },
-    [subscribe],
-  );
-  return useSyncExternalStore(subscribeToNews, () => listDataSelector(getState()));
+  const [select, renew] = useReducer(createSelect, undefined, createSelect);
+  useEffect(() => onMinutePassed(renew), []);
+  return useSelector(select);
 }
+
+const createSelect = () => (state: IAppState) => listDataSelector(state);

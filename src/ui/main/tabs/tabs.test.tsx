@@ -1,5 +1,5 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { appLoad } from '~/state/appState';
 import { loadNativeTrivexsComplete } from '~/state/remoteConfig';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
@@ -65,6 +65,16 @@ test('a list that stands in several tabs is edited in the open one, and the othe
   expect(screen.getAllByText(/^(Green t|T)ea$/).map(({ textContent }) => textContent)).toEqual(['Green tea', 'Tea']);
   await app.press(/^Shop Greyvale/);
   expect(screen.getAllByText('Green tea')).toHaveLength(2);
+});
+
+test('the clock goes on over a closed tab that still has the list as it was', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const app = await aPageWithTabs('tabsInStore', ['Milk', 'Tea']);
+  await app.press(/^Shop Greyvale/);
+  fireEvent.click(within(screen.getByRole('group', { name: 'Milk' })).getByRole('checkbox'));
+  await app.pass(1_000);
+  act(() => void vi.advanceTimersByTime(60_000));
+  screen.getByRole('group', { name: 'Tea' });
 });
 
 test('in one experiment the tabs have a header to choose from', async () => {
