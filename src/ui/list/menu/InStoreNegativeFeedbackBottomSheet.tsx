@@ -79,7 +79,7 @@ function OptionRow({ text, isSelected, onPress }: OptionRowProps) {
           <Image source={{ uri: getImageUri('CHECK_ICON_BLUE') }} style={getImageStyle('CHECK_ICON_BLUE')} />
         )}
       </View>
-      <Text style={styles().text} numberOfLines={2} ellipsizeMode="middle">
+      <Text style={styles().text} numberOfLines={3} ellipsizeMode="middle">
         {text}
       </Text>
     </Pressable>

@@ -71,7 +71,7 @@ const styles = themed((theme) => {
   const column = { flex: 1, justifyContent: 'center', paddingVertical: 11, gap: 2 } as const;
   return {
     column: { ...column, minHeight: 64 },
-    cardColumn: { ...column, minHeight: 36 },
+    cardColumn: { ...column, minHeight: 36, paddingEnd: 12 },
     title: { ...title, color: theme.primaryItemColor, fontFamily: theme.fontFamilyBold },
     completedTitle: {
       ...title,
