@@ -32,8 +32,11 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
   }
 }
 
-/** Whoever has the id of a link can read the list, or join it. It also stands in the address that opened the screen. */
-const isShareId = (name: string) => /^share(id|url)$/i.test(name);
+/**
+ * Whoever has the id of a link can read the list, or join it. It also stands in the address that opened the screen. Of the
+ * names in a state, which are tens of thousands, most are too long or too short.
+ */
+const isShareId = (name: string) => (name.length === 7 || name.length === 8) && /^share(id|url)$/i.test(name);
 
 /** Activities hold the tools they work with, and with them the host's modules: only what storage keeps of them is told. */
 function describeActivity(activity: AbstractActivity) {

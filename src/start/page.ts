@@ -6,7 +6,7 @@ import {
   onTerminateNetworkListener,
 } from '~/actions/connectivity/network';
 import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
-import { sendDump } from '~/actions/metrics/sendDump';
+import { sendDump, sendDumpLater } from '~/actions/metrics/sendDump';
 import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
@@ -29,7 +29,7 @@ export const setupApp =
   (dispatch, getState) => {
     dispatch(onInitNetworkListener());
     dispatch(onStartPollingEvents());
-    dispatch(sendDump('Load App'));
+    dispatch(sendDumpLater('Load App'));
     dispatch(onAppLoad(url));
     if (featureStore().isTooltipEnabledSelector(getState())) dispatch(onParseTooltipConfig());
     if (getIsJ4InstoreModeEnabled(getState())) void dispatch(fetchJ4StoreSelectorData());

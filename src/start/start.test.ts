@@ -95,6 +95,16 @@ test('the way to the background and back is told once, however often the page wa
   expect(told()).toHaveLength(2);
 });
 
+test('the customer sees the list before the state is written out for whoever looks for faults', async () => {
+  const app = await anApp({ items: ['Milk'] });
+  const eventTime = app.services.clock.now();
+  app.store.dispatch(setupApp());
+  await app.time.pass(1_000);
+  expect(app.sent('logdebugdata')).toEqual([]);
+  await app.time.pass(2_000);
+  expect(app.sent('logdebugdata')).toMatchObject([{ eventName: 'Load App', eventTime }]);
+});
+
 test('what is kept of choices comes back, and what was under way does not', async () => {
   const before = await anApp();
   const { dispatch } = before.store;

@@ -9,3 +9,13 @@ export const sendDump =
     const level = exception ? LogLevel.Error : LogLevel.Debug;
     listService.logDebugData(eventName, clock.now(), level, exception).catch(() => undefined);
   };
+
+/** Writing out a long list takes as long as drawing it: the customer comes first. */
+const DELAY = 2_000;
+
+export const sendDumpLater =
+  (eventName: string): AppThunk =>
+  (_, __, { listService, clock, timers }) => {
+    const time = clock.now();
+    timers.set(() => listService.logDebugData(eventName, time).catch(() => undefined), DELAY);
+  };

@@ -35,11 +35,13 @@ export function createRowHeights() {
       const key = keyExtractor(row);
       // A page that is hidden behind another has no height.
       if (height === 0 || heights.get(key) === height) return;
-      heights.set(key, height);
       const kind = kindOf(row);
+      const isAsThought = !heights.has(key) && lowest[kind] === height;
+      heights.set(key, height);
       lowest[kind] = hasSeen[kind] ? Math.min(lowest[kind], height) : height;
       hasSeen[kind] = true;
-      ends = new WeakMap();
+      // Who scrolls down a long list meets one such row after the other, and no place has changed.
+      if (!isAsThought) ends = new WeakMap();
     },
     getItemLayout(rows: Rows | null | undefined, index: number) {
       const places = getEnds(rows ?? []);
