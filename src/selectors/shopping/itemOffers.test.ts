@@ -89,3 +89,31 @@ test.each<[string, Situation, string]>([
 ])('%s', async (_, situation, expected) => {
   expect(await offered(situation)).toBe(expected);
 });
+
+test.each<[string, object, [isInSync: boolean, isShown: boolean]]>([
+  ['nothing chosen', {}, [false, false]],
+  ['the address that the marketplace holds', { deliveryAddress: { id: 'A1' } }, [true, true]],
+  ['another one', { deliveryAddress: { id: 'A2' } }, [false, false]],
+  [
+    'another one, while the marketplace is asked',
+    { deliveryAddress: { id: 'A2' }, fetchOrbelDataStarted: true },
+    [false, true],
+  ],
+  [
+    'the pickup store, beside an old address',
+    { deliveryAddress: { id: 'A2' }, pickupStore: { id: 'P1' } },
+    [true, true],
+  ],
+  [
+    'the same address after a failed read',
+    { deliveryAddress: { id: 'A1' }, fetchOrbelDataFailed: true },
+    [false, false],
+  ],
+])('the choice counts as the present place: %s', (_, choice, expected) => {
+  const orbelData = { selectedDeliveryAddress: { id: 'A1' }, selectedPickupStore: { id: 'P1' } };
+  const state = { onlineShoppingSelection: { orbelData, ...choice } } as unknown as IAppState;
+  expect([
+    offers.isOrbelDataInSyncWithOnlineShoppingSelection(state),
+    offers.isEligibleToSeeOnlineShoppingSelection(state),
+  ]).toEqual(expected);
+});

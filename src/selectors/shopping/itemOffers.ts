@@ -84,3 +84,18 @@ export function shouldShowOrbelLocation(state: IAppState): boolean {
     onlineShoppingSelectionSelector(state);
   return Boolean(orbelDestination || deliveryAddress || pickupStore) && !fetchOrbelDestinationFailed;
 }
+
+/** The marketplace holds the same place as the customer's choice, whatever the way to shop there. */
+export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): boolean {
+  const { deliveryAddress, pickupStore, orbelData, fetchOrbelDataFailed } = onlineShoppingSelectionSelector(state);
+  if (fetchOrbelDataFailed) return false;
+  const { selectedDeliveryAddress, selectedPickupStore } = orbelData ?? {};
+  const isSame = (chosen?: { readonly id: string }, held?: { readonly id: string }) =>
+    chosen !== undefined && chosen.id === held?.id;
+  return isSame(deliveryAddress, selectedDeliveryAddress) || isSame(pickupStore, selectedPickupStore);
+}
+
+/** Also while the marketplace is being asked: the choice stands until it says otherwise. */
+export const isEligibleToSeeOnlineShoppingSelection = (state: IAppState): boolean =>
+  Boolean(onlineShoppingSelectionSelector(state).fetchOrbelDataStarted) ||
+  isOrbelDataInSyncWithOnlineShoppingSelection(state);
