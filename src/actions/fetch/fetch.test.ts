@@ -145,6 +145,15 @@ test('lists are read one by one: the current one first, then the others that wer
   expect(lists).toEqual(['A1ANN-shopping-list', 'picnic', 'pharmacy']);
 });
 
+test('a list of several pages is whole at each start, and without a network afterwards', async () => {
+  const names = Array.from({ length: 60 }, (_, index) => `Item ${index}`);
+  const app = await anApp({ flags: v2, items: names });
+  await app.do(onFetchItemsByListIdV2('Foreground_poller_refresh', undefined, { getAll: true }));
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  await app.connect(false);
+  expect(app.rows()).toHaveLength(60);
+});
+
 test('on a new phone, a list that the customer has joined on another bears the name of its owner', async () => {
   const app = await anApp({ flags: { ...v2, isPermanentSharingDeepLinkEnabledSelector: true }, isOpen: false });
   addList(app, 'picnic', sam.customerId).collaboratorIds = [ann.customerId];

@@ -26,7 +26,7 @@ export type ListFetchOptions = {
   readonly isActiveList?: boolean;
   /** Lets the waiting changes go first. */
   readonly forceSync?: boolean;
-  /** All pages instead of the first. */
+  /** All pages, also of a list that nothing is held of. For such a one the first page is enough to begin with. */
   readonly getAll?: boolean;
 };
 
@@ -61,9 +61,12 @@ const fetchItems =
     const context = await dispatch(buildInStoreRequestMetadata());
     const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
     const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
-    const read = getAll
-      ? listApi.getAllListItemsByIdV2(...request)
-      : listApi.getPaginatedListItemsByIdV2(...request, queryParameters);
+    // A first page takes the place of all that is held: the items after it would be gone until the next whole read.
+    const isHeld = Boolean(allListsSelector(getState()).get(listId)?.listItems.length);
+    const read =
+      getAll || isHeld
+        ? listApi.getAllListItemsByIdV2(...request)
+        : listApi.getPaginatedListItemsByIdV2(...request, queryParameters);
     try {
       await read;
     } catch (failure) {
