@@ -40,7 +40,10 @@ function Banner() {
       accessibilityLabel={getLocalizedConstants().SELECT_STORES_TO_BE_NOTIFIED}
       onPress={press}
     >
-      <Image source={{ uri: getImageUri('GEOFENCE_INGRESS') }} style={getImageStyle('GEOFENCE_INGRESS')} />
+      <Image source={{ uri: getImageUri('GEOFENCE_INGRESS') }} style={[getImageStyle('GEOFENCE_INGRESS'), fullWidth]} />
     </TouchableOpacity>
   );
 }
+
+/** The picture's own width is that of the window at the start. */
+const fullWidth = { width: '100%' } as const;

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import type { DisplayItem } from '~/lists/displayItem';
 import { shownItemSelector } from '~/selectors/currentList';
@@ -17,7 +18,12 @@ export function ItemBottomSheet({ item: opened, isScrollEnabled, enableBottomShe
     // A change is over when the service has given the item a new version: until then its row tells of it.
     (one, other) => one.version === other.version && one.id === other.id,
   );
-  const { context } = menu;
+  const { context, close } = menu;
+  const isGone = useSelector((state: IAppState) => !shownItemSelector(state, opened));
+  useEffect(() => {
+    // Somebody else has deleted it: a note written now would look kept, and reach nobody.
+    if (isGone) void close?.();
+  }, [isGone, close]);
   const header = context.shouldDisplayBrandLogoHeader
     ? {
         titleElement: (

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
+import { ANNS_LIST } from '../../../../dev/services/household';
 import { text } from '../../../../dev/services/wire';
 import { anApp } from '../../../../dev/simulation/anApp';
 import { showScreen } from '../../../../dev/simulation/onScreen';
@@ -28,6 +30,17 @@ test('the menu tells what holds when it opens: lists that came late, a connectio
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   await act(() => app.connect(false));
   expect(rowsOf(await openMenu('Milk'))).not.toContain('Move to another list');
+});
+
+test('the menu goes with its item when somebody else deletes that', async () => {
+  const app = await anApp({ items: ['Milk', 'Tea'], flags });
+  showScreen(app);
+  await openMenu('Milk');
+  const list = app.world.lists[ANNS_LIST];
+  if (list) list.items = Object.fromEntries(Object.entries(list.items).filter(([, { name }]) => name !== 'Milk'));
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(rowsOf(await openMenu('Tea'))).toContain('Edit');
 });
 
 test.each([
