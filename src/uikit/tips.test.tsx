@@ -59,7 +59,11 @@ test.each<[string, boolean, (app: TestApp) => unknown]>([
   ['in the way of a banner', false, (app) => app.store.dispatch(onLoadTopBanner())],
 ])('a tip that is %s goes; does its control act? %s', async (_, acts, end) => {
   // Where lists cannot be shared, the menu has the first tip.
-  const app = await anApp({ flags, items: ['Milk'], host: { marketplace: 'UK' } });
+  const app = await anApp({
+    flags: { ...flags, isOrgFeatureSortingEnabledSelector: false },
+    items: ['Milk'],
+    host: { marketplace: 'UK' },
+  });
   await app.time.pass(2 * DAY);
   const { wait } = await visit(app);
   expect(topic()).toBe('menu');

@@ -1,24 +1,33 @@
 import { useRef } from 'react';
 import { TouchableOpacity, type View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
 import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { buttonLabel } from '~/uikit/accessibilityLabels';
-import { useAppDispatch } from '~/uikit/appStore';
+import { useAppDispatch, useServices } from '~/uikit/appStore';
 import { Ellipse } from '~/uikit/Ellipse';
 import { Tip } from '~/uikit/Tip';
 import { TESTID } from '~/uikit/testIds';
 import { enableBottomSheet } from '../menu/enableBottomSheet';
+import { menuRowsSelector } from '../menu/menuRows';
 import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 import { useProfileFetchingHelper } from './useProfileFetchingHelper';
 
-/** Opens the list menu. */
+/** Opens the list menu. Where the other controls have taken over all that would stand there, the header does without. */
 export function MoreOptions() {
+  useProfileFetchingHelper();
+  const { applicationContext } = useServices();
+  const isMobileBetaBuild = applicationContext.getAppBuildHelper().isMobileBetaBuild();
+  return useSelector((state: IAppState) => menuRowsSelector(state, isMobileBetaBuild).length > 0) && <MenuButton />;
+}
+
+function MenuButton() {
   const dispatch = useAppDispatch();
   const button = useRef<View>(null);
-  useProfileFetchingHelper();
   const open = () => {
     dispatch(enableBottomSheet());
     dispatch(recordSdkEvent(EVENT.CLICK_HEADER_ELLIPSE_BUTTON, PUBLISH_SINK_CONFIG.QUARN_ONLY));

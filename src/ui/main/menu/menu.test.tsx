@@ -38,6 +38,13 @@ test('where the list is not organised by chips, the menu has its order and its l
   expect(labels()).toContain('Sort List byZ to A');
 });
 
+test('a header whose menu would be empty has no button for it', async () => {
+  const app = await anApp({ items: ['Milk'], flags: { isOrgFeatureGroupingEnabledSelector: true } });
+  showScreen(app);
+  screen.getByRole('button', { name: /^Share/ });
+  expect(screen.queryByTestId('bottom_sheet_trigger')).toBeNull();
+});
+
 test.each([
   [0, 0.1, 0.1],
   [4, 0.5, 0.5],
