@@ -230,11 +230,17 @@ test('without network the list is there as it was kept', async () => {
   expect(app.state().network.isOnline).toBe(false);
 });
 
-test('a first start without network shows the list as soon as there is one', async () => {
+test.each([
+  ['there is one', () => {}],
+  ['the customer comes back from another page', (name: string) => appEvents.emit(name)],
+])('a first start without network shows the list as soon as %s', async (_, tell) => {
   const app = await anApp({ isOpen: false, items: ['Milk'] });
   await app.connect(false);
   openPage(app);
   await app.time.pass(60_000);
+  tell('OnNavigateOut');
   await app.connect(true);
+  tell('OnNavigateIn');
+  await app.time.pass(1_000);
   expect(app.rows()).toEqual(['Milk']);
 });

@@ -5,7 +5,7 @@ import {
   onInitNetworkListener,
   onTerminateNetworkListener,
 } from '~/actions/connectivity/network';
-import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
+import { onResumePollingEvents, onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
 import { sendDump, sendDumpLater } from '~/actions/metrics/sendDump';
 import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
@@ -43,6 +43,8 @@ export const onPageBackToFocus =
   (url?: string): AppThunk =>
   (dispatch) => {
     dispatch(setupApp(url));
+    // The connection, or the customer, may have come while another page was shown.
+    dispatch(onResumePollingEvents());
     dispatch(recordVisit(EVENT.PAGE_BACK_TO_FOCUS));
   };
 

@@ -28,7 +28,7 @@ const refresh = (): AppThunk => (dispatch, getState) => {
   dispatch(listReads(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
 };
 
-/** The connection is back. A page that was left needs no fresh list; an empty one needs it now. */
+/** The connection or the page is back. A page that was left needs no fresh list; one without any needs it now. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;
