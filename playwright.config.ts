@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findBrowser } from './e2e/browser';
+import { findBrowser } from './dev/browser';
 
 const device = { hasTouch: true, isMobile: true };
 

@@ -25,7 +25,7 @@ export default defineConfig(({ mode }) => ({
     environment: 'happy-dom',
     isolate: false,
     testTimeout: 30_000,
-    setupFiles: ['dev/testSetup.ts'],
+    setupFiles: ['dev/testing/setup.ts'],
     server: { deps: { inline: [/react-native/] } },
   },
 }));

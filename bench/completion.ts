@@ -5,17 +5,17 @@ const typed = ['milk', 'chicken breast', 'all-purpose flour', 'a b c', 'salt and
 
 /** Times in milliseconds. */
 export async function measureCompletion() {
-  const first = await timeOf('m');
-  const beginnings = typed.flatMap((text) => [...text].map((_, at) => text.slice(0, at + 1)));
+  const firstLetter = await measureSearch('m');
+  const prefixes = typed.flatMap((text) => [...text].map((_, at) => text.slice(0, at + 1)));
   const times: number[] = [];
-  for (const beginning of beginnings) {
+  for (const prefix of prefixes) {
     // The best of three: a browser beside others loses milliseconds now and then.
-    times.push(Math.min(await timeOf(beginning), await timeOf(beginning), await timeOf(beginning)));
+    times.push(Math.min(await measureSearch(prefix), await measureSearch(prefix), await measureSearch(prefix)));
   }
-  return { first, further: Math.max(...times) };
+  return { firstLetter, laterLetters: Math.max(...times) };
 }
 
-async function timeOf(text: string): Promise<number> {
+async function measureSearch(text: string): Promise<number> {
   const start = performance.now();
   await searchPrefixStringAsync(text);
   return performance.now() - start;

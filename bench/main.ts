@@ -4,7 +4,7 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium } from '@playwright/test';
 import { build } from 'vite';
-import { findBrowser } from '../e2e/browser';
+import { findBrowser } from '../dev/browser';
 import type { measureCompletion } from './completion';
 
 // Redux checks every action and state while it is not told so.
@@ -14,18 +14,20 @@ console.log('The list SDK, medians of five rounds (in brackets what to reach):')
 for (const line of await measureSdk()) console.log(`  ${line}`);
 
 const { measureSections } = await load<typeof import('./sections')>('bench/sections.ts');
-const { afterOneChange, anew } = measureSections();
-const ratio = Math.round(anew / afterOneChange);
+const { afterOneChange, fromScratch } = measureSections();
+const ratio = Math.round(fromScratch / afterOneChange);
 console.log(`Sections after one change among 5,000 items: ${(afterOneChange * 1000).toFixed(0)} µs,`);
-console.log(`${ratio} times faster than making them anew (${anew.toFixed(1)} ms).`);
+console.log(`${ratio} times faster than making them anew (${fromScratch.toFixed(1)} ms).`);
 
-const { first, further } = await measureCompletionSlowed();
+const { firstLetter, laterLetters } = await measureCompletionOnSlowCpu();
 console.log('Completion by the phone itself, on a CPU slowed four times:');
-console.log(`${first.toFixed(0)} ms for the first letter, and ${further.toFixed(1)} ms at most for each further one.`);
+console.log(
+  `${firstLetter.toFixed(0)} ms for the first letter, and ${laterLetters.toFixed(1)} ms at most for each further one.`,
+);
 process.exit(); // the phones' timers would go on
 
 /** In a browser, whose CPU can be slowed to that of a cheap phone. */
-async function measureCompletionSlowed(): Promise<Awaited<ReturnType<typeof measureCompletion>>> {
+async function measureCompletionOnSlowCpu(): Promise<Awaited<ReturnType<typeof measureCompletion>>> {
   const code = await readFile(await compile('bench/completion.ts'), 'utf8');
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const page = await browser.newPage();

@@ -2,14 +2,15 @@
  * How long the list page waits for its sections after a change: 5,000 items in 20 categories, with a filter by days. The
  * sections are read as the page reads them, and beside that made anew, by filtering, sorting and grouping everything.
  */
+
+import { groupIntoSections, toSectionList } from '~/lists/groupIntoSections';
 import { FilterByDaysProvider } from '~/lists/providers';
-import { fillShelves, sectionsOf } from '~/lists/shelves';
 import { updateListItem } from '~/sdk/state/listActions';
 import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from '~/selectors/items';
 import { listDataSelector } from '~/selectors/listPage';
-import { organisedLayoutSelector } from '~/selectors/sections';
+import { organizedLayoutSelector } from '~/selectors/sections';
 import { ActionType } from '~/state/actionTypes';
-import { aListPage, anItem } from '../dev/listPage';
+import { createTestItem, createTestListPage } from '../dev/testing/listPage';
 
 const ITEMS = 5000;
 const MINUTE = 60_000;
@@ -22,23 +23,23 @@ export function measureSections() {
     // Changed within the last ten days, in no order; one in five is completed.
     const time = now - ((at * 7919) % ITEMS) * 3 * MINUTE;
     const times = { createdDateTime: time, updatedDateTime: time };
-    return anItem(`Item ${at}`, { categoryId: 1 + (at % 20), completed: at % 5 === 0, ...times });
+    return createTestItem(`Item ${at}`, { categoryId: 1 + (at % 20), completed: at % 5 === 0, ...times });
   });
-  const page = aListPage({ items, categories });
+  const page = createTestListPage({ items, categories });
   page.dispatch({
     type: ActionType.ORGANIZATION_FEATURE_CHANGE,
     payload: { provider: FilterByDaysProvider, profileId: 'default', additionalPayload: 'FILTER_OPTION_SEVEN_DAY' },
   });
 
   const shown = currentListItemsWithProcessedMetadataByPersonInfoV2Selector(page.state);
-  const layout = organisedLayoutSelector(page.state);
-  const anew = median(400, () => () => sectionsOf(fillShelves(shown, layout, now), layout));
+  const layout = organizedLayoutSelector(page.state);
+  const fromScratch = median(400, () => () => toSectionList(groupIntoSections(shown, layout, now), layout));
   const afterOneChange = median(4000, (run) => {
     const item = items[(run * 7919) % ITEMS];
     if (item) page.dispatch(updateListItem({ ...item, note: `${run}`, updatedDateTime: now + run }));
     return () => listDataSelector(page.state);
   });
-  return { afterOneChange, anew };
+  return { afterOneChange, fromScratch };
 }
 
 /** Only what `prepare` returns is timed. The first half of the runs lets the engine warm up. */

@@ -16,10 +16,10 @@ export default async function buildPage(): Promise<void> {
   const { build } = await import('vite');
   await build({ configFile: path.join(root, 'vite.config.ts'), logLevel: 'warn' });
   writeFileSync(stampFile, stamp);
-  removeOldParts(path.join(pageFolder, 'assets'));
+  removeOldAssets(path.join(pageFolder, 'assets'));
 }
 
-function removeOldParts(folder: string) {
+function removeOldAssets(folder: string) {
   for (const name of readdirSync(folder)) {
     const file = path.join(folder, name);
     if (statSync(file).mtimeMs < Date.now() - HOUR) rmSync(file, { force: true });

@@ -26,7 +26,7 @@ async function bundle(platform: string): Promise<void> {
   // Hermes makes smaller code of names as they were written.
   const options = { platform, dev: false, minify: false };
   await runBuild(config, { ...options, entry: 'index.ts', out });
-  await runBuild(config, { ...options, entry: 'dev/phone/otherHost.ts', out: `${folder}/${platform}.otherHost.js` });
+  await runBuild(config, { ...options, entry: 'dev/phone/customHost.ts', out: `${folder}/${platform}.customHost.js` });
   await promisify(execFile)(hermesc(), ['-w', '-O', '-emit-binary', '-out', `${folder}/${platform}.hbc`, out]);
 }
 

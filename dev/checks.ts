@@ -24,7 +24,7 @@ const browserTests: Check = {
 };
 const bundles: Check[] = [
   { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' },
-  { name: 'Phone bundles, laid out as on phones', command: 'tsx dev/phone/run.ts' },
+  { name: 'Phone bundles, laid out as on phones', command: 'tsx dev/phone/checkScreens.ts' },
 ];
 
 // Lanes run side by side, the checks of one lane in turn.
@@ -46,18 +46,18 @@ process.exitCode = failedChecks.length > 0 ? 1 : 0;
 
 async function run({ name, command, report }: Check): Promise<void> {
   const start = Date.now();
-  const { isGood, output } = await new Promise<{ isGood: boolean; output: string }>((resolve) => {
-    exec(`${command} 2>&1`, { env, maxBuffer: Infinity }, (error, output) => resolve({ isGood: !error, output }));
+  const { hasPassed, output } = await new Promise<{ hasPassed: boolean; output: string }>((resolve) => {
+    exec(`${command} 2>&1`, { env, maxBuffer: Infinity }, (error, output) => resolve({ hasPassed: !error, output }));
   });
-  const { passed, failed } = report ? countTests(report) : { passed: Number(isGood), failed: 0 };
+  const { passed, failed } = report ? countTests(report) : { passed: Number(hasPassed), failed: 0 };
   total.passed += passed;
   // A runner can fail without a failed test: by an error outside the tests, or before the first of them.
-  total.failed += isGood ? failed : Math.max(failed, 1);
-  if (!isGood) failedChecks.push(name);
+  total.failed += hasPassed ? failed : Math.max(failed, 1);
+  if (!hasPassed) failedChecks.push(name);
 
   const seconds = ((Date.now() - start) / 1000).toFixed(1);
-  console.log(`${isGood ? 'ok    ' : 'FAILED'} ${name}${report ? `, ${passed} passed` : ''} (${seconds} s)`);
-  if (!isGood) console.log(`\n${output}\n`);
+  console.log(`${hasPassed ? 'ok    ' : 'FAILED'} ${name}${report ? `, ${passed} passed` : ''} (${seconds} s)`);
+  if (!hasPassed) console.log(`\n${output}\n`);
 }
 
 /** Reads a JUnit report, the one form that both test runners write. */

@@ -2,8 +2,8 @@ import { expect, type Page } from '@playwright/test';
 import { readRequests, row } from './app';
 import { test } from './test';
 
-async function openField(page: Page, situation: string) {
-  await page.goto(`/?panel=0&host=${situation}`);
+async function openField(page: Page, preset: string) {
+  await page.goto(`/?panel=0&host=${preset}`);
   await page.getByRole('button', { name: /^Add Item/ }).tap();
   const field = page.getByRole('textbox', { name: 'Add Item' });
   await expect(field).toBeFocused();

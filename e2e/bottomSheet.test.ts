@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { drag } from './finger';
+import { drag } from './drag';
 import { test } from './test';
 
 test('the sheet is pulled up, lets its content scroll, comes down again and closes', async ({ page }) => {
@@ -12,21 +12,22 @@ test('the sheet is pulled up, lets its content scroll, comes down again and clos
     const { y = 0, height = 0 } = (await page.getByTestId('bottom_sheet_cancel_button').boundingBox()) ?? {};
     return y + height;
   };
-  const restsAt = (share: number) => expect.poll(async () => (window - (await edge())) / window).toBeCloseTo(share, 2);
+  const expectSheetHeight = (share: number) =>
+    expect.poll(async () => (window - (await edge())) / window).toBeCloseTo(share, 2);
   const row = (name: string) => sheet.getByText(name, { exact: true });
-  await restsAt(0.5);
+  await expectSheetHeight(0.5);
 
   await drag(row('Category 3'), { dy: 100 });
-  await restsAt(0.5);
+  await expectSheetHeight(0.5);
   await drag(row('Category 3'), { dy: -60 });
-  await restsAt(0.9);
+  await expectSheetHeight(0.9);
   await drag(row('Category 5'), { dy: -150 });
   await expect(row('Category 1')).not.toBeInViewport();
   await drag(row('Category 6'), { dy: 200 });
   await expect(row('Category 1')).toBeInViewport();
-  await restsAt(0.9);
+  await expectSheetHeight(0.9);
   await drag(row('Category 3'), { dy: 101 });
-  await restsAt(0.5);
+  await expectSheetHeight(0.5);
   await drag(row('Category 3'), { dy: 101 });
   await expect(sheet).toBeHidden();
 });

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { situations } from '../dev/host/situations';
+import { presets } from '../dev/host/presets';
 import { openScreen } from './app';
 import { test } from './test';
 
@@ -7,7 +7,7 @@ test('where the longest texts are largest and the phone is small, the sheet scro
   page,
 }) => {
   await page.setViewportSize({ width: 320, height: 568 });
-  const { flags } = situations.sharing.settings;
+  const { flags } = presets.sharing.settings;
   await openScreen(page, { flags, url: 'app://list?listId=sunday-barbecue', locale: 'ta_IN', textScale: 2 });
   await page.getByTestId('share_list_button').click();
   const sendCopy = page.getByRole('dialog').getByRole('button', { name: /^நகலை அனுப்புக/ });
@@ -20,7 +20,7 @@ test('where the longest texts are largest and the phone is small, the sheet scro
 });
 
 test('an answer that differs from the others only in its last words is shown whole', async ({ page }) => {
-  await openScreen(page, { ...situations.stores.settings, locale: 'de_DE', textScale: 2 });
+  await openScreen(page, { ...presets.stores.settings, locale: 'de_DE', textScale: 2 });
   await page.getByTestId('Store_selection_link').click();
   await page.getByTestId('store_information_card_place-10102').click();
   await expect(page.getByText('AISLE 3').first()).toBeVisible();

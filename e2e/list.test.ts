@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, resetWorld, row } from './app';
-import { drag } from './finger';
+import { drag } from './drag';
 import { test } from './test';
 
 const suggestions = (page: Page) => page.getByRole('button', { name: /^\+ / });

@@ -1,9 +1,9 @@
 import { expect, type Page } from '@playwright/test';
-import { situations } from '../dev/host/situations';
+import { presets } from '../dev/host/presets';
 import { openScreen, row } from './app';
 import { test } from './test';
 
-const { settings } = situations.sharing;
+const { settings } = presets.sharing;
 const openSheet = (page: Page) => page.getByTestId('share_list_button').click();
 
 test("a friend's invitation opens his list, which can be filled and left again", async ({ page }) => {

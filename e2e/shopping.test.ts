@@ -1,12 +1,12 @@
 import { expect } from '@playwright/test';
-import { situations } from '../dev/host/situations';
+import { presets } from '../dev/host/presets';
 import { openScreen, readRequests } from './app';
 import { test } from './test';
 
 test.skip(({ viewport }) => (viewport?.width ?? 0) > 600, 'Tablets have no such bar.');
 
 test('a choice on a slow line is made, though the sheet is put away before it is', async ({ page }) => {
-  await openScreen(page, situations.shopping.settings);
+  await openScreen(page, presets.shopping.settings);
   await page.getByRole('button', { name: 'Change to pickup or in-store view' }).click();
   await page.request.post('/dev/faults', { data: { route: 'address-change', times: 1, delayMs: 2000 } });
   await page.getByRole('button', { name: /^Sam’s place/ }).click();

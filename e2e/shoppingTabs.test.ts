@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { situations } from '../dev/host/situations';
+import { presets } from '../dev/host/presets';
 import { openScreen, readRequests, row } from './app';
 import { test } from './test';
 
@@ -8,7 +8,7 @@ const openTab = (page: Page, name: string) =>
 const orderPages = async (page: Page) => (await readRequests(page)).filter(({ path }) => path.endsWith('omgHome'));
 
 test('the order page leads on to the cart, and loads anew for other items, but for nothing else', async ({ page }) => {
-  await openScreen(page, situations.tabs.settings);
+  await openScreen(page, presets.tabs.settings);
   await openTab(page, 'Greyvale');
   const order = page.frameLocator('iframe');
   await expect(order.getByText('Whole milk')).toBeVisible();
@@ -31,7 +31,7 @@ test('the order page leads on to the cart, and loads anew for other items, but f
 });
 
 test('an order page that was opened before the service knew of a change takes it in later', async ({ page }) => {
-  await openScreen(page, situations.tabs.settings);
+  await openScreen(page, presets.tabs.settings);
   await page.request.post('/dev/faults', { data: { route: 'updatelistitem', times: 1, delayMs: 1500 } });
   await row(page, 'Whole milk').getByRole('checkbox').click();
   await expect(row(page, 'Whole milk')).toBeHidden();
@@ -44,7 +44,7 @@ test('an order page that was opened before the service knew of a change takes it
 
 test('the list is where the customer left it, though other tabs have an order of their own', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 500 });
-  await openScreen(page, situations.tabsInStore.settings);
+  await openScreen(page, presets.tabsInStore.settings);
   const list = page.getByTestId('section_list').locator('visible=true');
   await expect(row(page, 'Whole milk')).toBeVisible();
   await list.evaluate((element) => {

@@ -1,19 +1,19 @@
 import { expect, type Page } from '@playwright/test';
-import { situations } from '../dev/host/situations';
+import { presets } from '../dev/host/presets';
 import { openScreen, readRequests, row } from './app';
 import { test } from './test';
 
 const link = (page: Page) => page.getByTestId('Store_selection_link');
 const store = (page: Page, id: string) => page.getByTestId(`store_information_card_place-${id}`);
-const disturb = (page: Page, fault: object) => page.request.post('/dev/faults', { data: fault });
+const injectFault = (page: Page, fault: object) => page.request.post('/dev/faults', { data: fault });
 
 test('on a slow line a store can be chosen, the sheet put away and an item ticked: all three count, and stay', async ({
   page,
 }) => {
-  await openScreen(page, situations.stores.settings);
+  await openScreen(page, presets.stores.settings);
   await expect(row(page, 'Spinach')).toBeVisible();
   // The list is being read when the customer presses.
-  await disturb(page, { route: 'getlistitems', delayMs: 3_000, times: 2 });
+  await injectFault(page, { route: 'getlistitems', delayMs: 3_000, times: 2 });
   const reading = page.waitForRequest(/getlistitems/, { timeout: 15_000 });
   await link(page).click();
   await expect(store(page, '10102')).toBeVisible();

@@ -1,12 +1,12 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
-import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
-import { PlainBanner } from '~/uikit/banners/PlainBanner';
-import { ToastContext } from '~/uikit/banners/Toast';
-import { SecondaryCUIButton } from '~/uikit/buttons/kitButtons';
-import { Text } from '~/uikit/Text';
-import { Specimen } from './Specimen';
+import { messageBannerStyles } from '~/ui/kit/banners/messageBannerStyles';
+import { PlainBanner } from '~/ui/kit/banners/PlainBanner';
+import { ToastContext } from '~/ui/kit/banners/Toast';
+import { SecondaryCUIButton } from '~/ui/kit/buttons/kitButtons';
+import { Text } from '~/ui/kit/text/Text';
+import { Example } from './Example';
 
 const failure = 'There was a problem with your request. Please try again later.';
 
@@ -27,21 +27,21 @@ export function Banners() {
   };
   return (
     <>
-      <Specimen name="Toast, flash banner, timed banner">
+      <Example name="Toast, flash banner, timed banner">
         <View style={styles.row}>
           {Object.entries(openers).map(([name, open]) => (
             <SecondaryCUIButton key={name} isActive text={name} accessibilityText={name} onPress={open} />
           ))}
         </View>
-      </Specimen>
-      <Specimen name="PlainBanner: usual look and the reminder's">
+      </Example>
+      <Example name="PlainBanner: usual look and the reminder's">
         <PlainBanner text="View your list by store to get deals and aisle details" />
         <PlainBanner
           text="New items were added to your list"
           viewStyle={newItemsBannerView}
           textStyle={newItemsBannerText}
         />
-      </Specimen>
+      </Example>
     </>
   );
 }

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { currentTheme } from '~/resources/current';
-import { Button } from '~/uikit/buttons/Button';
-import { BlockButton, FeedbackSubmitButton, FtuxButton, RoundedYellowButton } from '~/uikit/buttons/coreButtons';
-import { PrimaryCUIButton, SecondaryCUIButton } from '~/uikit/buttons/kitButtons';
-import { ClickableImageIcon } from '~/uikit/ImageIcon';
-import { Popover } from '~/uikit/Popover';
-import { renderTooltip } from '~/uikit/renderTooltip';
-import { Text } from '~/uikit/Text';
-import { Specimen } from './Specimen';
+import { Button } from '~/ui/kit/buttons/Button';
+import { BlockButton, FeedbackSubmitButton, FtuxButton, RoundedYellowButton } from '~/ui/kit/buttons/coreButtons';
+import { PrimaryCUIButton, SecondaryCUIButton } from '~/ui/kit/buttons/kitButtons';
+import { ClickableImageIcon } from '~/ui/kit/ImageIcon';
+import { Text } from '~/ui/kit/text/Text';
+import { Popover } from '~/ui/kit/tips/Popover';
+import { renderTooltip } from '~/ui/kit/tips/renderTooltip';
+import { Example } from './Example';
 
 export function Buttons() {
   const [pressed, setPressed] = useState('nothing yet');
@@ -17,7 +17,7 @@ export function Buttons() {
   return (
     <>
       <Text style={styles.pressed}>Pressed: {pressed}</Text>
-      <Specimen name="PrimaryCUIButton, SecondaryCUIButton: active and inactive">
+      <Example name="PrimaryCUIButton, SecondaryCUIButton: active and inactive">
         <View style={styles.row}>
           <PrimaryCUIButton
             isActive
@@ -29,8 +29,8 @@ export function Buttons() {
           <PrimaryCUIButton isActive={false} text="Shop your list" />
           <SecondaryCUIButton isActive={false} text="Not now" />
         </View>
-      </Specimen>
-      <Specimen name="Button: primary and plain">
+      </Example>
+      <Example name="Button: primary and plain">
         <View style={styles.column}>
           <Button
             type="Primary"
@@ -41,40 +41,40 @@ export function Buttons() {
           />
           <Button type="Plain" text="Skip" font={font} accessibilityLabel="Skip" onPress={press('plain Button')} />
         </View>
-      </Specimen>
-      <Specimen name="BlockButton">
+      </Example>
+      <Example name="BlockButton">
         <BlockButton text="ENTER" onPress={press('BlockButton')} />
-      </Specimen>
-      <Specimen name="FeedbackSubmitButton">
+      </Example>
+      <Example name="FeedbackSubmitButton">
         <FeedbackSubmitButton text="SUBMIT" onPress={press('FeedbackSubmitButton')} />
-      </Specimen>
-      <Specimen name="FtuxButton: of the screen's size and of 20 points">
+      </Example>
+      <Example name="FtuxButton: of the screen's size and of 20 points">
         <View style={styles.column}>
           <FtuxButton text="Start your list" onPress={press('FtuxButton')} />
           <FtuxButton text="Start your list" size={20} onPress={press('FtuxButton of 20 points')} />
         </View>
-      </Specimen>
-      <Specimen name="RoundedYellowButton">
+      </Example>
+      <Example name="RoundedYellowButton">
         <RoundedYellowButton title="Add Item" isAccessible accessibilityLabel="Add Item" onPress={press('yellow')} />
-      </Specimen>
-      <Specimen name="Popover: with and without an action">
+      </Example>
+      <Example name="Popover: with and without an action">
         <View style={styles.row}>
-          <PopoverSpecimen opener="Shopping help" actionText="Shop your list" />
-          <PopoverSpecimen opener="Error" />
+          <PopoverExample opener="Shopping help" actionText="Shop your list" />
+          <PopoverExample opener="Error" />
         </View>
-      </Specimen>
-      <Specimen name="renderTooltip: at the edges and in the middle">
+      </Example>
+      <Example name="renderTooltip: at the edges and in the middle">
         <View style={styles.spread}>
-          <TooltipSpecimen name="first" />
-          <TooltipSpecimen name="second" />
-          <TooltipSpecimen name="third" />
+          <TooltipExample name="first" />
+          <TooltipExample name="second" />
+          <TooltipExample name="third" />
         </View>
-      </Specimen>
+      </Example>
     </>
   );
 }
 
-function PopoverSpecimen({ opener, actionText }: { opener: string; actionText?: string }) {
+function PopoverExample({ opener, actionText }: { opener: string; actionText?: string }) {
   const [isVisible, setIsVisible] = useState(false);
   const close = () => setIsVisible(false);
   return (
@@ -94,7 +94,7 @@ function PopoverSpecimen({ opener, actionText }: { opener: string; actionText?: 
   );
 }
 
-function TooltipSpecimen({ name }: { name: string }) {
+function TooltipExample({ name }: { name: string }) {
   const [isVisible, setIsVisible] = useState(false);
   return renderTooltip(
     <Text style={styles.tooltip}>In-store sorting option is only available in shopping tabs</Text>,

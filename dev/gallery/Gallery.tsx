@@ -1,18 +1,18 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { FlashBanner } from '~/uikit/banners/FlashBanner';
-import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
-import { Toast } from '~/uikit/banners/Toast';
-import { BottomSheet } from '~/uikit/sheet/BottomSheet';
-import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
-import { Text } from '~/uikit/Text';
+import { FlashBanner } from '~/ui/kit/banners/FlashBanner';
+import { TimedMessageBanner } from '~/ui/kit/banners/TimedMessageBanner';
+import { Toast } from '~/ui/kit/banners/Toast';
+import { BottomSheet } from '~/ui/kit/sheet/BottomSheet';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { Text } from '~/ui/kit/text/Text';
 import { Banners } from './Banners';
 import { Buttons } from './Buttons';
-import { Pictures } from './Pictures';
+import { Images } from './Images';
 import { Reload } from './Reload';
 import { Rows } from './Rows';
 import { Sheets } from './Sheets';
 
-const sections = { Sheets, Banners, Reload, Buttons, Rows, Pictures };
+const sections = { Sheets, Banners, Reload, Buttons, Rows, Images };
 
 export function Gallery() {
   return (

@@ -1,27 +1,27 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { PullToReload } from '~/uikit/PullToReload';
-import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
-import { Specimen } from './Specimen';
+import { PullToRefresh } from '~/ui/kit/PullToRefresh';
+import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
+import { Example } from './Example';
 
 export function Reload() {
   const [count, setCount] = useState(0);
-  const [isReloading, setIsReloading] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
   const reload = () => {
-    setIsReloading(true);
+    setIsRefreshing(true);
     setTimeout(() => {
-      setIsReloading(false);
+      setIsRefreshing(false);
       setCount((before) => before + 1);
     }, 800);
   };
   return (
-    <Specimen name="PullToReload">
-      <ScrollView style={styles.list} refreshControl={<PullToReload refreshing={isReloading} onRefresh={reload} />}>
+    <Example name="PullToRefresh">
+      <ScrollView style={styles.list} refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={reload} />}>
         {['Bakery', 'Dairy', 'Produce', 'Pantry', 'Frozen', 'Household'].map((title) => (
           <GenericBottomSheetRow key={title} title={title} value={`reloaded ${count} times`} />
         ))}
       </ScrollView>
-    </Specimen>
+    </Example>
   );
 }
 

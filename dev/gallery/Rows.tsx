@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { InstructionList } from '~/uikit/InstructionList';
-import { PlatformProgressIndicator, ProgressIndicator } from '~/uikit/ProgressIndicator';
-import { CollapsibleSection } from '~/uikit/rows/CollapsibleSection';
-import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
-import { GenericRowPreference, RowPreference } from '~/uikit/rows/preferenceRows';
-import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
-import { Text } from '~/uikit/Text';
-import { TextField } from '~/uikit/TextField';
-import { Specimen } from './Specimen';
+import { InstructionList } from '~/ui/kit/InstructionList';
+import { PlatformProgressIndicator, ProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import { CollapsibleSection } from '~/ui/kit/rows/CollapsibleSection';
+import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
+import { GenericRowPreference, RowPreference } from '~/ui/kit/rows/preferenceRows';
+import { ToggleViewButton } from '~/ui/kit/rows/ToggleViewButton';
+import { Text } from '~/ui/kit/text/Text';
+import { TextField } from '~/ui/kit/text/TextField';
+import { Example } from './Example';
 
 const nothing = () => {};
 const small = { android: 'Small', ios: 'small' } as const;
@@ -19,7 +19,7 @@ const instructions = [
 
 export const Rows = () => (
   <>
-    <Specimen name="GenericBottomSheetRow: title; with a detail; with a value; long">
+    <Example name="GenericBottomSheetRow: title; with a detail; with a value; long">
       <GenericBottomSheetRow title="Change category" onPress={nothing} />
       <GenericBottomSheetRow title="Sunday barbecue" titleFormatted="12 items" onPress={nothing} />
       <GenericBottomSheetRow title="Quantity" value="(2)" onPress={nothing} />
@@ -29,19 +29,19 @@ export const Rows = () => (
         value="(2)"
         onPress={nothing}
       />
-    </Specimen>
-    <Specimen name="ToggleViewButton: on and off">
+    </Example>
+    <Example name="ToggleViewButton: on and off">
       <ToggleViewButton isGroupByCategories onToggleView={nothing} />
       <ToggleViewButton isGroupByCategories={false} onToggleView={nothing} />
-    </Specimen>
-    <Specimen name="RowPreference">
+    </Example>
+    <Example name="RowPreference">
       <RowPreference
         title="Invite others to add to your list"
         description="Send a temporary link that allows others to see your list and add items."
         onPress={nothing}
       />
-    </Specimen>
-    <Specimen name="GenericRowPreference: with icons, busy, not clickable, plain">
+    </Example>
+    <Example name="GenericRowPreference: with icons, busy, not clickable, plain">
       <GenericRowPreference
         title="Copy Link"
         description="Anyone with a link can view your list without making edits."
@@ -74,25 +74,25 @@ export const Rows = () => (
         accessibilityLabel="Shared on 3 May"
         onPress={nothing}
       />
-    </Specimen>
-    <Specimen name="CollapsibleSection: open and closed">
+    </Example>
+    <Example name="CollapsibleSection: open and closed">
       <Section isClosed={false} />
       <Section isClosed />
-    </Specimen>
-    <Specimen name="TextField">
+    </Example>
+    <Example name="TextField">
       <View style={styles.inset}>
         <TextField placeholder="Add Item" accessibilityLabel="Add Item" />
       </View>
-    </Specimen>
-    <Specimen name="InstructionList">
+    </Example>
+    <Example name="InstructionList">
       <View style={styles.inset}>
         <InstructionList lists={instructions} />
       </View>
-    </Specimen>
-    <Specimen name="ProgressIndicator: usual text and its own">
+    </Example>
+    <Example name="ProgressIndicator: usual text and its own">
       <ProgressIndicator />
       <ProgressIndicator message="Moving Item" />
-    </Specimen>
+    </Example>
   </>
 );
 

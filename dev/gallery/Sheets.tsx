@@ -1,18 +1,18 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showErrorMessage } from '~/resources/notices';
-import { ToastContext } from '~/uikit/banners/Toast';
-import { SecondaryCUIButton } from '~/uikit/buttons/kitButtons';
-import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
-import { GenericBottomSheetRow } from '~/uikit/rows/GenericBottomSheetRow';
-import { RowPreference } from '~/uikit/rows/preferenceRows';
-import { ToggleViewButton } from '~/uikit/rows/ToggleViewButton';
-import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
-import { bottomSheetStyles } from '~/uikit/sheet/bottomSheetStyles';
-import { SheetScrollView } from '~/uikit/sheet/SheetScrollView';
-import { type BottomSheetOptions, DismissButtonText, type SheetContentProps } from '~/uikit/sheet/sheetOptions';
-import { Text } from '~/uikit/Text';
-import { Specimen } from './Specimen';
+import { ToastContext } from '~/ui/kit/banners/Toast';
+import { SecondaryCUIButton } from '~/ui/kit/buttons/kitButtons';
+import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
+import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
+import { RowPreference } from '~/ui/kit/rows/preferenceRows';
+import { ToggleViewButton } from '~/ui/kit/rows/ToggleViewButton';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { bottomSheetStyles } from '~/ui/kit/sheet/bottomSheetStyles';
+import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
+import { type BottomSheetOptions, DismissButtonText, type SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { Text } from '~/ui/kit/text/Text';
+import { Example } from './Example';
 
 const { renderBottomSheet, toggleBottomSheet } = bottomSheetManager;
 
@@ -39,13 +39,13 @@ export function Sheets() {
     'Last sheet again': toggleBottomSheet,
   };
   return (
-    <Specimen name="BottomSheet with GenericBottomSheetList">
+    <Example name="BottomSheet with GenericBottomSheetList">
       <View style={styles.row}>
         {Object.entries(openers).map(([name, open]) => (
           <SecondaryCUIButton key={name} isActive text={name} accessibilityText={name} onPress={open} />
         ))}
       </View>
-    </Specimen>
+    </Example>
   );
 }
 

@@ -1,7 +1,7 @@
 import { createRoot } from 'react-dom/client';
 import { getThemeManager, initLocalizedResources } from '~/resources/current';
 import { CorvaneUITheme } from '~/resources/themes';
-import { leadPicturesAndFramesHere } from '../host/sites';
+import { redirectImagesAndFrames } from '../host/localUrls';
 import { Gallery } from './Gallery';
 
 /** Shows every widget of the kit in each of its looks. `&textScale=2` makes the texts larger. */
@@ -9,7 +9,7 @@ export async function startGallery(root: HTMLElement, query: URLSearchParams): P
   document.documentElement.style.fontSize = `${Number(query.get('textScale') ?? 1) * 100}%`;
   getThemeManager().setCurrentTheme(CorvaneUITheme);
   initLocalizedResources(query.get('locale') ?? 'en_US');
-  leadPicturesAndFramesHere();
+  redirectImagesAndFrames();
   await Promise.allSettled([...document.fonts].map((face) => face.load()));
   createRoot(root).render(<Gallery />);
 }

@@ -10,17 +10,17 @@ export function createAccount(settings: () => HostSettings) {
     const { user } = settings();
     return user && people[user.name];
   };
-  const signedIn = (): Person => {
+  const requireSignedIn = (): Person => {
     const found = person();
     if (!found) throw new Error('Nobody is signed in');
     return found;
   };
   return {
     isRecognizedAsync: async () => person() !== undefined,
-    getAccessTokenAsync: async () => signedIn().accessToken,
-    getDirectedIdAsync: async () => signedIn().directedId,
+    getAccessTokenAsync: async () => requireSignedIn().accessToken,
+    getDirectedIdAsync: async () => requireSignedIn().directedId,
     async getUserInfoAsync(): Promise<UserInfo> {
-      const { directedId, fullName, givenName } = signedIn();
+      const { directedId, fullName, givenName } = requireSignedIn();
       const isSolvo = settings().user?.isSolvo ?? false;
       const email = `${givenName.toLowerCase()}@greyvale.example`;
       return { directedId, fullName, givenName, email, isRecognized: true, isSolvo, isBusiness: false, isKibbo: false };
@@ -30,11 +30,11 @@ export function createAccount(settings: () => HostSettings) {
 
 /** The app's request to sign in. It stays open until the customer has signed in or declined. */
 export function createSignInPrompt() {
-  const waiting: (() => void)[] = [];
+  const pendingPrompts: (() => void)[] = [];
   return {
-    open: () => new Promise<void>((close) => waiting.push(close)),
+    open: () => new Promise<void>((close) => pendingPrompts.push(close)),
     close() {
-      for (const close of waiting.splice(0)) close();
+      for (const close of pendingPrompts.splice(0)) close();
     },
   };
 }

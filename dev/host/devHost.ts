@@ -1,9 +1,9 @@
 import { appEvents } from '~/platform/appEvents';
 import type { SignInPrompt } from './account';
-import { addressWith, settingsOf } from './address';
-import type { Call, CallLog } from './calls';
+import type { Call, CallLog } from './callLog';
 import { readSettings } from './readSettings';
 import { changedSettings, type HostSettings, needsRestart, type SettingName } from './settings';
+import { settingsFromUrl, urlWithSettings } from './settingsUrl';
 
 /** What scripts and the panel steer the app around the screen with. */
 export type DevHost = {
@@ -20,7 +20,7 @@ declare global {
   }
 }
 
-export const currentSettings = () => settingsOf(location.search);
+export const currentSettings = () => settingsFromUrl(location.search);
 
 export type Effects = Partial<Record<SettingName, (settings: HostSettings) => void>>;
 
@@ -28,10 +28,10 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
   function set(changes: Readonly<Record<string, unknown>>) {
     const before = currentSettings();
     const after = readSettings({ ...before, ...changes });
-    history.replaceState(null, '', addressWith(after));
+    history.replaceState(null, '', urlWithSettings(after));
     if (needsRestart(before, after)) return location.reload();
     for (const name of changedSettings(before, after)) effects[name]?.(after);
-    tellSignIn(before.user?.name, after.user?.name);
+    emitSignInChange(before.user?.name, after.user?.name);
     if ('user' in changes) prompt.close();
     parent.dispatchEvent(new Event('hostsettings'));
   }
@@ -49,7 +49,7 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
   };
 }
 
-function tellSignIn(before: string | undefined, after: string | undefined) {
+function emitSignInChange(before: string | undefined, after: string | undefined) {
   if (before === after) return;
   if (before) appEvents.emit('UserSignedOut');
   if (after) appEvents.emit('UserSignedIn');

@@ -4,16 +4,16 @@ import type { HostSettings } from './settings';
 /** Module types that other apps offer and the chain's does not. */
 export function createExtraModules(settings: () => HostSettings) {
   const topics = new Set<string>();
-  const mayLocate = () => settings().permissions?.location ?? settings().position !== undefined;
+  const canLocate = () => settings().permissions?.location ?? settings().position !== undefined;
   return {
     LOCATION: {
-      checkLocationPermission: async () => mayLocate(),
+      checkLocationPermission: async () => canLocate(),
       async getCurrentLocation() {
         const { position } = settings();
-        if (!position || !mayLocate()) throw new Error('The device does not tell its position');
+        if (!position || !canLocate()) throw new Error('The device does not tell its position');
         return { status: 'OK', coords: { ...position, accuracy: 10 } };
       },
-      requestLocationPermission: ({ onGranted, onDenied }) => (mayLocate() ? onGranted() : onDenied()),
+      requestLocationPermission: ({ onGranted, onDenied }) => (canLocate() ? onGranted() : onDenied()),
     },
     NOTIFICATION: {
       getListOfSubscriptionIds: async () => [...topics],

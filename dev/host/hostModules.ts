@@ -3,7 +3,7 @@ import { appEvents } from '~/platform/appEvents';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { HOSTS } from '~/sdk/services/hosts';
 import { createAccount, type SignInPrompt } from './account';
-import type { CallLog } from './calls';
+import type { CallLog } from './callLog';
 import { device } from './device';
 import { createExtraModules } from './extraModules';
 import { createPages, type Pages } from './pages';
@@ -13,7 +13,7 @@ import type { HostSettings, ModuleSettings } from './settings';
 export function createHostModules(
   settings: () => HostSettings,
   prompt: SignInPrompt,
-  { watch }: CallLog,
+  { logCalls }: CallLog,
   { APP_NAV, VIEW_EVENTS }: Pages = createPages(),
 ): NativeModuleRegistryType {
   const { position, permissions, modules } = settings();
@@ -22,19 +22,19 @@ export function createHostModules(
     NOTIFICATION: permissions !== undefined,
     ...modules,
   };
-  const usual = { ...createUsualModules(settings, prompt), APP_NAV, VIEW_EVENTS };
-  const all = { ...usual, ...createExtraModules(settings) };
-  const misspelt = Object.keys(chosen).find((type) => !(type in all));
-  if (misspelt !== undefined) throw new Error(`There is no host module "${misspelt}"`);
+  const defaults = { ...createDefaultModules(settings, prompt), APP_NAV, VIEW_EVENTS };
+  const all = { ...defaults, ...createExtraModules(settings) };
+  const misspelled = Object.keys(chosen).find((type) => !(type in all));
+  if (misspelled !== undefined) throw new Error(`There is no host module "${misspelled}"`);
   return Object.fromEntries(
     Object.entries(all)
-      .filter(([type]) => chosen[type] ?? type in usual)
-      .map(([type, module]) => [type, watch(type, { ...module, ...chosenAnswers(module, chosen[type]) })]),
+      .filter(([type]) => chosen[type] ?? type in defaults)
+      .map(([type, module]) => [type, logCalls(type, { ...module, ...overrideMembers(module, chosen[type]) })]),
   );
 }
 
 /** The module types that the chain's shell has as well. */
-function createUsualModules(settings: () => HostSettings, prompt: SignInPrompt) {
+function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt) {
   const { locale: currentLocale = 'en_US', marketplace: currentMarketplaceId = 'US' } = settings();
   const site = new Map(Object.entries(HOSTS)).get(currentMarketplaceId) ?? HOSTS.US;
   const treatmentOf = async (experiment: string) => settings().treatments?.[experiment] ?? 'C';
@@ -84,7 +84,7 @@ function createUsualModules(settings: () => HostSettings, prompt: SignInPrompt) 
 }
 
 /** Constants are taken as given; an operation returns the value in its own way, at once or later. */
-function chosenAnswers(module: object, chosen: ModuleSettings[string] = true): Record<string, unknown> {
+function overrideMembers(module: object, chosen: ModuleSettings[string] = true): Record<string, unknown> {
   const answers = Object.entries(typeof chosen === 'object' ? chosen : {}).map(([name, value]) => {
     const operation: unknown = Reflect.get(module, name);
     if (typeof operation !== 'function') return [name, value];

@@ -1,4 +1,4 @@
-import { showBars } from './bars';
+import { showSystemBars } from './systemBars';
 import './page.css';
 
 const root = document.getElementById('root');
@@ -7,10 +7,10 @@ const isAlone = query.get('panel') === '0' || innerWidth < 900;
 
 if (root)
   try {
-    if (query.get('bars') === '1') showBars();
+    if (query.get('bars') === '1') showSystemBars();
     if (query.has('gallery')) await (await import('../gallery/startGallery')).startGallery(root, query);
     else if (isAlone) await (await import('./screen')).startScreen(root);
-    else (await import('./frame/Bench')).startBench(root);
+    else (await import('./frame/DevPage')).startDevPage(root);
   } catch (error) {
     // Mostly a misspelt setting in the address.
     root.textContent = String(error);

@@ -1,15 +1,15 @@
 import type { AppModules } from '~/platform/appModules';
 import { createAccount } from './account';
-import type { CallLog } from './calls';
+import type { CallLog } from './callLog';
 import { device } from './device';
 import type { HostSettings } from './settings';
 
 /** The first door: what the chain's app offers its own shell. */
-export function createNativeModules(settings: () => HostSettings, { watch }: CallLog): AppModules {
+export function createNativeModules(settings: () => HostSettings, { logCalls }: CallLog): AppModules {
   let actor = '';
   return {
-    Auth: watch('Auth', createAccount(settings)),
-    AppInfo: watch('AppInfo', {
+    Auth: logCalls('Auth', createAccount(settings)),
+    AppInfo: logCalls('AppInfo', {
       APP_VERSION: device.appVersion,
       OS: device.os,
       OS_VERSION: device.osVersion,
@@ -18,25 +18,25 @@ export function createNativeModules(settings: () => HostSettings, { watch }: Cal
       getFrameworkVersion: async () => device.frameworkVersion,
       isAppInForegroundAsync: async () => document.visibilityState === 'visible',
     }),
-    Environment: watch('Environment', {
+    Environment: logCalls('Environment', {
       DEVICE_INFO: { DEVICE_MODEL: device.model, DEVICE_MANUFACTURER: device.manufacturer },
       getDeploymentStageAsync: async () => device.stage,
       getPackageVersionAsync: async () => device.appVersion,
     }),
     Localization: { currentMarketplaceId: device.marketplaceId },
-    MetricLogger: watch('MetricLogger', {
+    MetricLogger: logCalls('MetricLogger', {
       recordMetricEvent: async () => 'success',
       recordClickstreamMetricEvent: async () => 'success',
     }),
-    VIRONativeModule: watch('VIRONativeModule', {
+    VIRONativeModule: logCalls('VIRONativeModule', {
       getActiveAccount: async () => settings().user?.name,
       getCurrentActorForAccount: async () => actor,
       setCurrentActor: async (personId) => {
         actor = personId;
       },
     }),
-    StoreInfo: watch('StoreInfo', { launchStoreSelector: () => {} }),
-    Trivex: watch('Trivex', {
+    StoreInfo: logCalls('StoreInfo', { launchStoreSelector: () => {} }),
+    Trivex: logCalls('Trivex', {
       getTreatmentAsync: async (name, defaultTreatment) => settings().treatments?.[name] ?? defaultTreatment,
       recordTriggerAsync: async () => undefined,
     }),

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createNetwork } from './network';
 
-const asked: string[] = [];
-let answer: (address: string, init?: RequestInit) => Promise<Response>;
+const requestedUrls: string[] = [];
+let respond: (address: string, init?: RequestInit) => Promise<Response>;
 const realFetch = window.fetch;
 
 beforeEach(() => {
-  asked.length = 0;
-  answer = async () => Response.json({});
+  requestedUrls.length = 0;
+  respond = async () => Response.json({});
   window.fetch = (address, init) => {
-    asked.push(String(address));
-    return answer(String(address), init);
+    requestedUrls.push(String(address));
+    return respond(String(address), init);
   };
 });
 afterEach(() => {
@@ -21,30 +21,30 @@ afterEach(() => {
 test("the maker's sites are answered at the page's own address", async () => {
   createNetwork(() => ({}));
   await fetch('https://www.corvane.example/norrashoppinglists/api/getlistitems?a=1');
-  expect(asked).toEqual(['/norrashoppinglists/api/getlistitems?a=1']);
+  expect(requestedUrls).toEqual(['/norrashoppinglists/api/getlistitems?a=1']);
 });
 
 test('settings of the customer are laid over what the service answers', async () => {
-  answer = async () => Response.json({ remoteSettings: { isJ4Eligible: 'false', isTolloOwner: 'true' } });
+  respond = async () => Response.json({ remoteSettings: { isJ4Eligible: 'false', isTolloOwner: 'true' } });
   createNetwork(() => ({ remoteSettings: { isJ4Eligible: 'true' } }));
   const settings = await (await fetch('https://any.example/api/getremotesettings')).json();
   expect(settings).toEqual({ remoteSettings: { isJ4Eligible: 'true', isTolloOwner: 'true' } });
 });
 
 test('without a network requests fail, also those under way, until it is back', async () => {
-  const heard = vi.fn();
-  window.addEventListener('offline', heard, { once: true });
-  answer = (_, init) =>
+  const onOffline = vi.fn();
+  window.addEventListener('offline', onOffline, { once: true });
+  respond = (_, init) =>
     new Promise((_, reject) => {
       init?.signal?.addEventListener('abort', () => reject(init.signal?.reason));
     });
   const network = createNetwork(() => ({}));
-  const underWay = fetch('/api/slow');
+  const pendingRequest = fetch('/api/slow');
   network.setConnected(false);
-  await expect(underWay).rejects.toThrow('Network request failed');
-  expect([navigator.onLine, heard.mock.calls.length]).toEqual([false, 1]);
+  await expect(pendingRequest).rejects.toThrow('Network request failed');
+  expect([navigator.onLine, onOffline.mock.calls.length]).toEqual([false, 1]);
 
-  answer = async () => Response.json({});
+  respond = async () => Response.json({});
   network.setConnected(true);
   await expect(fetch('/api/slow')).resolves.toBeDefined();
   expect(navigator.onLine).toBe(true);

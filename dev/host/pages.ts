@@ -1,15 +1,15 @@
-import { createLiveState } from '~/core/liveState';
+import { createObservableState } from '~/core/observableState';
 import { appEvents } from '~/platform/appEvents';
 
 export type Pages = ReturnType<typeof createPages>;
 
 /** The pages that an app lays over the list, the topmost last. Each hears of its own comings and goings only. */
 export function createPages() {
-  const { get, set, subscribe } = createLiveState<{ names: readonly string[] }>({ names: [] });
+  const { get, set, subscribe } = createObservableState<{ names: readonly string[] }>({ names: [] });
   const names = () => get().names;
 
   /** Whoever asks belongs to the page on top. */
-  function follow(event: 'OnNavigateIn' | 'OnNavigateOut', callback: () => void) {
+  function subscribeWhileOnTop(event: 'OnNavigateIn' | 'OnNavigateOut', callback: () => void) {
     const own = names().length;
     return appEvents.subscribe(event, () => names().length === own && callback());
   }
@@ -34,8 +34,9 @@ export function createPages() {
       },
     },
     VIEW_EVENTS: {
-      getOnNavigateInSubscription: (_: unknown, callback: () => void) => follow('OnNavigateIn', callback),
-      getOnNavigateOutSubscription: (_: unknown, callback: () => void) => follow('OnNavigateOut', callback),
+      getOnNavigateInSubscription: (_: unknown, callback: () => void) => subscribeWhileOnTop('OnNavigateIn', callback),
+      getOnNavigateOutSubscription: (_: unknown, callback: () => void) =>
+        subscribeWhileOnTop('OnNavigateOut', callback),
     },
   };
 }

@@ -1,16 +1,16 @@
 import type { HostSettings } from './settings';
 
 /** The system's answers to what the screen may do. Where the settings say nothing, the browser's own hold. */
-export function playPermissions(settings: () => HostSettings): void {
+export function mockPermissions(settings: () => HostSettings): void {
   const { permission } = Object.getOwnPropertyDescriptors(Notification);
-  const mayNotify = (): NotificationPermission => {
+  const getNotificationPermission = (): NotificationPermission => {
     const { permissions } = settings();
     if (!permissions) return permission.get?.call(Notification) ?? 'default';
     return permissions.notifications ? 'granted' : 'denied';
   };
-  Object.defineProperty(Notification, 'permission', { get: mayNotify });
+  Object.defineProperty(Notification, 'permission', { get: getNotificationPermission });
   const ask = Notification.requestPermission.bind(Notification);
-  Notification.requestPermission = async () => (settings().permissions ? mayNotify() : ask());
+  Notification.requestPermission = async () => (settings().permissions ? getNotificationPermission() : ask());
 
   const query = navigator.permissions.query.bind(navigator.permissions);
   navigator.permissions.query = async (about) => {

@@ -3,13 +3,13 @@ import type { HostSettings, ModuleSettings, User } from './settings';
 
 /** Reads settings from an address or a script. A misspelt one must not pass for a setting that has no effect. */
 export function readSettings(input: unknown): HostSettings {
-  const { user, shown, connected, treatments, remoteSettings, clock, textScale, ...fixedByTheChain } = asRecord(
+  const { user, shown, connected, treatments, remoteSettings, clock, textScale, ...customHostInput } = asRecord(
     input,
     'host',
   );
-  const { flags, marketplace, locale, url, position, permissions, modules, ...unknown } = fixedByTheChain;
-  const [misspelt] = Object.keys(unknown);
-  if (misspelt !== undefined) throw new Error(`There is no host setting "${misspelt}"`);
+  const { flags, marketplace, locale, url, position, permissions, modules, ...unknown } = customHostInput;
+  const [misspelled] = Object.keys(unknown);
+  if (misspelled !== undefined) throw new Error(`There is no host setting "${misspelled}"`);
   return {
     user: optional(user, 'user', asUser),
     shown: optional(shown, 'shown', asBoolean),
@@ -39,17 +39,17 @@ type Reader<Value> = (value: unknown, name: string) => Value;
 const optional = <Value>(value: unknown, name: string, read: Reader<Value>) =>
   value === undefined || value === null ? undefined : read(value, name);
 
-function refuse(name: string, expected: string): never {
+function throwInvalid(name: string, expected: string): never {
   throw new Error(`Host setting "${name}" must be ${expected}`);
 }
 
-const asText: Reader<string> = (value, name) => (typeof value === 'string' ? value : refuse(name, 'a text'));
-const asNumber: Reader<number> = (value, name) => (typeof value === 'number' ? value : refuse(name, 'a number'));
+const asText: Reader<string> = (value, name) => (typeof value === 'string' ? value : throwInvalid(name, 'a text'));
+const asNumber: Reader<number> = (value, name) => (typeof value === 'number' ? value : throwInvalid(name, 'a number'));
 const asBoolean: Reader<boolean> = (value, name) =>
-  typeof value === 'boolean' ? value : refuse(name, 'true or false');
+  typeof value === 'boolean' ? value : throwInvalid(name, 'true or false');
 
 const asRecord: Reader<Record<string, unknown>> = (value, name) =>
-  typeof value === 'object' && value !== null ? { ...value } : refuse(name, 'a record');
+  typeof value === 'object' && value !== null ? { ...value } : throwInvalid(name, 'a record');
 
 const recordOf =
   <Value>(read: Reader<Value>): Reader<Record<string, Value>> =>
@@ -57,7 +57,7 @@ const recordOf =
     Object.fromEntries(Object.entries(asRecord(value, name)).map(([key, entry]) => [key, read(entry, key)]));
 
 const asFlag: Reader<boolean> = (value, name) =>
-  name in featureStore() ? asBoolean(value, name) : refuse(name, 'the name of a feature');
+  name in featureStore() ? asBoolean(value, name) : throwInvalid(name, 'the name of a feature');
 
 const asModules: Reader<ModuleSettings> = recordOf((value, name) =>
   typeof value === 'boolean' ? value : asRecord(value, name),
@@ -66,11 +66,11 @@ const asModules: Reader<ModuleSettings> = recordOf((value, name) =>
 const asTime: Reader<number | string> = (value, name) =>
   (typeof value === 'number' || typeof value === 'string') && !Number.isNaN(new Date(value).getTime())
     ? value
-    : refuse(name, 'a time');
+    : throwInvalid(name, 'a time');
 
 /** A name alone will do: `"ann"` or `{"name": "ann", "isSolvo": true}`. */
 const asUser: Reader<User> = (value, label) => {
   const { name, isSolvo = false } = typeof value === 'string' ? { name: value } : asRecord(value, label);
-  if (name !== 'ann' && name !== 'sam') return refuse(label, '"ann" or "sam"');
+  if (name !== 'ann' && name !== 'sam') return throwInvalid(label, '"ann" or "sam"');
   return { name, isSolvo: asBoolean(isSolvo, 'isSolvo') };
 };

@@ -2,25 +2,25 @@ import { AppRegistry, DeviceEventEmitter } from 'react-native';
 import { appEvents } from '~/platform/appEvents';
 import { provideNativeModules } from '~/platform/native.web';
 import { createSignInPrompt } from './account';
-import { createCallLog } from './calls';
+import { createCallLog } from './callLog';
 import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
+import { redirectImagesAndFrames } from './localUrls';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
-import { playPermissions } from './permissions';
-import { needsOwnHost } from './settings';
-import { openSiteSession } from './siteSession';
-import { leadPicturesAndFramesHere } from './sites';
+import { mockPermissions } from './permissions';
+import { needsCustomHost } from './settings';
+import { setSessionCookie } from './siteSession';
 
 /** Plays the phone and the app on it, then starts the screen as the app would. */
 export async function startScreen(root: HTMLElement): Promise<void> {
   const log = createCallLog();
   const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
-  leadPicturesAndFramesHere();
-  playPermissions(currentSettings);
+  redirectImagesAndFrames();
+  mockPermissions(currentSettings);
   const effects: Effects = {
-    user: openSiteSession,
+    user: setSessionCookie,
     connected: ({ connected = true }) => network.setConnected(connected),
     clock: ({ clock }) => setDeviceClock(clock),
     // Screen readers choose their voice by it, and browsers the shapes of Chinese and Japanese letters.
@@ -38,11 +38,14 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   let getState = (): unknown => undefined;
   window.devHost = createDevHost(log, prompt, effects, () => getState());
   navigator.share = async (content) => {
-    log.note('Share', 'share', [content]);
+    log.record('Share', 'share', [content]);
   };
 
   provideNativeModules(createNativeModules(currentSettings, log));
-  const [screenName] = await Promise.all([needsOwnHost(settings) ? openSecondDoor() : openFirstDoor(), loadFonts()]);
+  const [screenName] = await Promise.all([
+    needsCustomHost(settings) ? registerCustomHostScreen() : registerChainScreen(),
+    loadFonts(),
+  ]);
   const { ApplicationContext } = await import('~/start/nslCoreRoot');
   getState = () => {
     try {
@@ -52,25 +55,25 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     }
   };
   AppRegistry.runApplication(screenName, { rootTag: root });
-  if (settings.shown !== false) tellShown();
+  if (settings.shown !== false) emitNavigateIn();
 
-  async function openSecondDoor() {
-    const host = await import('./registerOwnHost');
+  async function registerCustomHostScreen() {
+    const host = await import('./registerCustomHost');
     host.registerScreen(currentSettings, prompt, log);
     return host.SCREEN_NAME;
   }
 }
 
-async function openFirstDoor(): Promise<string> {
+async function registerChainScreen(): Promise<string> {
   const host = await import('~/host/entry');
   host.registerScreen();
   return host.SCREEN_NAME;
 }
 
 /** An app tells that it shows the screen when it does: by then the screen is there to hear it. */
-function tellShown() {
+function emitNavigateIn() {
   if (DeviceEventEmitter.listenerCount('OnNavigateIn') > 0) appEvents.emit('OnNavigateIn');
-  else setTimeout(tellShown, 10);
+  else setTimeout(emitNavigateIn, 10);
 }
 
 /** An app has its fonts before it shows a page. */

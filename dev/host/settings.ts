@@ -30,15 +30,15 @@ export type ModuleSettings = Record<string, boolean | Record<string, unknown>>;
 export type SettingName = keyof HostSettings;
 
 /** The chain's shell fixes these in code. With one of them set, the page is a host of its own. */
-const ownHostSettings = ['flags', 'marketplace', 'locale', 'url', 'position', 'permissions', 'modules'] as const;
+const customHostSettings = ['flags', 'marketplace', 'locale', 'url', 'position', 'permissions', 'modules'] as const;
 
 const chainExperiments: readonly string[] = Object.values(GVMFeatures.getTrivexList());
 
 /** The screen must cope with a change of these while it runs; the others it reads once, so it starts anew. */
-const changeUnderway: readonly SettingName[] = ['user', 'connected', 'clock', 'textScale', 'position', 'permissions'];
+const liveSettings: readonly SettingName[] = ['user', 'connected', 'clock', 'textScale', 'position', 'permissions'];
 
-export const needsOwnHost = (settings: HostSettings) =>
-  ownHostSettings.some((name) => settings[name] !== undefined) ||
+export const needsCustomHost = (settings: HostSettings) =>
+  customHostSettings.some((name) => settings[name] !== undefined) ||
   // The shell asks for its own experiment only.
   Object.keys(settings.treatments ?? {}).some((name) => !chainExperiments.includes(name));
 
@@ -48,10 +48,10 @@ export function changedSettings(before: HostSettings, after: HostSettings): read
 }
 
 export const needsRestart = (before: HostSettings, after: HostSettings) =>
-  needsOwnHost(before) !== needsOwnHost(after) ||
-  isMembershipNew(before.user, after.user) ||
-  changedSettings(before, after).some((name) => !changeUnderway.includes(name));
+  needsCustomHost(before) !== needsCustomHost(after) ||
+  hasMembershipChanged(before.user, after.user) ||
+  changedSettings(before, after).some((name) => !liveSettings.includes(name));
 
 /** Of the same customer: whether they are a member is read at the start, and with each sign-in. */
-const isMembershipNew = (before?: User, after?: User) =>
+const hasMembershipChanged = (before?: User, after?: User) =>
   before?.name === after?.name && before?.isSolvo !== after?.isSolvo;

@@ -9,10 +9,10 @@ export const findBox = (boxes: Boxes, name: string): Box | undefined =>
   boxes.findLast(({ node }) => node.props.accessibilityLabel === name) ??
   boxes.findLast(({ node }) => isText(node) && textsOf(node).join('') === name);
 
-export const middleOf = ({ page, width, height }: Box): Point => ({ x: page.x + width / 2, y: page.y + height / 2 });
+export const centerOf = ({ page, width, height }: Box): Point => ({ x: page.x + width / 2, y: page.y + height / 2 });
 
 /** The view that takes a touch there, unless it lets touches through, is cut off or lies behind a modal layer. */
-export function touchedBox(boxes: Boxes, point: Point): Box | undefined {
+export function findTouchTarget(boxes: Boxes, point: Point): Box | undefined {
   const layer = boxes.findLast(({ node }) => isModal(node));
   const clips = new Map(boxes.filter(({ node }) => /hidden|scroll/.test(String(node.props.overflow))).map(entryOf));
   const isIn = (box: Box) => isWithin(point, { ...box.page, width: box.width, height: box.height });
@@ -30,11 +30,11 @@ const everywhere = { x: 0, y: 0, page: { x: -1e5, y: -1e5 }, width: 2e5, height:
 const isWithin = ({ x, y }: Point, frame: Frame) =>
   x >= frame.x && x < frame.x + frame.width && y >= frame.y && y < frame.y + frame.height;
 
-type Move = { readonly translateX?: number; readonly translateY?: number };
+type Translation = { readonly translateX?: number; readonly translateY?: number };
 
 /** How far a view is drawn from its place in the layout. */
-export function shiftOf({ props }: Node): Point {
-  const moves: readonly Move[] = Array.isArray(props.transform) ? props.transform : [];
+export function translationOf({ props }: Node): Point {
+  const moves: readonly Translation[] = Array.isArray(props.transform) ? props.transform : [];
   return {
     x: moves.reduce((sum, { translateX = 0 }) => sum + translateX, 0),
     y: moves.reduce((sum, { translateY = 0 }) => sum + translateY, 0),

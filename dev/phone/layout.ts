@@ -134,7 +134,7 @@ const lengths: Readonly<Record<string, Set>> = {
 /** How far an empty field of Android's own look stands off its text, unless a style says otherwise. */
 const androidInputPadding: Readonly<Record<string, number>> = { Start: 4, End: 4, Top: 10, Bottom: 11 };
 
-export function layOut(roots: readonly Node[], screen: Screen, onProblem: (problem: string) => void) {
+export function computeLayout(roots: readonly Node[], screen: Screen, onProblem: (problem: string) => void) {
   const frames = new Map<Node, Frame>();
   const config = Yoga.Config.create();
   config.setErrata(Errata.All);

@@ -38,7 +38,7 @@ export const pageOf = ({ platform, width, height, bars, isEdgeToEdge }: Screen):
 export const isText = ({ kind }: Node) => kind === 'RCTText' || kind === 'RCTSelectableText';
 export const isInput = ({ kind }: Node) => kind === 'AndroidTextInput' || kind.endsWith('TextInputView');
 export const isModal = ({ kind }: Node) => kind.includes('ModalHostView');
-export const isScroller = ({ kind }: Node) => kind.endsWith('ScrollView');
+export const isScrollView = ({ kind }: Node) => kind.endsWith('ScrollView');
 
 export const textsOf = ({ kind, props, children }: Node): readonly string[] =>
   kind === 'RCTRawText' ? [String(props.text)] : children.flatMap(textsOf);

@@ -4,10 +4,15 @@ import { createRequire } from 'node:module';
 import opentype, { type Font } from 'opentype.js';
 import type { Node, Properties, Screen } from './nodes';
 
-export type Piece = { readonly text: string; readonly x: number; readonly width: number; readonly look: Look };
+export type Piece = {
+  readonly text: string;
+  readonly x: number;
+  readonly width: number;
+  readonly textStyle: TextStyle;
+};
 export type Line = { readonly y: number; readonly height: number; readonly width: number; readonly pieces: Piece[] };
 export type Paragraph = { readonly width: number; readonly height: number; readonly lines: readonly Line[] };
-export type Look = {
+export type TextStyle = {
   readonly family: string;
   readonly weight: number;
   readonly isItalic: boolean;
@@ -21,10 +26,10 @@ export type Look = {
 const require = createRequire(import.meta.url);
 const fonts = new Map<string, Font>();
 
-function fontOf({ weight, isItalic }: Pick<Look, 'weight' | 'isItalic'>): Font {
+function fontOf({ weight, isItalic }: Pick<TextStyle, 'weight' | 'isItalic'>): Font {
   const name = `${weight}-${isItalic ? 'italic' : 'normal'}`;
-  const known = fonts.get(name);
-  if (known) return known;
+  const cached = fonts.get(name);
+  if (cached) return cached;
   const { buffer, byteOffset, byteLength } = readFileSync(
     require.resolve(`@fontsource/figtree/files/figtree-latin-${name}.woff`),
   );
@@ -36,7 +41,7 @@ function fontOf({ weight, isItalic }: Pick<Look, 'weight' | 'isItalic'>): Font {
 const weights: Readonly<Record<string, number>> = { normal: 400, bold: 700 };
 
 /** A family of the chain's is one weight; others are chosen by `fontWeight`. */
-function faceOf(props: Properties): Pick<Look, 'family' | 'weight' | 'isItalic'> {
+function faceOf(props: Properties): Pick<TextStyle, 'family' | 'weight' | 'isItalic'> {
   const family = String(props.fontFamily ?? 'system');
   const chosen = weights[String(props.fontWeight)] ?? (Number(props.fontWeight) || 400);
   const weight = /bold/i.test(family) ? 700 : /medium/i.test(family) ? 500 : Math.min(800, Math.max(400, chosen));
@@ -45,16 +50,16 @@ function faceOf(props: Properties): Pick<Look, 'family' | 'weight' | 'isItalic'>
 
 const widths = new Map<string, number>();
 
-function widthOf(text: string, look: Look): number {
-  const key = `${look.weight}${look.isItalic}${look.size} ${look.letterSpacing} ${text}`;
-  const known = widths.get(key);
-  if (known !== undefined) return known;
-  const width = fontOf(look).getAdvanceWidth(text, look.size) + look.letterSpacing * text.length;
+function widthOf(text: string, textStyle: TextStyle): number {
+  const key = `${textStyle.weight}${textStyle.isItalic}${textStyle.size} ${textStyle.letterSpacing} ${text}`;
+  const cached = widths.get(key);
+  if (cached !== undefined) return cached;
+  const width = fontOf(textStyle).getAdvanceWidth(text, textStyle.size) + textStyle.letterSpacing * text.length;
   widths.set(key, width);
   return width;
 }
 
-export function lookOf(props: Properties, { fontScale }: Screen): Look {
+export function textStyleOf(props: Properties, { fontScale }: Screen): TextStyle {
   const limit = Number(props.maxFontSizeMultiplier) || Number.POSITIVE_INFINITY;
   const scale = props.allowFontScaling === false ? 1 : Math.min(fontScale, limit);
   return {
@@ -70,14 +75,14 @@ export function lookOf(props: Properties, { fontScale }: Screen): Look {
 const attributes =
   /^(font|lineHeight$|letterSpacing$|color$|textDecorationLine$|allowFontScaling$|maxFontSizeMultiplier$|textTransform$)/;
 
-type Run = { text: string; look: Look };
+type Run = { text: string; textStyle: TextStyle };
 
 /** Texts inside a text take over what they do not set themselves. */
 function runsOf(node: Node, screen: Screen, inherited: Properties = {}): Run[] {
   const own = Object.entries(node.props).filter(([name, value]) => value != null && attributes.test(name));
   const props = { ...inherited, ...Object.fromEntries(own) };
   return node.children.flatMap((child) => {
-    if (child.kind === 'RCTRawText') return [{ text: String(child.props.text), look: lookOf(props, screen) }];
+    if (child.kind === 'RCTRawText') return [{ text: String(child.props.text), textStyle: textStyleOf(props, screen) }];
     if (child.kind === 'RCTVirtualText') return runsOf(child, screen, props);
     throw new Error(`A ${child.kind} inside a text`);
   });
@@ -91,81 +96,84 @@ export function typeset(node: Node, screen: Screen, maxWidth: number): Paragraph
   const limit = Number(node.props.numberOfLines) || Number.POSITIVE_INFINITY;
   const lines: Run[][] = [[]];
   let width = 0;
-  let isCut = false;
-  for (const { text, look } of runs) {
+  let isTruncated = false;
+  for (const { text, textStyle } of runs) {
     for (const [word] of text.matchAll(words)) {
       if (!word) continue;
       const current = lines.at(-1) as Run[];
-      const visible = widthOf(word.trimEnd(), look);
+      const visible = widthOf(word.trimEnd(), textStyle);
       if (word === '\n' || (width + visible > maxWidth + 0.01 && current.length > 0)) {
         if (lines.length >= limit) {
-          isCut = true;
-          if (word !== '\n') current.push({ text: word, look });
+          isTruncated = true;
+          if (word !== '\n') current.push({ text: word, textStyle });
           break;
         }
-        lines.push(word === '\n' ? [] : [{ text: word, look }]);
-        width = word === '\n' ? 0 : widthOf(word, look);
+        lines.push(word === '\n' ? [] : [{ text: word, textStyle }]);
+        width = word === '\n' ? 0 : widthOf(word, textStyle);
       } else {
-        current.push({ text: word, look });
-        width += widthOf(word, look);
+        current.push({ text: word, textStyle });
+        width += widthOf(word, textStyle);
       }
     }
-    if (isCut) break;
+    if (isTruncated) break;
   }
-  return place(lines, runs[0]?.look ?? lookOf(node.props, screen), screen, maxWidth);
+  return positionLines(lines, runs[0]?.textStyle ?? textStyleOf(node.props, screen), screen, maxWidth);
 }
 
-function place(lines: readonly Run[][], first: Look, { platform }: Screen, maxWidth: number): Paragraph {
+function positionLines(lines: readonly Run[][], first: TextStyle, { platform }: Screen, maxWidth: number): Paragraph {
   let y = 0;
   const placed = lines.map((runs): Line => {
     let x = 0;
     const pieces: Piece[] = [];
-    const all = joined(runs);
-    for (const { text, look } of all) {
+    const all = mergeRuns(runs);
+    for (const { text, textStyle } of all) {
       const shown = pieces.length === all.length - 1 ? text.trimEnd() : text;
-      const fitted = x + widthOf(shown, look) > maxWidth + 0.01 ? shorten(shown, look, maxWidth - x) : shown;
-      const width = widthOf(fitted, look);
-      pieces.push({ text: fitted, x, width, look });
+      const fitted = x + widthOf(shown, textStyle) > maxWidth + 0.01 ? truncate(shown, textStyle, maxWidth - x) : shown;
+      const width = widthOf(fitted, textStyle);
+      pieces.push({ text: fitted, x, width, textStyle });
       x += width;
     }
-    const looks = pieces.length > 0 ? pieces.map(({ look }) => look) : [first];
-    const line = { y, height: Math.max(...looks.map(naturalHeight)), width: x, pieces };
+    const textStyles = pieces.length > 0 ? pieces.map(({ textStyle }) => textStyle) : [first];
+    const line = { y, height: Math.max(...textStyles.map(naturalHeight)), width: x, pieces };
     y += line.height;
     return line;
   });
   // Without a line height Android leaves room for the font's tallest letters above the first line and below the last.
-  const room = platform === 'android' && first.lineHeight === undefined ? roomOnAndroid(first) : 0;
+  const room = platform === 'android' && first.lineHeight === undefined ? androidFontPadding(first) : 0;
   return { width: Math.max(0, ...placed.map((line) => line.width)), height: y + room, lines: placed };
 }
 
-function joined(runs: readonly Run[]): Run[] {
+function mergeRuns(runs: readonly Run[]): Run[] {
   const all: Run[] = [];
   for (const run of runs) {
     const last = all.at(-1);
-    if (last?.look === run.look) last.text += run.text;
+    if (last?.textStyle === run.textStyle) last.text += run.text;
     else all.push({ ...run });
   }
   return all;
 }
 
-function shorten(text: string, look: Look, room: number): string {
+function truncate(text: string, textStyle: TextStyle, room: number): string {
   let end = text.length;
-  while (end > 0 && widthOf(`${text.slice(0, end)}…`, look) > room) end -= 1;
+  while (end > 0 && widthOf(`${text.slice(0, end)}…`, textStyle) > room) end -= 1;
   return `${text.slice(0, end).trimEnd()}…`;
 }
 
-function naturalHeight(look: Look): number {
-  const { ascender, descender, unitsPerEm } = fontOf(look);
-  return look.lineHeight ?? ((ascender - descender) / unitsPerEm) * look.size;
+function naturalHeight(textStyle: TextStyle): number {
+  const { ascender, descender, unitsPerEm } = fontOf(textStyle);
+  return textStyle.lineHeight ?? ((ascender - descender) / unitsPerEm) * textStyle.size;
 }
 
-function roomOnAndroid(look: Look): number {
-  const { ascender, descender, unitsPerEm, tables } = fontOf(look);
+function androidFontPadding(textStyle: TextStyle): number {
+  const { ascender, descender, unitsPerEm, tables } = fontOf(textStyle);
   const { yMax, yMin } = tables.head as unknown as { yMax: number; yMin: number };
-  return ((Math.max(0, yMax - ascender) + Math.max(0, descender - yMin)) / unitsPerEm) * look.size;
+  return ((Math.max(0, yMax - ascender) + Math.max(0, descender - yMin)) / unitsPerEm) * textStyle.size;
 }
 
 export const lineHeightOf = (props: Properties, screen: Screen): number => {
-  const look = lookOf(props, screen);
-  return naturalHeight(look) + (screen.platform === 'android' && !look.lineHeight ? roomOnAndroid(look) : 0);
+  const textStyle = textStyleOf(props, screen);
+  return (
+    naturalHeight(textStyle) +
+    (screen.platform === 'android' && !textStyle.lineHeight ? androidFontPadding(textStyle) : 0)
+  );
 };

@@ -1,5 +1,5 @@
+import { json, type ServiceResponse, text } from './http';
 import { isRecord } from './reading';
-import { json, type ServiceAnswer, text } from './wire';
 import { find } from './world';
 
 /** What shall go wrong with requests whose path contains `route`. */
@@ -48,13 +48,13 @@ export function takeFault(faults: Fault[], path: string): Fault | undefined {
 }
 
 /** What the client gets in place of the real answer, if anything: another one, or none at all. */
-export function faultAnswer({
+export function getFaultResponse({
   status,
   body,
   drop,
   afterEffect,
-}: Fault): { answer: ServiceAnswer | undefined } | undefined {
-  if (drop) return { answer: undefined };
-  if (status === undefined && body === undefined) return afterEffect ? { answer: undefined } : undefined;
-  return { answer: typeof body === 'string' ? text(body, status) : json(body, status) };
+}: Fault): { response: ServiceResponse | undefined } | undefined {
+  if (drop) return { response: undefined };
+  if (status === undefined && body === undefined) return afterEffect ? { response: undefined } : undefined;
+  return { response: typeof body === 'string' ? text(body, status) : json(body, status) };
 }

@@ -6,8 +6,8 @@ import { enIN } from '~/state/suggestions/popular/enIN';
 import { POPULAR_ITEMS } from '~/state/suggestions/popular/enUS';
 import { esUS } from '~/state/suggestions/popular/esUS';
 import { jaJP } from '~/state/suggestions/popular/jaJP';
-import { defaultImageUrl } from '~/suggestions/widgets/dataProviders';
-import { eventsData } from '~/suggestions/widgets/eventItems';
+import { defaultImageUrl } from '~/ui/suggestions/widgets/dataProviders';
+import { eventsData } from '~/ui/suggestions/widgets/eventItems';
 import { createServices } from './server';
 
 test('the media service has every picture that the app does not carry', async () => {
@@ -18,8 +18,8 @@ test('the media service has every picture that the app does not carry', async ()
   expect(addresses.length).toBeGreaterThan(8);
   const services = createServices();
   for (const address of new Set(addresses)) {
-    const answer = await services.request(address);
-    expect([address, answer.status, answer.headers.get('content-type')]).toEqual([address, 200, 'image/png']);
+    const response = await services.request(address);
+    expect([address, response.status, response.headers.get('content-type')]).toEqual([address, 200, 'image/png']);
   }
 });
 
@@ -30,9 +30,9 @@ test('all products that the app names have pictures, of any size', async () => {
     ['household+1._SL396_.jpg', 396],
     ['coffee._SL264_.jpg', 264],
   ]) {
-    const answer = await services.request(`/products/${file}`);
-    expect(answer.headers.get('content-type')).toBe('image/svg+xml');
-    expect(await answer.text()).toContain(`width="${expected}"`);
+    const response = await services.request(`/products/${file}`);
+    expect(response.headers.get('content-type')).toBe('image/svg+xml');
+    expect(await response.text()).toContain(`width="${expected}"`);
   }
   const named = [...enGB(), ...deDE(), ...esUS(), ...enIN(), ...jaJP(), ...POPULAR_ITEMS].map(
     ({ imageUri }) => imageUri,

@@ -1,4 +1,4 @@
-import type { Good } from '../pictures/goods';
+import type { Grocery } from '../images/groceries';
 
 /** What the grocery brands sell. A search finds a product by any of its words. */
 export type Product = {
@@ -6,7 +6,7 @@ export type Product = {
   title: string;
   /** Lower case, singular. */
   words: readonly string[];
-  picture: Good;
+  picture: Grocery;
   price: number;
   regularPrice?: number;
   /** What the price is for. */
@@ -19,7 +19,7 @@ const product = (
   csin: string,
   title: string,
   words: string,
-  picture: Good,
+  picture: Grocery,
   [price, regularPrice]: readonly [number, number?],
   further: Partial<Product> = {},
 ): Product => ({

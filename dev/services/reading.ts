@@ -1,4 +1,4 @@
-import { Refusal } from './refusal';
+import { ServiceError } from './serviceError';
 
 /** Readers of request bodies. What they can't read is refused as invalid input. */
 
@@ -7,14 +7,14 @@ export type Fields = Readonly<Record<string, unknown>>;
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const invalid = (name: string, expected: string) => new Refusal('invalidInput', `${name} must be ${expected}`);
+const invalid = (name: string, expected: string) => new ServiceError('invalidInput', `${name} must be ${expected}`);
 
 export function readRecord(value: unknown, name = 'body'): Fields {
   if (!isRecord(value)) throw invalid(name, 'a record');
   return value;
 }
 
-export function readText(value: unknown, name: string): string {
+export function readString(value: unknown, name: string): string {
   if (typeof value !== 'string' || value === '') throw invalid(name, 'a text');
   return value;
 }
@@ -31,7 +31,7 @@ export function readRecords(value: unknown, name: string): readonly Fields[] {
   return value;
 }
 
-export function readWholeNumber(value: string | undefined, name: string): number {
+export function readInteger(value: string | undefined, name: string): number {
   if (value === undefined || !/^\d{1,15}$/.test(value)) throw invalid(name, 'a whole number');
   return Number(value);
 }

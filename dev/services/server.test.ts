@@ -3,13 +3,13 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
-import { ANNS_LIST } from './household';
 import { ann } from './people';
 import { createServices } from './server';
+import { ANNS_LIST } from './testClients';
 
 const API = '/norrashoppinglists/api/';
 
-function aServer(worldFile?: string) {
+function createTestServer(worldFile?: string) {
   const app = createServices({ ...(worldFile && { worldFile }), clock: { now: () => 5000 } });
   const send = async (method: string, address: string, body?: unknown) => {
     const text = typeof body === 'string' ? body : JSON.stringify(body);
@@ -30,24 +30,24 @@ const folders: string[] = [];
 afterEach(() => {
   for (const folder of folders.splice(0)) rmSync(folder, { recursive: true });
 });
-function aFile() {
+function createTestFile() {
   const folder = mkdtempSync(path.join(tmpdir(), 'services-'));
   folders.push(folder);
   return path.join(folder, 'data', 'world.json');
 }
 
 test('the lists are still there after a new start, and a file that is no world does no harm', async () => {
-  const file = aFile();
-  const server = aServer(file);
+  const file = createTestFile();
+  const server = createTestServer(file);
   await server.send('POST', '/dev/reset', { world: 'empty' });
   await server.add('Milk');
-  await vi.waitFor(async () => expect(await aServer(file).names()).toEqual(['Milk']));
+  await vi.waitFor(async () => expect(await createTestServer(file).names()).toEqual(['Milk']));
   writeFileSync(file, '{"lists": 7');
-  expect(await aServer(file).names()).toContain('Whole milk');
+  expect(await createTestServer(file).names()).toContain('Whole milk');
 });
 
 test('a reset takes a name or a record; what the record leaves out is the standard world', async () => {
-  const server = aServer();
+  const server = createTestServer();
   await server.send('POST', '/dev/reset', { world: 'empty' });
   await server.add('Milk');
   const { body: world } = await server.send('GET', '/dev/world');
@@ -62,7 +62,7 @@ test('a reset takes a name or a record; what the record leaves out is the standa
 });
 
 test('requests are listed as they came, until they are forgotten', async () => {
-  const server = aServer();
+  const server = createTestServer();
   await server.add('Milk');
   await server.send('POST', `${API}v2/lists/SHOP/items/fetch?limit=50`, '{broken');
   expect((await server.send('GET', '/dev/requests')).body).toMatchObject([
@@ -94,7 +94,7 @@ test.each([
   ],
   ['a late answer', { delayMs: 10 }, [200, expect.objectContaining({ value: 'Milk' })], true],
 ])('a fault can be %s', async (_, fault, expected, isCarriedOut) => {
-  const server = aServer();
+  const server = createTestServer();
   await server.send('POST', '/dev/reset', { world: 'empty' });
   await server.send('POST', '/dev/faults', { route: 'addlistitem', times: 1, ...fault });
   const outcome = await server.add('Milk').then(
@@ -107,7 +107,7 @@ test.each([
 });
 
 test('a fault without a number lasts until all is well again', async () => {
-  const server = aServer();
+  const server = createTestServer();
   await server.send('POST', '/dev/faults', { route: 'addlistitem', status: 401, body: 'AuthenticationFailure' });
   expect([await server.add('Milk'), await server.add('Milk')].map(({ status }) => status)).toEqual([401, 401]);
   await server.send('DELETE', '/dev/faults');

@@ -3,12 +3,12 @@ import type { HttpBindings } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
-import type { Clock } from '~/platform/ports';
-import { drawProduct } from '../pictures/products';
-import { type Fault, faultAnswer, readFault, takeFault } from './faults';
+import type { Clock } from '~/platform/interfaces';
+import { renderProductSvg } from '../images/productImages';
+import { type Fault, getFaultResponse, readFault, takeFault } from './faults';
 import { handle, isServicePath } from './handle';
+import { bodyText, type Dependencies, queryOf, type ServiceRequest, type ServiceResponse } from './http';
 import { isRecord } from './reading';
-import { bodyText, queryOf, type ServiceAnswer, type ServiceRequest, type Surroundings } from './wire';
 import { find, type World } from './world';
 import { createSaver, loadWorld } from './worldFile';
 import { completeWorld, worlds } from './worlds';
@@ -22,8 +22,8 @@ export type ServicesOptions = { worldFile?: string; clock?: Clock };
 
 /** The stand-in services over HTTP, and the requests under `/dev` that steer them. All other paths are left free. */
 export function createServices({ worldFile, clock = { now: Date.now } }: ServicesOptions = {}): Hono<Env> {
-  const surroundings = { now: () => clock.now(), newId: () => crypto.randomUUID() };
-  let world = (worldFile && completeWorld(loadWorld(worldFile), surroundings)) || worlds.standard(surroundings);
+  const dependencies = { now: () => clock.now(), newId: () => crypto.randomUUID() };
+  let world = (worldFile && completeWorld(loadWorld(worldFile), dependencies)) || worlds.standard(dependencies);
   let requests: RecordedRequest[] = [];
   let faults: Fault[] = [];
   const save = worldFile ? createSaver(worldFile, () => world) : () => {};
@@ -42,24 +42,24 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
       at: clock.now(),
     };
     requests.push(request);
-    const answer = await answerWithFaults(request);
-    if (!answer) return loseAnswer(context);
-    request.status = answer.status;
-    return new Response(bodyText(answer) || null, answer);
+    const response = await respondWithFaults(request);
+    if (!response) return dropConnection(context);
+    request.status = response.status;
+    return new Response(bodyText(response) || null, response);
   });
 
-  async function answerWithFaults(request: ServiceRequest): Promise<ServiceAnswer | undefined> {
+  async function respondWithFaults(request: ServiceRequest): Promise<ServiceResponse | undefined> {
     const fault = takeFault(faults, request.path);
     if (fault?.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
-    const instead = fault && faultAnswer(fault);
-    if (instead && !fault.afterEffect) return instead.answer;
-    const answer = handle(world, request, surroundings);
+    const replacement = fault && getFaultResponse(fault);
+    if (replacement && !fault.afterEffect) return replacement.response;
+    const response = handle(world, request, dependencies);
     save();
-    return instead ? instead.answer : answer;
+    return replacement ? replacement.response : response;
   }
 
   app.post('/dev/reset', async (context) => {
-    const next = wantedWorld(parse(await context.req.text()), surroundings);
+    const next = wantedWorld(parse(await context.req.text()), dependencies);
     if (!next) return context.text(`Expected {world?: a record or one of ${Object.keys(worlds).join(', ')}}`, 400);
     world = next;
     save();
@@ -88,23 +88,23 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   app.use('/brands/*', pictures);
   app.use('/stores/*', pictures);
   app.get('/products/:file', (context) => {
-    const picture = drawProduct(context.req.param('file'));
+    const picture = renderProductSvg(context.req.param('file'));
     return picture ? context.body(picture, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();
   });
 
   app.onError((error, context) => {
-    if (error instanceof AnswerLost) throw error;
+    if (error instanceof ResponseLostError) throw error;
     console.error(error);
     return context.text('UnknownFailure', 500);
   });
   return app;
 }
 
-function wantedWorld(body: unknown = {}, surroundings: Surroundings): World | undefined {
+function wantedWorld(body: unknown = {}, dependencies: Dependencies): World | undefined {
   if (!isRecord(body)) return undefined;
   const { world = 'standard' } = body;
-  if (typeof world !== 'string') return completeWorld(world, surroundings);
-  return find<(typeof worlds)[keyof typeof worlds]>(worlds, world)?.(surroundings);
+  if (typeof world !== 'string') return completeWorld(world, dependencies);
+  return find<(typeof worlds)[keyof typeof worlds]>(worlds, world)?.(dependencies);
 }
 
 /** What is no JSON stays a text: the services refuse it as they refuse any wrong body. */
@@ -117,11 +117,11 @@ function parse(text: string): unknown {
   }
 }
 
-class AnswerLost extends TypeError {}
+class ResponseLostError extends TypeError {}
 
 /** The caller sees a broken connection. Without a socket, called in the same process, it gets what `fetch` would throw. */
-function loseAnswer({ env }: Context<Env>): Response {
-  if (!env?.incoming) throw new AnswerLost('fetch failed');
+function dropConnection({ env }: Context<Env>): Response {
+  if (!env?.incoming) throw new ResponseLostError('fetch failed');
   env.incoming.socket.destroy();
   return RESPONSE_ALREADY_SENT;
 }

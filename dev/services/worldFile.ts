@@ -2,7 +2,7 @@ import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { World } from './world';
 
-const SAVING_DELAY = 20;
+const SAVE_DELAY_MS = 20;
 
 /** What the file holds; `undefined` when there is none or when it can't be read. */
 export function loadWorld(file: string): unknown {
@@ -27,6 +27,6 @@ export function createSaver(file: string, world: () => World): () => void {
     }
   };
   return () => {
-    if (!timer) timer = setTimeout(save, SAVING_DELAY);
+    if (!timer) timer = setTimeout(save, SAVE_DELAY_MS);
   };
 }

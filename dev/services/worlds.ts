@@ -1,16 +1,14 @@
-import { addedBy } from './lists/addedBy';
+import type { Dependencies } from './http';
 import { groceryWords } from './lists/groceryWords';
 import { addItem, changeItem, type ItemChanges } from './lists/items';
 import { storeList } from './lists/lists';
+import { createPersonMetadata } from './lists/personMetadata';
 import { proposals } from './lists/proposals';
-
 import { sendInvitation } from './lists/sharing';
 import { pickupPoints, shoppers } from './marketplace/shoppers';
 import { ann, friends, mia, noah, type Person, people, sam } from './people';
-
 import { places } from './places';
 import { isRecord } from './reading';
-import type { Surroundings } from './wire';
 import type { StoredList, World } from './world';
 
 const MINUTE = 60_000;
@@ -22,14 +20,14 @@ export const worlds = {
   standard: standardWorld,
   empty: emptyWorld,
   large: largeWorld,
-} satisfies Record<string, (surroundings: Surroundings) => World>;
+} satisfies Record<string, (dependencies: Dependencies) => World>;
 
 /**
  * A world from a file or a request. What it leaves out comes from the standard one: files from before a new service
  * lack its part, and tests give only what they care for.
  */
-export function completeWorld(given: unknown, surroundings: Surroundings): World | undefined {
-  return isPartOfWorld(given) ? { ...worlds.standard(surroundings), ...given } : undefined;
+export function completeWorld(given: unknown, dependencies: Dependencies): World | undefined {
+  return isPartOfWorld(given) ? { ...worlds.standard(dependencies), ...given } : undefined;
 }
 
 /** Only developers give worlds, and only ones that came from here: the outline is enough. */
@@ -39,7 +37,7 @@ const isPartOfWorld = (value: unknown): value is Partial<World> =>
   Object.values(value.lists ?? {}).every((list) => isRecord(list) && isRecord(list.items));
 
 /** Each customer has an empty default list. */
-function emptyWorld({ now, newId }: Surroundings): World {
+function emptyWorld({ now, newId }: Dependencies): World {
   const world: World = {
     customers: {},
     tokens: {},
@@ -72,12 +70,13 @@ function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void 
 }
 
 /** A household in the middle of its week: Ann's lists, one of them planned with friends, and one that Sam shares. */
-function standardWorld(surroundings: Surroundings): World {
-  const world = emptyWorld({ ...surroundings, now: () => surroundings.now() - 60 * DAY });
-  const ago = (age: number) => ({ world, now: surroundings.now() - age, newId: surroundings.newId });
+function standardWorld(dependencies: Dependencies): World {
+  const world = emptyWorld({ ...dependencies, now: () => dependencies.now() - 60 * DAY });
+  const ago = (age: number) => ({ world, now: dependencies.now() - age, newId: dependencies.newId });
   const addList = (listId: string, listName: string, age: number, { customerId }: Person = ann) =>
     storeList(ago(age), { listId, listName, customerId, isDefault: false });
-  const fill = (list: StoredList | undefined, items: readonly Planned[]) => list && fillList(surroundings, list, items);
+  const fill = (list: StoredList | undefined, items: readonly PlannedItem[]) =>
+    list && fillList(dependencies, list, items);
 
   const shopping = world.lists[defaultListId(ann.customerId)];
   if (shopping) shopping.proposals = proposals;
@@ -98,7 +97,7 @@ function standardWorld(surroundings: Surroundings): World {
 
   const barbecue = addList('sunday-barbecue', 'Sunday barbecue', 5 * DAY);
   barbecue.collaboratorIds = [sam, mia, noah].map(({ customerId }) => customerId);
-  sendInvitation(barbecue, 'anns-barbecue', { lastSharedAt: surroundings.now() - 5 * DAY });
+  sendInvitation(barbecue, 'anns-barbecue', { lastSharedAt: dependencies.now() - 5 * DAY });
   fill(barbecue, [
     ...['Charcoal', 'Firelighters', 'Sausages', 'Chicken thighs', 'Corn on the cob'].map(planned(4 * DAY, ann)),
     ...['Potato salad', 'Barbecue sauce', 'Lemonade', 'Paper plates'].map(planned(3 * DAY)),
@@ -116,43 +115,43 @@ function standardWorld(surroundings: Surroundings): World {
   );
 
   const picnic = addList('sams-picnic', 'Picnic', 3 * DAY, sam);
-  sendInvitation(picnic, 'join-sams-picnic', { lastSharedAt: surroundings.now() - DAY });
+  sendInvitation(picnic, 'join-sams-picnic', { lastSharedAt: dependencies.now() - DAY });
   fill(picnic, ['Blanket', 'Strawberries', 'Elderflower cordial'].map(planned(2 * DAY, sam)));
   const camping = addList('sams-camping', 'Camping', 50 * DAY, sam);
-  const lastSharedAt = surroundings.now() - 45 * DAY;
+  const lastSharedAt = dependencies.now() - 45 * DAY;
   sendInvitation(camping, 'join-sams-camping', { lastSharedAt, effectiveStatus: 'EXPIRED' });
   fill(camping, ['Tent pegs', 'Matches'].map(planned(46 * DAY, sam)));
   return world;
 }
 
 /** Ann's default list with 1,000 items, every tenth of them done. */
-function largeWorld(surroundings: Surroundings): World {
-  const world = emptyWorld(surroundings);
+function largeWorld(dependencies: Dependencies): World {
+  const world = emptyWorld(dependencies);
   const list = world.lists[defaultListId(ann.customerId)];
   const words = Object.values(groceryWords).flatMap((phrases) =>
     phrases.split(/,\s*/).filter((phrase) => phrase !== ''),
   );
-  const items = Array.from({ length: 1000 }, (_, index): Planned => {
+  const items = Array.from({ length: 1000 }, (_, index): PlannedItem => {
     const word = words[index % words.length] ?? '';
     const name = word.charAt(0).toUpperCase() + word.slice(1) + (index < words.length ? '' : ', another one');
     const added = (1000 - index) * 10 * MINUTE;
     return index % 10 === 0 ? { name, added, changed: added - MINUTE, changes: { completed: true } } : { name, added };
   });
-  if (list) fillList(surroundings, list, items);
+  if (list) fillList(dependencies, list, items);
   return world;
 }
 
 const defaultListId = (customerId: string) => `${customerId}-shopping-list`;
 
 /** Times are milliseconds before now. */
-type Planned = { name: string; added: number; by?: Person | undefined; changed?: number; changes?: ItemChanges };
+type PlannedItem = { name: string; added: number; by?: Person | undefined; changed?: number; changes?: ItemChanges };
 
 const planned = (added: number, by?: Person) => (name: string) => ({ name, added, by });
 
-function fillList({ now, newId }: Surroundings, list: StoredList, items: readonly Planned[]): void {
+function fillList({ now, newId }: Dependencies, list: StoredList, items: readonly PlannedItem[]): void {
   for (const { name, added, by, changed = 0, changes } of items) {
     const addedAt = now() - added;
-    const metadata = by && addedBy(by.personId, by.givenName, addedAt);
+    const metadata = by && createPersonMetadata(by.personId, by.givenName, addedAt);
     const item = addItem({ now: addedAt, newId }, list, { name, itemType: 'KEYWORD', metadata });
     if (changes) changeItem({ now: now() - changed }, list, item, changes);
   }

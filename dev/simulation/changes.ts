@@ -7,12 +7,12 @@ import { UpdateListItemV2Activity } from '~/sdk/activities/items/writes/updateLi
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
-import type { Change } from './aPhone';
+import type { Change } from '../testing/testPhone';
 
 type Service = 'v1' | 'v2';
 export type Edit = Partial<Pick<ListItem, 'value' | 'completed' | 'quantity' | 'note'>>;
 
-export const creationOf = (tools: SdkTools, service: Service, listId: string, ...names: string[]) =>
+export const createAddActivity = (tools: SdkTools, service: Service, listId: string, ...names: string[]) =>
   service === 'v1'
     ? new AddListItemActivity(tools, names[0] ?? '', listId, 'Add_item')
     : new CreateListItemBatchV2Activity(
@@ -22,7 +22,7 @@ export const creationOf = (tools: SdkTools, service: Service, listId: string, ..
         'Add_item',
       );
 
-export function editOf(tools: SdkTools, service: Service, item: ListItem, edit: Edit) {
+export function createEditActivity(tools: SdkTools, service: Service, item: ListItem, edit: Edit) {
   if (service === 'v1') {
     const changed = { ...item, ...edit, updatedDateTime: tools.clock.now() };
     return new UpdateListItemActivity(tools, item, changed, 'Edit_item', 'EDIT');
@@ -37,7 +37,7 @@ export function editOf(tools: SdkTools, service: Service, item: ListItem, edit: 
   return new UpdateListItemV2Activity(tools, item, { itemAttributesToUpdate }, 'Edit_item', 'UPDATE');
 }
 
-export const deletionOf = (tools: SdkTools, service: Service, item: ListItem) =>
+export const createDeleteActivity = (tools: SdkTools, service: Service, item: ListItem) =>
   service === 'v1'
     ? new DeleteListItemActivity(tools, item, 'Delete_item')
     : new DeleteListItemV2Activity(tools, item, 'Delete_item');
@@ -45,17 +45,17 @@ export const deletionOf = (tools: SdkTools, service: Service, item: ListItem) =>
 export const add =
   (...names: string[]): Change =>
   ({ execute, tools, service, list }) =>
-    execute(creationOf(tools, service, list().listInfo.listId, ...names));
+    execute(createAddActivity(tools, service, list().listInfo.listId, ...names));
 
 export const edit =
   (name: string, changes: Edit): Change =>
   ({ execute, tools, service, item }) =>
-    execute(editOf(tools, service, item(name), changes));
+    execute(createEditActivity(tools, service, item(name), changes));
 
 export const rename = (name: string, value: string) => edit(name, { value });
-export const tick = (name: string) => edit(name, { completed: true });
+export const complete = (name: string) => edit(name, { completed: true });
 export const setQuantity = (name: string, quantity: number) => edit(name, { quantity });
 export const remove =
   (name: string): Change =>
   ({ execute, tools, service, item }) =>
-    execute(deletionOf(tools, service, item(name)));
+    execute(createDeleteActivity(tools, service, item(name)));

@@ -6,18 +6,18 @@ import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete } from '~/sdk/state/listActions';
+import type { ServiceRequest, ServiceResponse } from '../services/http';
 import { type Person, people } from '../services/people';
-import type { ServiceAnswer, ServiceRequest } from '../services/wire';
-import { creationOf, deletionOf, type Edit, editOf } from './changes';
-import { type Deed, type Ledger, THE_WORLD, type Thing } from './ledger';
+import { createAddActivity, createDeleteActivity, createEditActivity, type Edit } from './changes';
+import { type Entity, type Ledger, type LedgerEntry, NO_DEVICE } from './ledger';
 import { type Phone, startPhone } from './phone';
 import type { Random } from './random';
 import { RowWatch } from './rowWatch';
-import type { SimulatedServices, Weather } from './services';
+import type { NetworkConditions, SimulatedServices } from './services';
 import { SimulatedStorage } from './storage';
 
 const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
-const SECOND_ATTEMPT = 11_000;
+const HTTP_RETRY_WINDOW_MS = 11_000;
 const HOST_FAILURE = 'Keychain locked';
 const CUSTOMERS_CHANGED = 'Activity_Ignored';
 
@@ -28,68 +28,68 @@ export class SimulatedDevice {
   /** As while the phone is locked. */
   isHostFailing = false;
   /** The service takes its changes, and refuses it all lists. */
-  isRefusedLists = false;
+  areReadsRejected = false;
   readonly storage: SimulatedStorage;
   /** Since when the running app has been online without a break. */
   private onlineSince = 0;
   /** The same, for each request as it was sent. */
-  readonly onlineAtSending = new WeakMap<ServiceRequest, number>();
+  readonly onlineSinceByRequest = new WeakMap<ServiceRequest, number>();
   private readonly rows: RowWatch;
-  private readonly givenUp: { text: string; things: ReadonlySet<Thing> }[] = [];
+  private readonly abandonedChanges: { text: string; entities: ReadonlySet<Entity> }[] = [];
   /** The answers that the running app has got. A kill takes back those that storage has not. */
-  private readonly heard: { request: ServiceRequest; answer: ServiceAnswer; at: number }[] = [];
+  private readonly receivedResponses: { request: ServiceRequest; response: ServiceResponse; at: number }[] = [];
   /** Operations of the running app that have not been answered yet. */
   pending = 0;
   /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
-  hasFallenBack = false;
+  hasLostWrites = false;
   /** The state, or a list, was thrown away: which row a creation has made whose answer was lost, nobody can tell any more. */
-  hasForgotten = false;
-  private shut: (fate: 'done' | 'undone' | 'torn') => void = () => {};
+  hasDiscardedState = false;
+  private stopApp: (outcome: 'written' | 'lost' | 'torn') => void = () => {};
 
   constructor(
     readonly name: string,
     readonly service: 'v1' | 'v2',
     public person: Person | undefined,
-    private readonly surroundings: {
+    private readonly dependencies: {
       services: SimulatedServices;
       ledger: Ledger;
       random: Random;
-      getWeather: (device: SimulatedDevice, request: ServiceRequest) => Weather;
-      onRequest: (device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) => void;
-      onUnheard: (request: ServiceRequest, answer: ServiceAnswer) => void;
+      getConditions: (device: SimulatedDevice, request: ServiceRequest) => NetworkConditions;
+      onRequest: (device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) => void;
+      onResponseLost: (request: ServiceRequest, response: ServiceResponse) => void;
     },
   ) {
-    this.storage = new SimulatedStorage(surroundings.services.time);
-    this.rows = new RowWatch(this, surroundings.services.world, surroundings.ledger);
+    this.storage = new SimulatedStorage(dependencies.services.time);
+    this.rows = new RowWatch(this, dependencies.services.world, dependencies.ledger);
   }
 
   async start() {
-    const { services, random, getWeather, onRequest, onUnheard } = this.surroundings;
+    const { services, random, getConditions, onRequest, onResponseLost } = this.dependencies;
     const run = services.time.createTimers();
-    const door = this.storage.open();
+    const session = this.storage.open();
     const connections = new Set<AbortController>();
     let isRunning = true;
     this.pending = 0;
-    this.rows.startAnew();
-    this.shut = (fate) => {
+    this.rows.reset();
+    this.stopApp = (outcome) => {
       isRunning = false;
       for (const connection of connections) connection.abort();
       run.stop();
-      door.kill(fate);
+      session.kill(outcome);
     };
     const fetch = services.createFetch(
       (request) => {
-        this.onlineAtSending.set(request, this.onlineSince);
-        return getWeather(this, request);
+        this.onlineSinceByRequest.set(request, this.onlineSince);
+        return getConditions(this, request);
       },
-      (request, answer) => onRequest(this, request, answer),
-      (request, answer, isHeard) => {
-        if (isHeard) this.heard.push({ request, answer, at: services.time.now });
-        else onUnheard(request, answer);
+      (request, response) => onRequest(this, request, response),
+      (request, response, isReceived) => {
+        if (isReceived) this.receivedResponses.push({ request, response, at: services.time.now });
+        else onResponseLost(request, response);
       },
     );
     const phone = await startPhone({
-      storage: door.storage,
+      storage: session.storage,
       clock: { now: () => services.time.now + this.clockError },
       timers: run.timers,
       randomBytes: random.bytes,
@@ -100,7 +100,7 @@ export class SimulatedDevice {
         connections.add(connection);
         return new Promise((resolve, reject) => {
           fetch(url, { ...request, signal: connection.signal }).then(
-            (answer) => isRunning && resolve(answer),
+            (response) => isRunning && resolve(response),
             (error) => isRunning && reject(error),
           );
         });
@@ -117,11 +117,11 @@ export class SimulatedDevice {
     void phone.switchNetwork(this.isConnected);
   }
 
-  kill(fate: 'done' | 'undone' | 'torn') {
-    this.hasFallenBack ||= this.storage.refusal > 25_000;
-    this.shut(fate);
-    for (const { request, answer, at } of this.heard.splice(0)) {
-      if (at > this.storage.savedAt) this.surroundings.onUnheard(request, answer);
+  kill(outcome: 'written' | 'lost' | 'torn') {
+    this.hasLostWrites ||= this.storage.fullForMs > 25_000;
+    this.stopApp(outcome);
+    for (const { request, response, at } of this.receivedResponses.splice(0)) {
+      if (at > this.storage.savedAt) this.dependencies.onResponseLost(request, response);
     }
     this.phone = undefined;
   }
@@ -141,7 +141,9 @@ export class SimulatedDevice {
   /** What must never happen on a device, whatever the service says. */
   get failures(): readonly string[] {
     // Another token, or a look at the list, and the change would have been accepted; unless its item was never made.
-    const tooSoon = this.givenUp.filter(({ things }) => ![...things].some(({ deeds }) => deeds[0]?.fate !== 'kept'));
+    const tooSoon = this.abandonedChanges.filter(
+      ({ entities }) => ![...entities].some(({ entries }) => entries[0]?.outcome !== 'accepted'),
+    );
     return [...this.rows.failures, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
   }
 
@@ -151,9 +153,9 @@ export class SimulatedDevice {
   }
 
   /** The name of the customer's default list, whether the device has read it or not. */
-  getHome(): string {
+  getDefaultListName(): string {
     const owner = people.find(({ directedId }) => directedId === this.customer())?.customerId;
-    const lists = Object.values(this.surroundings.services.world.lists);
+    const lists = Object.values(this.dependencies.services.world.lists);
     return lists.find(({ customerId, isDefault }) => isDefault && customerId === owner)?.listName ?? '';
   }
 
@@ -184,35 +186,38 @@ export class SimulatedDevice {
   create(listId: string, listName: string, names: readonly string[]) {
     const { phone, service } = this;
     if (!phone) return;
-    const deeds = names.map((name) => this.surroundings.ledger.create(this.name, this.customer(), name, listName));
-    this.run(phone.dispatcher.execute(creationOf(phone.tools, service, listId, ...names)), deeds);
+    const entries = names.map((name) => this.dependencies.ledger.create(this.name, this.customer(), name, listName));
+    this.run(phone.dispatcher.execute(createAddActivity(phone.tools, service, listId, ...names)), entries);
   }
 
   edit(item: ListItem, changes: Edit) {
     const { phone, service } = this;
     if (!phone) return;
-    const deeds = this.surroundings.ledger.edit(this.name, this.customer(), item, changes);
+    const entries = this.dependencies.ledger.edit(this.name, this.customer(), item, changes);
     // Amounts and notes go through the second interface, whatever else a device speaks.
-    const isOfSecond = changes.quantity !== undefined || changes.note !== undefined;
-    this.run(phone.dispatcher.execute(editOf(phone.tools, isOfSecond ? 'v2' : service, item, changes)), deeds);
+    const needsV2 = changes.quantity !== undefined || changes.note !== undefined;
+    this.run(
+      phone.dispatcher.execute(createEditActivity(phone.tools, needsV2 ? 'v2' : service, item, changes)),
+      entries,
+    );
   }
 
   /** The customer adds what stands on the list already: its quantity is raised, and no second row appears. */
-  addAgain(item: ListItem) {
+  addDuplicate(item: ListItem) {
     const { phone } = this;
     if (!phone) return;
     const quantity = (item.quantity ?? 1) + 1;
-    const deeds = this.surroundings.ledger.edit(this.name, this.customer(), item, { quantity });
+    const entries = this.dependencies.ledger.edit(this.name, this.customer(), item, { quantity });
     const request = { requestBodyParams: { items: [{ itemType: 'KEYWORD', itemName: item.value }] } } as const;
     const { createListItemBatchV2Async } = phone.listSdk;
-    this.run(createListItemBatchV2Async(request, item.mergedListId, 'Add_item', undefined, false, true), deeds);
+    this.run(createListItemBatchV2Async(request, item.mergedListId, 'Add_item', undefined, false, true), entries);
   }
 
   remove(item: ListItem) {
     const { phone, service } = this;
     if (!phone) return;
-    const deeds = this.note('delete', item.value);
-    this.run(phone.dispatcher.execute(deletionOf(phone.tools, service, item)), deeds);
+    const entries = this.note('delete', item.value);
+    this.run(phone.dispatcher.execute(createDeleteActivity(phone.tools, service, item)), entries);
   }
 
   /** To a list of another kind: the service is asked past the queue, while the screen may be reading what it had before. */
@@ -220,11 +225,11 @@ export class SimulatedDevice {
     const { phone } = this;
     if (!phone || item.id.startsWith('offline')) return;
     const { listSdk, store, tools } = phone;
-    const deeds = this.surroundings.ledger.note(THE_WORLD, this.customer(), 'delete', item.value);
+    const entries = this.dependencies.ledger.note(NO_DEVICE, this.customer(), 'delete', item.value);
     const moving = async () => {
       await listSdk.deleteListItem(item, tools.kova.start('Move_item'));
-      for (const deed of deeds) deed.fate = 'kept';
-      listSdk.overtakeReads(item.mergedListId);
+      for (const entry of entries) entry.outcome = 'accepted';
+      listSdk.ignoreReadsInFlight(item.mergedListId);
       store.dispatch(moveItemComplete(item));
     };
     this.run(moving().catch(() => undefined));
@@ -232,43 +237,43 @@ export class SimulatedDevice {
   }
 
   /** Follows an operation to its answer, and notes what the customer was told. */
-  run(operation: Promise<unknown>, deeds: readonly Deed[] = []) {
+  run(operation: Promise<unknown>, entries: readonly LedgerEntry[] = []) {
     const { phone } = this;
     this.pending += 1;
-    const settle = (fateOf: (deed: Deed) => Deed['fate']) => {
+    const settle = (outcomeOf: (entry: LedgerEntry) => LedgerEntry['outcome']) => {
       if (this.phone === phone) this.pending -= 1;
-      for (const deed of deeds) if (deed.fate === 'open') deed.fate = fateOf(deed);
+      for (const entry of entries) if (entry.outcome === 'open') entry.outcome = outcomeOf(entry);
     };
     operation.then(
-      (answer) => settle(({ value }) => (refusedIn(answer).includes(value) ? 'refused' : 'kept')),
-      ({ message }: Error) => settle(() => fateAfter(message)),
+      (response) => settle(({ value }) => (rejectedItemsIn(response).includes(value) ? 'rejected' : 'accepted')),
+      ({ message }: Error) => settle(() => outcomeAfter(message)),
     );
   }
 
   /** Writes down what the customer is about to do to a thing. */
-  note(kind: Deed['kind'], name: string, value?: unknown): readonly Deed[] {
-    const { ledger } = this.surroundings;
+  note(kind: LedgerEntry['kind'], name: string, value?: unknown): readonly LedgerEntry[] {
+    const { ledger } = this.dependencies;
     if (kind === 'create') return [ledger.createList(this.name, this.customer(), name)];
     return ledger.note(this.name, this.customer(), kind, name, value);
   }
 
   private customer() {
-    return this.phone?.dispatcher.getOwner() ?? this.person?.directedId;
+    return this.phone?.dispatcher.getQueueOwner() ?? this.person?.directedId;
   }
 
   /** Changes that nobody waits for any more came to nothing. */
   private report(text: string, activity: AbstractActivity) {
-    const things = thingsOf(this.surroundings.ledger, activity);
-    const isNoRefusal = /^(VersionMismatch|Authentication)/.test(text) || activity.error?.message === HOST_FAILURE;
-    if (isNoRefusal) this.givenUp.push({ text, things });
-    for (const thing of things) {
-      this.surroundings.ledger.close(thing, this.name, 'reported');
+    const entities = findEntities(this.dependencies.ledger, activity);
+    const isRetryable = /^(VersionMismatch|Authentication)/.test(text) || activity.error?.message === HOST_FAILURE;
+    if (isRetryable) this.abandonedChanges.push({ text, entities });
+    for (const entity of entities) {
+      this.dependencies.ledger.close(entity, this.name, 'reported');
     }
   }
 
   private watch(phone: Phone) {
-    const { ledger } = this.surroundings;
-    const { time } = this.surroundings.services;
+    const { ledger } = this.dependencies;
+    const { time } = this.dependencies.services;
     let { activityQueue, list, network } = phone.store.getState();
     this.onlineSince = time.now;
     let offlineSince = 0;
@@ -276,38 +281,38 @@ export class SimulatedDevice {
       const next = phone.store.getState();
       if (next.activityQueue.directedId !== activityQueue.directedId && activityQueue.directedId !== undefined) {
         for (const activity of activityQueue.queue) {
-          for (const thing of thingsOf(ledger, activity)) ledger.close(thing, this.name, 'dropped');
+          for (const entity of findEntities(ledger, activity)) ledger.close(entity, this.name, 'dropped');
         }
       }
       if (next.activityQueue.directedId !== activityQueue.directedId) this.rows.forgetVanished();
       activityQueue = next.activityQueue;
       // The HTTP client may repeat a request that it sent before a short break.
-      const wasLongOffline = !network.isOnline && time.now - offlineSince > SECOND_ATTEMPT;
+      const wasLongOffline = !network.isOnline && time.now - offlineSince > HTTP_RETRY_WINDOW_MS;
       if (next.network.isOnline && wasLongOffline) this.onlineSince = time.now;
       if (!next.network.isOnline && network.isOnline) offlineSince = time.now;
       network = next.network;
-      if (next.list !== list) this.rows.look();
+      if (next.list !== list) this.rows.check();
       list = next.list;
     });
   }
 }
 
-function fateAfter(message: string): Deed['fate'] {
+function outcomeAfter(message: string): LedgerEntry['outcome'] {
   if (message === CUSTOMERS_CHANGED) return 'dropped';
   // It waits like all others.
-  return message === 'NetworkFailure' ? 'kept' : 'refused';
+  return message === 'NetworkFailure' ? 'accepted' : 'rejected';
 }
 
 /** The answer to a batch ends with the items that were refused. */
-const refusedIn = (answer: unknown): readonly unknown[] =>
-  Array.isArray(answer) && Array.isArray(answer[1]) ? answer[1].map(({ listItem }) => listItem.value) : [];
+const rejectedItemsIn = (response: unknown): readonly unknown[] =>
+  Array.isArray(response) && Array.isArray(response[1]) ? response[1].map(({ listItem }) => listItem.value) : [];
 
 /** The things that an activity changes, by all the names it knows them by. */
-export function thingsOf(ledger: Ledger, activity: AbstractActivity): Set<Thing> {
+export function findEntities(ledger: Ledger, activity: AbstractActivity): Set<Entity> {
   const fields = ['oldListItem', 'newListItem', 'itemToBeDeleted', 'optimisticItem', 'optimisticItems'];
   const items: unknown[] = fields.flatMap((field) => Reflect.get(activity, field) ?? []);
   const containers = ['optimisticListContainer', 'newListContainer', 'oldListContainer', 'listContainerToBeDeleted'];
   const lists = containers.map((field) => Reflect.get(Object(Reflect.get(activity, field)), 'listInfo'));
   const names = [...items.map((item) => Object(item).value), ...lists.map((list) => Object(list).listName)];
-  return new Set(names.flatMap((name) => ledger.thingOf(String(name)) ?? []));
+  return new Set(names.flatMap((name) => ledger.findEntity(String(name)) ?? []));
 }

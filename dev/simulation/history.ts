@@ -6,23 +6,23 @@ import { UpdateListActivity, UpdateListV2Activity } from '~/sdk/activities/lists
 import { DeleteListCollaboratorActivity } from '~/sdk/activities/sharing/sharingWrites';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { MetadataType } from '~/sdk/model/metadata';
-import { FIRST_LIST_ID } from '~/sdk/model/temporaryRecords';
+import { PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { resetStore } from '~/sdk/state/listActions';
+import { json, type ServiceRequest, type ServiceResponse, text } from '../services/http';
 import { addItem } from '../services/lists/items';
 import { storeList } from '../services/lists/lists';
 import { ann, sam } from '../services/people';
-import { json, type ServiceAnswer, type ServiceRequest, text } from '../services/wire';
 import { SimulatedDevice } from './device';
-import { type Findings, judge } from './judge';
-import { Ledger, THE_WORLD } from './ledger';
-import { PutBackWatch } from './putBacks';
+import { Ledger, NO_DEVICE } from './ledger';
+import { OverwriteWatch } from './overwriteWatch';
 import { createRandom, type Random } from './random';
 import { isRead, RequestWatch } from './requestWatch';
-import { isSink, SimulatedServices, type Weather } from './services';
+import { isSink, type NetworkConditions, SimulatedServices } from './services';
+import { type Findings, verifyHistory } from './verifyHistory';
 import { VirtualTime } from './virtualTime';
 
 const MINUTE = 60_000;
-const FAIR: Weather = { there: 30, back: 30 };
+const GOOD_CONDITIONS: NetworkConditions = { requestDelayMs: 30, responseDelayMs: 30 };
 
 /** Passing refusals, in the words of either interface. */
 const BUSY = [
@@ -39,35 +39,36 @@ export async function runHistory(seed: number): Promise<Findings> {
   const time = new VirtualTime();
   const services = new SimulatedServices(time);
   const ledger = new Ledger();
-  const putBacks = new PutBackWatch(services.world, ledger);
+  const overwrites = new OverwriteWatch(services.world, ledger);
   const requests = new RequestWatch(ledger);
-  let isHealed = false;
-  const roughness = random.pick([0.02, 0.1, 0.3]) ?? 0;
+  let isRecovered = false;
+  const failureRate = random.pick([0.02, 0.1, 0.3]) ?? 0;
 
-  const surroundings = {
+  const dependencies = {
     services,
     ledger,
     random,
-    getWeather: ({ isConnected, isRefusedLists }: SimulatedDevice, request: ServiceRequest): Weather => {
-      if (!isConnected) return { ...FAIR, isLost: true };
-      if (isRefusedLists && isRead(request)) return { ...FAIR, refusal: random.pick(BUSY) };
-      if (isHealed || !random.chance(roughness)) return { there: random.between(5, 80), back: random.between(5, 80) };
-      return badWeather(random);
+    getConditions: ({ isConnected, areReadsRejected }: SimulatedDevice, request: ServiceRequest): NetworkConditions => {
+      if (!isConnected) return { ...GOOD_CONDITIONS, isRequestLost: true };
+      if (areReadsRejected && isRead(request)) return { ...GOOD_CONDITIONS, rejection: random.pick(BUSY) };
+      if (isRecovered || !random.chance(failureRate))
+        return { requestDelayMs: random.between(5, 80), responseDelayMs: random.between(5, 80) };
+      return pickBadConditions(random);
     },
-    onRequest(device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) {
-      if (isSink(request)) return requests.lookAtEvent(device, request);
-      if (answer.status < 300) putBacks.look(device, request, time.now);
-      requests.look(device, request, answer);
+    onRequest(device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) {
+      if (isSink(request)) return requests.checkEvent(device, request);
+      if (response.status < 300) overwrites.check(device, request, time.now);
+      requests.check(device, request, response);
     },
-    onUnheard: requests.noteUnheard,
+    onResponseLost: requests.recordLostResponse,
   };
   const service = random.pick(['v1', 'v2'] as const) ?? 'v1';
   const devices = [
-    new SimulatedDevice('Ann’s phone', service, ann, surroundings),
-    new SimulatedDevice('Ann’s tablet', random.chance(0.2) ? 'v1' : service, ann, surroundings),
-    new SimulatedDevice('Sam’s phone', random.chance(0.2) ? 'v1' : service, sam, surroundings),
+    new SimulatedDevice('Ann’s phone', service, ann, dependencies),
+    new SimulatedDevice('Ann’s tablet', random.chance(0.2) ? 'v1' : service, ann, dependencies),
+    new SimulatedDevice('Sam’s phone', random.chance(0.2) ? 'v1' : service, sam, dependencies),
   ];
-  ledger.hasWholeWrites = devices.some((device) => device.service === 'v1');
+  ledger.hasWholeItemWrites = devices.some((device) => device.service === 'v1');
   fillWorld(services, ledger);
 
   const starting = devices.map((device) => device.start());
@@ -86,21 +87,21 @@ export async function runHistory(seed: number): Promise<Findings> {
     await time.pass(random.chance(0.5) ? random.below(300) : random.below(random.chance(0.2) ? 40_000 : 4_000));
   }
 
-  isHealed = true;
-  await heal(devices, time);
-  const troubles = [...requests.failures, ...putBacks.failures, ...devices.flatMap(({ failures }) => failures)];
-  return judge({ services, ledger, devices, troubles });
+  isRecovered = true;
+  await recover(devices, time);
+  const problems = [...requests.failures, ...overwrites.failures, ...devices.flatMap(({ failures }) => failures)];
+  return verifyHistory({ services, ledger, devices, problems });
 }
 
-function badWeather(random: Random): Weather {
-  const there = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
-  const back = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
+function pickBadConditions(random: Random): NetworkConditions {
+  const requestDelayMs = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
+  const responseDelayMs = random.between(5, random.chance(0.5) ? 2_000 : 25_000);
   const kind = random.below(6);
-  if (kind === 0) return { there, back, isLost: true };
-  if (kind === 1) return { there, back, isAnswerLost: true };
-  if (kind === 2) return { there: 20, back: 20, refusal: random.pick(BUSY) };
-  if (kind === 3) return { there: 20, back: 20, refusal: random.pick(EXPIRED) };
-  return { there, back };
+  if (kind === 0) return { requestDelayMs, responseDelayMs, isRequestLost: true };
+  if (kind === 1) return { requestDelayMs, responseDelayMs, isResponseLost: true };
+  if (kind === 2) return { requestDelayMs: 20, responseDelayMs: 20, rejection: random.pick(BUSY) };
+  if (kind === 3) return { requestDelayMs: 20, responseDelayMs: 20, rejection: random.pick(EXPIRED) };
+  return { requestDelayMs, responseDelayMs };
 }
 
 /** A customer's next step, or the device's next misfortune. */
@@ -109,7 +110,7 @@ async function act(
   { random, ledger, time }: { random: Random; ledger: Ledger; time: VirtualTime },
 ) {
   const { phone, storage } = device;
-  if (!phone) return startAgain(device, time);
+  if (!phone) return restart(device, time);
   const list = random.pick(device.lists());
   const item = random.pick(list?.listItems ?? []);
   const dice = random.below(100);
@@ -118,8 +119,12 @@ async function act(
     // The service refuses names that are too long: of a batch, only those.
     const kind = () => (random.chance(0.05) ? 'item '.repeat(60) : 'item');
     const names = Array.from({ length: count }, () => ledger.newName(kind()));
-    device.create(list?.listInfo.listId ?? FIRST_LIST_ID, list?.listInfo.listName || device.getHome(), names);
-  } else if (dice < 20 && item && device.service === 'v2' && !item.completed && !item.note) device.addAgain(item);
+    device.create(
+      list?.listInfo.listId ?? PLACEHOLDER_LIST_ID,
+      list?.listInfo.listName || device.getDefaultListName(),
+      names,
+    );
+  } else if (dice < 20 && item && device.service === 'v2' && !item.completed && !item.note) device.addDuplicate(item);
   else if (dice < 32 && item) device.edit(item, { completed: !item.completed });
   else if (dice < 42 && item) device.edit(item, { value: ledger.newName('renamed') });
   else if (dice < 50 && item) device.edit(item, { quantity: ledger.newAmount() });
@@ -129,30 +134,30 @@ async function act(
   else if (dice < 70) changeLists(device, list, random, ledger);
   else if (dice < 78) device.read();
   else if (dice < 86) device.connect(!device.isConnected);
-  else if (dice < 91) device.kill(random.pick(['done', 'undone', 'torn'] as const) ?? 'done');
+  else if (dice < 91) device.kill(random.pick(['written', 'lost', 'torn'] as const) ?? 'written');
   else if (dice < 94) {
-    storage.isRefusing = true;
+    storage.isFull = true;
     time.set(
       () => {
-        storage.isRefusing = false;
+        storage.isFull = false;
       },
       random.chance(0.9) ? random.between(100, 20_000) : 60_000,
     );
   } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
   else if (dice < 97) {
-    const trouble = random.pick(['isHostFailing', 'isRefusedLists'] as const) ?? 'isHostFailing';
-    device[trouble] = true;
+    const problem = random.pick(['isHostFailing', 'areReadsRejected'] as const) ?? 'isHostFailing';
+    device[problem] = true;
     time.set(
       () => {
-        device[trouble] = false;
+        device[problem] = false;
       },
-      random.between(100, trouble === 'isHostFailing' ? 60_000 : 180_000),
+      random.between(100, problem === 'isHostFailing' ? 60_000 : 180_000),
     );
   } else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
   else if (dice < 99) {
     // The application does so when the last sign-in is too old to trust.
     phone.store.dispatch(resetStore());
-    device.hasForgotten = true;
+    device.hasDiscardedState = true;
     if (random.chance(0.7)) device.read();
   } else {
     device.person = device.person === ann ? sam : ann;
@@ -160,7 +165,7 @@ async function act(
   }
 }
 
-async function startAgain(device: SimulatedDevice, time: VirtualTime) {
+async function restart(device: SimulatedDevice, time: VirtualTime) {
   const starting = device.start();
   await time.pass(200);
   await starting;
@@ -180,14 +185,14 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
   } else if (dice < 6 && isOwn) {
     const name = ledger.newName('list renamed');
     const renamed = { ...list, listInfo: { ...list.listInfo, listName: name } };
-    const deeds = device.note('value', list.listInfo.listName, name);
+    const entries = device.note('value', list.listInfo.listName, name);
     const activity = isV1
       ? new UpdateListActivity(tools, list, renamed, 'Update_list')
       : new UpdateListV2Activity(tools, renamed, list, 'Update_list');
-    device.run(dispatcher.execute(activity), deeds);
+    device.run(dispatcher.execute(activity), entries);
   } else if (dice < 8 && isOwn) {
     // It comes back when the service refuses.
-    device.hasForgotten = true;
+    device.hasDiscardedState = true;
     const Deletion = isV1 ? DeleteListActivity : DeleteListV2Activity;
     device.run(
       dispatcher.execute(new Deletion(tools, list, 'Delete_list')),
@@ -195,15 +200,17 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
     );
   } else if (dice === 9 && list.listInfo.shareType === 'SHARED_LIST') {
     device.run(
-      dispatcher.execute(new DeleteListCollaboratorActivity(tools, leaving(list.listInfo), 'click_leave_list')),
+      dispatcher.execute(
+        new DeleteListCollaboratorActivity(tools, createQuitRequest(list.listInfo), 'click_leave_list'),
+      ),
     );
   } else if (!isV1) {
-    device.note('completed', list.listInfo.listName || device.getHome(), true);
+    device.note('completed', list.listInfo.listName || device.getDefaultListName(), true);
     device.run(dispatcher.execute(new ClearListActivity(tools, list, '', 'Clear_list')));
   }
 }
 
-const leaving = (listInfo: ListInfo): ListContainer => {
+const createQuitRequest = (listInfo: ListInfo): ListContainer => {
   const { listId: ownerListId, customerId: ownerCustomerId } = listInfo;
   const upsertAction = { ownerListId, ownerCustomerId, upsertStatus: 'COLLABORATOR_QUIT_ACTION' };
   const entry = { type: MetadataType.COLLABORATOR_METADATA, createTime: 0, createClientIdentity: '', upsertAction };
@@ -211,14 +218,14 @@ const leaving = (listInfo: ListInfo): ListContainer => {
 };
 
 /** Everything works again, and everybody waits until nothing more happens. */
-async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
+async function recover(devices: readonly SimulatedDevice[], time: VirtualTime) {
   for (const device of devices) {
-    device.storage.isRefusing = false;
+    device.storage.isFull = false;
     device.storage.delay = 0;
     device.isConnected = true;
     device.isHostFailing = false;
-    device.isRefusedLists = false;
-    if (!device.phone) await startAgain(device, time);
+    device.areReadsRejected = false;
+    if (!device.phone) await restart(device, time);
   }
   for (let minute = 0; minute < 6; minute++) {
     for (const device of devices) {
@@ -229,8 +236,8 @@ async function heal(devices: readonly SimulatedDevice[], time: VirtualTime) {
   }
 }
 
-function fillWorld({ world, surroundings, time }: SimulatedServices, ledger: Ledger) {
-  const at = { world, now: time.now, newId: surroundings.newId };
+function fillWorld({ world, dependencies, time }: SimulatedServices, ledger: Ledger) {
+  const at = { world, now: time.now, newId: dependencies.newId };
   const shared = storeList(at, {
     customerId: ann.customerId,
     listName: ledger.newName('list shared'),
@@ -239,12 +246,12 @@ function fillWorld({ world, surroundings, time }: SimulatedServices, ledger: Led
   shared.collaboratorIds.push(sam.customerId);
   for (const list of Object.values(world.lists)) {
     if (list.isDefault) list.listName = ledger.newName('list default');
-    ledger.createList(THE_WORLD, undefined, list.listName).fate = 'kept';
-    ledger.learnId(list.listName, list.listId);
+    ledger.createList(NO_DEVICE, undefined, list.listName).outcome = 'accepted';
+    ledger.registerId(list.listName, list.listId);
     for (let count = 3; count > 0; count--) {
       const name = ledger.newName('item');
-      ledger.create(THE_WORLD, undefined, name, list.listName).fate = 'kept';
-      ledger.learnId(name, addItem(at, list, { name, itemType: 'KEYWORD' }).itemId);
+      ledger.create(NO_DEVICE, undefined, name, list.listName).outcome = 'accepted';
+      ledger.registerId(name, addItem(at, list, { name, itemType: 'KEYWORD' }).itemId);
     }
   }
 }

@@ -12,115 +12,122 @@ export const FIELDS: readonly Field[] = ['value', 'completed', 'quantity', 'note
 export const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
 /**
- * `kept`: the caller heard that it is carried out or kept, or that there was no network, in which case it waits too.
- * `refused`: the caller heard that it is not. The others may stand or not. `open`: nobody has heard; `reported`: told
+ * `accepted`: the caller heard that it is carried out or kept, or that there was no network, in which case it waits too.
+ * `rejected`: the caller heard that it is not. The others may stand or not. `open`: nobody has heard; `reported`: told
  * later, for all changes of the thing together; `dropped`: another customer signed in.
  */
-export type Fate = 'open' | 'kept' | 'refused' | 'reported' | 'dropped';
+export type Outcome = 'open' | 'accepted' | 'rejected' | 'reported' | 'dropped';
 
-export type Deed = {
+export type LedgerEntry = {
   readonly device: string;
   readonly customer: string | undefined;
   readonly kind: 'create' | 'delete' | Field;
   readonly value?: unknown;
-  fate: Fate;
+  outcome: Outcome;
   /** The screen showed something older although the change was kept. */
   flicker?: string;
 };
 
-export type Thing = {
-  readonly deeds: Deed[];
+export type Entity = {
+  readonly entries: LedgerEntry[];
   /** Where an item was made; empty for a list. */
   readonly listName: string;
   /** How often the service was brought to make it. */
-  timesMade: number;
+  timesCreated: number;
   /** How often nobody heard of that: the answer got lost, came too late or found the app killed. */
-  timesUnheard: number;
+  timesResponseLost: number;
 };
 
-export const THE_WORLD = 'the world';
+export const NO_DEVICE = 'the world';
 
 export class Ledger {
   /** Some device speaks the first interface, which stores whole items: a change may put back what others have changed. */
-  hasWholeWrites = false;
+  hasWholeItemWrites = false;
   /** Items and lists. */
-  readonly things = new Set<Thing>();
+  readonly entities = new Set<Entity>();
   /** Under every name that it has had, and under the service's id. */
-  private readonly byName = new Map<string, Thing>();
+  private readonly byName = new Map<string, Entity>();
   private count = 0;
 
   newName = (kind: string) => `${kind} ${++this.count}`;
   newAmount = () => 1 + ++this.count;
 
-  thingOf(nameOrId: string): Thing | undefined {
+  findEntity(nameOrId: string): Entity | undefined {
     return this.byName.get(nameOrId);
   }
 
   /** The service's id for the thing of this name. */
-  learnId(name: string, id: string) {
-    const thing = this.thingOf(name);
-    if (thing) this.byName.set(id, thing);
+  registerId(name: string, id: string) {
+    const entity = this.findEntity(name);
+    if (entity) this.byName.set(id, entity);
   }
 
-  create(device: string, customer: string | undefined, name: string, listName: string): Deed {
-    const thing: Thing = { deeds: [], listName, timesMade: 0, timesUnheard: 0 };
-    this.things.add(thing);
-    this.byName.set(name, thing);
-    return this.add(thing, { device, customer, kind: 'create', value: name, fate: 'open' });
+  create(device: string, customer: string | undefined, name: string, listName: string): LedgerEntry {
+    const entity: Entity = { entries: [], listName, timesCreated: 0, timesResponseLost: 0 };
+    this.entities.add(entity);
+    this.byName.set(name, entity);
+    return this.add(entity, { device, customer, kind: 'create', value: name, outcome: 'open' });
   }
 
-  createList(device: string, customer: string | undefined, name: string): Deed {
+  createList(device: string, customer: string | undefined, name: string): LedgerEntry {
     return this.create(device, customer, name, '');
   }
 
   /** One more deed on a thing that is known by this name, and perhaps by a new one from now on. */
-  note(device: string, customer: string | undefined, kind: Deed['kind'], name: string, value?: unknown): Deed[] {
-    const thing = this.thingOf(name);
-    if (!thing) return [];
-    if (kind === 'value') this.byName.set(String(value), thing);
-    return [this.add(thing, { device, customer, kind, value, fate: 'open' })];
+  note(
+    device: string,
+    customer: string | undefined,
+    kind: LedgerEntry['kind'],
+    name: string,
+    value?: unknown,
+  ): LedgerEntry[] {
+    const entity = this.findEntity(name);
+    if (!entity) return [];
+    if (kind === 'value') this.byName.set(String(value), entity);
+    return [this.add(entity, { device, customer, kind, value, outcome: 'open' })];
   }
 
-  edit(device: string, customer: string | undefined, item: ListItem, changes: Edit): Deed[] {
+  edit(device: string, customer: string | undefined, item: ListItem, changes: Edit): LedgerEntry[] {
     return FIELDS.filter((field) => changes[field] !== undefined).flatMap((field) =>
       this.note(device, customer, field, item.value, changes[field]),
     );
   }
 
   /** A device has heard, without anybody waiting, that its changes of this thing came to nothing. */
-  close(thing: Thing, device: string, fate: 'reported' | 'dropped') {
-    for (const deed of thing.deeds) if (deed.device === device && deed.fate !== 'refused') deed.fate = fate;
+  close(entity: Entity, device: string, outcome: 'reported' | 'dropped') {
+    for (const entry of entity.entries)
+      if (entry.device === device && entry.outcome !== 'rejected') entry.outcome = outcome;
   }
 
-  private add(thing: Thing, deed: Deed): Deed {
-    thing.deeds.push(deed);
-    return deed;
+  private add(entity: Entity, entry: LedgerEntry): LedgerEntry {
+    entity.entries.push(entry);
+    return entry;
   }
 }
 
 /** A clear ticks whatever stands in the list when it arrives. */
-export const isInClearedList = (ledger: Ledger, thing: Thing | undefined): boolean =>
-  ledger.thingOf(thing?.listName ?? '')?.deeds.some(({ kind }) => kind === 'completed') ?? false;
+export const isInClearedList = (ledger: Ledger, entity: Entity | undefined): boolean =>
+  ledger.findEntity(entity?.listName ?? '')?.entries.some(({ kind }) => kind === 'completed') ?? false;
 
 /** Whether a change of one device may have put back what another device had changed. */
-export const isOpenToPutBacks = ({ hasWholeWrites }: Ledger, { deeds }: Thing): boolean =>
-  hasWholeWrites && new Set(deeds.map(({ device }) => device).filter((device) => device !== THE_WORLD)).size > 1;
+export const canBeOverwritten = ({ hasWholeItemWrites }: Ledger, { entries }: Entity): boolean =>
+  hasWholeItemWrites && new Set(entries.map(({ device }) => device).filter((device) => device !== NO_DEVICE)).size > 1;
 
 /**
  * The values that a field may have in the end: of each device the last change that was kept, and what came after it. A
  * device's own older value is never among them.
  */
-export function allowedValues({ deeds }: Thing, field: Field): ReadonlySet<unknown> {
-  const changes = deeds.filter(({ kind, fate }) => kind === field && fate !== 'refused');
+export function allowedValues({ entries }: Entity, field: Field): ReadonlySet<unknown> {
+  const changes = entries.filter(({ kind, outcome }) => kind === field && outcome !== 'rejected');
   const allowed = new Set<unknown>();
-  for (const device of new Set(changes.map((deed) => deed.device))) {
-    const own = changes.filter((deed) => deed.device === device);
-    const lastKept = own.map(isKept).lastIndexOf(true);
-    for (const deed of own.slice(Math.max(lastKept, 0))) allowed.add(deed.value);
+  for (const device of new Set(changes.map((entry) => entry.device))) {
+    const own = changes.filter((entry) => entry.device === device);
+    const lastAccepted = own.map(isAccepted).lastIndexOf(true);
+    for (const entry of own.slice(Math.max(lastAccepted, 0))) allowed.add(entry.value);
   }
-  if (!changes.some(isKept)) allowed.add(field === 'value' ? deeds[0]?.value : initial[field]);
+  if (!changes.some(isAccepted)) allowed.add(field === 'value' ? entries[0]?.value : initial[field]);
   return allowed;
 }
 
-const isKept = ({ fate }: Deed) => fate === 'kept';
+const isAccepted = ({ outcome }: LedgerEntry) => outcome === 'accepted';
 const initial = { completed: false, quantity: undefined, note: undefined };

@@ -1,7 +1,7 @@
 /** `npm run simulate -- --seed N --histories M`: runs M histories from seed N on, and prints what it finds. */
 import { parseArgs } from 'node:util';
 import { runHistory } from './history';
-import type { Counts } from './judge';
+import type { Counts } from './verifyHistory';
 
 const { values } = parseArgs({
   options: { seed: { type: 'string', default: '1' }, histories: { type: 'string', default: '1000' } },
@@ -12,15 +12,15 @@ const histories = Number(values.histories);
 if (!Number.isSafeInteger(first) || !(Number.isSafeInteger(histories) && histories > 0)) {
   throw new Error('--seed and --histories take whole numbers');
 }
-const totals: Counts = { doubles: 0, putBacks: 0, dropped: 0, setBacks: 0 };
+const totals: Counts = { duplicates: 0, overwrites: 0, dropped: 0, lostWrites: 0 };
 let failed = 0;
 
 for (let seed = first; seed < first + histories; seed++) {
   const { failures, counts } = await runHistory(seed);
-  totals.doubles += counts.doubles;
-  totals.putBacks += counts.putBacks;
+  totals.duplicates += counts.duplicates;
+  totals.overwrites += counts.overwrites;
   totals.dropped += counts.dropped;
-  totals.setBacks += counts.setBacks;
+  totals.lostWrites += counts.lostWrites;
   if (failures.length === 0) continue;
   failed += 1;
   console.log([`seed ${seed}:`, ...failures].join('\n  '));

@@ -1,8 +1,9 @@
 /** Follows the requests: what the service was brought to make, and whether each change carried its customer's token. */
+
+import type { ServiceRequest, ServiceResponse } from '../services/http';
 import { people } from '../services/people';
-import type { ServiceAnswer, ServiceRequest } from '../services/wire';
 import type { SimulatedDevice } from './device';
-import { type Deed, type Ledger, THE_WORLD } from './ledger';
+import { type Ledger, type LedgerEntry, NO_DEVICE } from './ledger';
 
 export class RequestWatch {
   readonly failures: string[] = [];
@@ -10,21 +11,21 @@ export class RequestWatch {
   constructor(private readonly ledger: Ledger) {}
 
   /** Call it after each request that has arrived. */
-  look(device: SimulatedDevice, request: ServiceRequest, answer: ServiceAnswer) {
+  check(device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) {
     this.checkToken(device.name, request);
-    for (const [name, id] of madeBy(request, answer)) {
-      const thing = this.ledger.thingOf(name);
-      if (!thing) continue;
-      thing.timesMade += 1;
-      this.ledger.learnId(name, id);
+    for (const [name, id] of createdBy(request, response)) {
+      const entity = this.ledger.findEntity(name);
+      if (!entity) continue;
+      entity.timesCreated += 1;
+      this.ledger.registerId(name, id);
     }
   }
 
   /** Call it for each answer that reached nobody. */
-  readonly noteUnheard = (request: ServiceRequest, answer: ServiceAnswer) => {
-    for (const [name] of madeBy(request, answer)) {
-      const thing = this.ledger.thingOf(name);
-      if (thing) thing.timesUnheard += 1;
+  readonly recordLostResponse = (request: ServiceRequest, response: ServiceResponse) => {
+    for (const [name] of createdBy(request, response)) {
+      const entity = this.ledger.findEntity(name);
+      if (entity) entity.timesResponseLost += 1;
     }
   };
 
@@ -32,21 +33,24 @@ export class RequestWatch {
   private checkToken(device: string, request: ServiceRequest) {
     const { method, path, headers } = request;
     const sender = senderOf(headers);
-    const named = namesIn(request.body).map((name) => this.deedsOf(device, name).filter(({ value }) => value === name));
-    if ([...named, this.deedsOf(device, targetOf(request))].some((deeds) => isForeign(deeds, sender))) {
+    const named = namesIn(request.body).map((name) =>
+      this.entriesOf(device, name).filter(({ value }) => value === name),
+    );
+    if ([...named, this.entriesOf(device, targetOf(request))].some((entries) => isFromOtherCustomer(entries, sender))) {
       this.failures.push(`${device}: ${method} ${path} went out for another customer`);
     }
   }
 
   /** An event must not go out for the next customer either. */
-  lookAtEvent({ name }: SimulatedDevice, { body, headers }: ServiceRequest) {
+  checkEvent({ name }: SimulatedDevice, { body, headers }: ServiceRequest) {
     const { eventName, customer, item } = Object(body);
-    const deeds = customer ? [{ customer }] : this.deedsOf(name, Object(item).value);
-    if (isForeign(deeds, senderOf(headers))) this.failures.push(`${name}: ${eventName} went out for another customer`);
+    const entries = customer ? [{ customer }] : this.entriesOf(name, Object(item).value);
+    if (isFromOtherCustomer(entries, senderOf(headers)))
+      this.failures.push(`${name}: ${eventName} went out for another customer`);
   }
 
-  private deedsOf(device: string, nameOrId: string): readonly Deed[] {
-    return this.ledger.thingOf(nameOrId)?.deeds.filter((deed) => isDoneOn(device, deed)) ?? [];
+  private entriesOf(device: string, nameOrId: string): readonly LedgerEntry[] {
+    return this.ledger.findEntity(nameOrId)?.entries.filter((entry) => isDoneOn(device, entry)) ?? [];
   }
 }
 
@@ -54,17 +58,17 @@ const senderOf = ({ 'x-crv-access-token': token }: ServiceRequest['headers']) =>
   people.find(({ accessToken }) => accessToken === token)?.directedId;
 
 /** Whoever has sent it had no part in it. */
-const isForeign = (deeds: readonly Pick<Deed, 'customer'>[], sender: string | undefined) =>
-  sender !== undefined && deeds.length > 0 && !deeds.some(({ customer }) => customer === sender);
+const isFromOtherCustomer = (entries: readonly Pick<LedgerEntry, 'customer'>[], sender: string | undefined) =>
+  sender !== undefined && entries.length > 0 && !entries.some(({ customer }) => customer === sender);
 
 export const isRead = ({ method, path }: ServiceRequest) => method === 'GET' || path.endsWith('/fetch');
 
 /** What a customer does past the queue is noted as the world's. */
-const isDoneOn = (name: string, { device, customer }: Deed) =>
-  customer !== undefined && (device === name || device === THE_WORLD);
+const isDoneOn = (name: string, { device, customer }: LedgerEntry) =>
+  customer !== undefined && (device === name || device === NO_DEVICE);
 
 /** The names and ids of items and lists that the answer says it has made. */
-function madeBy(request: ServiceRequest, { status, body }: ServiceAnswer): readonly [string, string][] {
+function createdBy(request: ServiceRequest, { status, body }: ServiceResponse): readonly [string, string][] {
   if (request.method !== 'POST' || isRead(request) || status >= 300) return [];
   const { itemInfoList, listInfo = body, value, id } = Object(body);
   if (itemInfoList) return itemInfoList.map(({ itemName, itemId }: Record<string, string>) => [itemName, itemId]);

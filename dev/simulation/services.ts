@@ -1,21 +1,21 @@
 /** The stand-in services at the other end of a network that a test or a seed steers. */
 import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
 import { handle, isServicePath } from '../services/handle';
-import { bodyText, queryOf, type ServiceAnswer, type ServiceRequest, text } from '../services/wire';
+import { bodyText, queryOf, type ServiceRequest, type ServiceResponse, text } from '../services/http';
 import type { World } from '../services/world';
 import { worlds } from '../services/worlds';
 import type { VirtualTime } from './virtualTime';
 
-export type Weather = {
+export type NetworkConditions = {
   /** Milliseconds to the service, and back. */
-  there: number;
-  back: number;
+  requestDelayMs: number;
+  responseDelayMs: number;
   /** The request never arrives. */
-  isLost?: boolean;
+  isRequestLost?: boolean;
   /** The service carries the request out, and nobody hears of it. */
-  isAnswerLost?: boolean;
+  isResponseLost?: boolean;
   /** What the service says instead of carrying it out. */
-  refusal?: ServiceAnswer;
+  rejection?: ServiceResponse;
 };
 
 /** Requests that carry events, not lists. */
@@ -27,40 +27,40 @@ export class SimulatedServices {
   private ids = 0;
 
   constructor(readonly time: VirtualTime) {
-    this.world = worlds.empty(this.surroundings);
+    this.world = worlds.empty(this.dependencies);
   }
 
-  readonly surroundings = { now: () => this.time.now, newId: () => `id-${(++this.ids).toString(36)}` };
+  readonly dependencies = { now: () => this.time.now, newId: () => `id-${(++this.ids).toString(36)}` };
 
   /** What the service makes of a request at this moment. */
-  answer(request: ServiceRequest): ServiceAnswer {
+  response(request: ServiceRequest): ServiceResponse {
     // Events are only counted: a history would spend half its time on them.
     if (isSink(request)) return text('OK');
-    return handle(this.world, request, this.surroundings);
+    return handle(this.world, request, this.dependencies);
   }
 
-  /** A `fetch` whose every request meets its own weather. `onAnswer` learns whether an answer has reached anybody. */
+  /** A `fetch` whose every request meets its own weather. `onResponse` learns whether an answer has reached anybody. */
   createFetch(
-    getWeather: (request: ServiceRequest) => Weather,
-    onRequest?: (request: ServiceRequest, answer: ServiceAnswer) => void,
-    onAnswer?: (request: ServiceRequest, answer: ServiceAnswer, isHeard: boolean) => void,
+    getConditions: (request: ServiceRequest) => NetworkConditions,
+    onRequest?: (request: ServiceRequest, response: ServiceResponse) => void,
+    onResponse?: (request: ServiceRequest, response: ServiceResponse, isReceived: boolean) => void,
   ): Fetch {
     return async (url, options) => {
       const request = readRequest(url, options);
-      const { there, back, isLost, isAnswerLost, refusal } = getWeather(request);
-      let isGivenUp = false;
+      const { requestDelayMs, responseDelayMs, isRequestLost, isResponseLost, rejection } = getConditions(request);
+      let isAborted = false;
       options.signal?.addEventListener('abort', () => {
-        isGivenUp = true;
+        isAborted = true;
       });
-      await this.time.sleep(there);
+      await this.time.sleep(requestDelayMs);
       // A request that was cancelled before it arrived never does.
-      if (isLost || isGivenUp) return this.fail(back);
-      const answer = refusal ?? this.answer(request);
-      onRequest?.(request, answer);
-      const body = bodyText(answer);
-      await this.time.sleep(back);
-      onAnswer?.(request, answer, !isAnswerLost && !isGivenUp);
-      return isAnswerLost ? this.fail(0) : asResponse(answer, body);
+      if (isRequestLost || isAborted) return this.fail(responseDelayMs);
+      const response = rejection ?? this.response(request);
+      onRequest?.(request, response);
+      const body = bodyText(response);
+      await this.time.sleep(responseDelayMs);
+      onResponse?.(request, response, !isResponseLost && !isAborted);
+      return isResponseLost ? this.fail(0) : asResponse(response, body);
     };
   }
 
@@ -78,7 +78,7 @@ function readRequest(url: string, { method, headers, body }: HttpRequest): Servi
   return { method, path: pathname, query: queryOf(searchParams), headers: lowerCase, body: parsed };
 }
 
-const asResponse = ({ status, headers }: ServiceAnswer, body: string) => ({
+const asResponse = ({ status, headers }: ServiceResponse, body: string) => ({
   ok: status >= 200 && status < 300,
   status,
   headers: { get: (name: string) => headers[name.toLowerCase()] ?? null },

@@ -1,4 +1,4 @@
-import type { KeyValueStorage } from '~/platform/ports';
+import type { KeyValueStorage } from '~/platform/interfaces';
 import type { VirtualTime } from './virtualTime';
 
 type Call = { key: string; text: string | undefined; at: number };
@@ -6,7 +6,7 @@ type Call = { key: string; text: string | undefined; at: number };
 /** A device's storage: it outlives the app, and can refuse, be slow, or be torn by a kill. */
 export class SimulatedStorage {
   readonly texts = new Map<string, string>();
-  private refusingSince: number | undefined;
+  private fullSince: number | undefined;
   /** When the last call that it has taken whole began: it holds nothing newer. */
   savedAt = 0;
   delay = 0;
@@ -15,20 +15,20 @@ export class SimulatedStorage {
 
   constructor(private readonly time: VirtualTime) {}
 
-  get isRefusing(): boolean {
-    return this.refusingSince !== undefined;
+  get isFull(): boolean {
+    return this.fullSince !== undefined;
   }
-  set isRefusing(isRefusing: boolean) {
-    this.refusingSince = isRefusing ? (this.refusingSince ?? this.time.now) : undefined;
+  set isFull(isFull: boolean) {
+    this.fullSince = isFull ? (this.fullSince ?? this.time.now) : undefined;
   }
 
   /** For how long it has refused everything. */
-  get refusal(): number {
-    return this.refusingSince === undefined ? 0 : this.time.now - this.refusingSince;
+  get fullForMs(): number {
+    return this.fullSince === undefined ? 0 : this.time.now - this.fullSince;
   }
 
   /** The door for one run of the app. `kill` shuts it, and says what became of a call that was under way. */
-  open(): { storage: KeyValueStorage; kill: (fate: 'done' | 'undone' | 'torn') => void } {
+  open(): { storage: KeyValueStorage; kill: (outcome: 'written' | 'lost' | 'torn') => void } {
     let isOpen = true;
     let pending: Call | undefined;
     const write = async (key: string, text: string | undefined) => {
@@ -38,7 +38,7 @@ export class SimulatedStorage {
       if (this.delay > 0) await this.time.sleep(this.delay);
       if (!isOpen) return never();
       if (pending === call) pending = undefined;
-      if (this.isRefusing && text !== undefined) throw new Error('Storage is full');
+      if (this.isFull && text !== undefined) throw new Error('Storage is full');
       this.apply(call);
     };
     const storage: KeyValueStorage = {
@@ -47,12 +47,12 @@ export class SimulatedStorage {
       set: (key, text) => write(key, text),
       remove: (key) => write(key, undefined),
     };
-    const kill = (fate: 'done' | 'undone' | 'torn') => {
+    const kill = (outcome: 'written' | 'lost' | 'torn') => {
       isOpen = false;
-      if (!pending || fate === 'undone') return;
+      if (!pending || outcome === 'lost') return;
       const { text } = pending;
       const torn = { ...pending, text: text?.slice(0, Math.floor(text.length / 2)), at: this.savedAt };
-      this.apply(fate === 'torn' ? torn : pending);
+      this.apply(outcome === 'torn' ? torn : pending);
     };
     return { storage, kill };
   }

@@ -1,4 +1,4 @@
-import type { Timers } from '~/platform/ports';
+import type { Timers } from '~/platform/interfaces';
 
 type Timer = { at: number; order: number; callback: () => void };
 
@@ -40,12 +40,12 @@ export class VirtualTime {
   /** Lets everything happen that happens within this time. */
   async pass(milliseconds: number): Promise<void> {
     const end = this.now + milliseconds;
-    await settle();
+    await flushPromises();
     for (let next = this.heap[0]; next && next.at <= end; next = this.heap[0]) {
       this.pop();
       this.now = Math.max(this.now, next.at);
       next.callback();
-      await settle();
+      await flushPromises();
     }
     this.now = end;
   }
@@ -85,4 +85,4 @@ export class VirtualTime {
 const isBefore = (one: Timer, other: Timer) => one.at < other.at || (one.at === other.at && one.order < other.order);
 
 /** Promises settle before the next turn of the real event loop, however many steps they take. */
-const settle = () => new Promise<void>((resolve) => setImmediate(resolve));
+const flushPromises = () => new Promise<void>((resolve) => setImmediate(resolve));

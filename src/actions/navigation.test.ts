@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 import { onClickShopOnCorvane, onGotoSharedListWebViewPage, onGotoWishListPage } from './navigation';
 import type { AppThunk } from './thunk';
 
@@ -11,7 +11,7 @@ test.each([
   ['all wish lists', () => onGotoWishListPage(), '/vq/wishlist/ls/lol'],
   ['a shared list', () => onGotoSharedListWebViewPage('x#y'), '/nsl/live/x%23y'],
 ] satisfies [string, (app: TestApp) => AppThunk, string][])('the host opens %s', async (_, open, path) => {
-  const app = await anApp({ items: ['Mac & cheese'] });
+  const app = await createTestApp({ items: ['Mac & cheese'] });
   await app.do(open(app));
   expect(app.calls('APP_NAV').map(({ args }) => args)).toEqual([[SITE + path]]);
 });

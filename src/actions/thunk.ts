@@ -3,7 +3,7 @@ import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import type { AppSessionData } from '~/core/context/appSessionData';
-import type { AppLifecycle, Connectivity, KeyValueStorage, ShareSheet, Unsubscribe } from '~/platform/ports';
+import type { AppLifecycle, Connectivity, KeyValueStorage, ShareSheet, Unsubscribe } from '~/platform/interfaces';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { IAppState } from '~/state/state';
@@ -12,13 +12,13 @@ import type { Connection } from './connectivity/connection';
 import type { AppMetrics } from './metrics/appMetrics';
 import type { ProfilesService } from './profiles/profilesService';
 import type { ListService } from './services/listService';
-import type { StoreSelectors } from './shopping/selector/storeSelectors';
 import type { ShoppingServices } from './shopping/shoppingServices';
+import type { StoreSelectors } from './shopping/storeSelector/storeSelectors';
 import type { AuthenticationHandler } from './signIn/authenticationHandler';
 import type { FeedbackService } from './stores/feedbackService';
 import type { LocationService } from './stores/locationService';
 import type { StoreService } from './stores/storeService';
-import type { Completion } from './suggestions/completion';
+import type { AutoCompleteService } from './suggestions/autoComplete';
 
 export type AppThunk<Result = void> = ThunkAction<Result, IAppState, AppServices, UnknownAction>;
 export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
@@ -44,7 +44,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
     readonly metrics: AppMetrics;
     /** Proposals for the item that is being typed. */
-    readonly completion: Completion;
+    readonly autoCompleteService: AutoCompleteService;
     readonly connection: Connection;
     readonly connectivity: Connectivity;
     readonly lifecycle: AppLifecycle;

@@ -4,7 +4,7 @@ import { appEvents } from '~/platform/appEvents';
 import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
 import { Text } from '~/platform/Text';
-import { type CallLog, createCallLog } from '../../dev/host/calls';
+import { type CallLog, createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import type { HostSettings } from '../../dev/host/settings';
 import { SimulatedStorage } from '../../dev/simulation/storage';
@@ -20,7 +20,7 @@ let log: CallLog;
 let settings: HostSettings;
 let storage: SimulatedStorage;
 /** Of earlier versions. */
-let former: SimulatedStorage;
+let legacyStorage: SimulatedStorage;
 const List = vi.fn();
 
 beforeEach(() => {
@@ -29,12 +29,12 @@ beforeEach(() => {
   app = createNativeModules(() => settings, log);
   provideNativeModules(app);
   storage = new SimulatedStorage(new VirtualTime());
-  former = new SimulatedStorage(new VirtualTime());
+  legacyStorage = new SimulatedStorage(new VirtualTime());
   List.mockImplementation(() => <Text>Milk</Text>);
 });
 
 const root = { ListSdk: { publishBIMetrics: vi.fn() } as never, MainPage: List };
-const createServices = () => createHostServices(root, storage.open().storage, former.open().storage);
+const createServices = () => createHostServices(root, storage.open().storage, legacyStorage.open().storage);
 const open = (launchProperties = {}) =>
   render(<GVMShellApp services={createServices()} launchProperties={launchProperties} />, {
     onCaughtError: () => {},
@@ -71,20 +71,20 @@ test.each<[string, Customer, string[][], string]>([
 });
 
 test('the onboarding is over once it was gone through; where that cannot be stored, the next start has it again', async () => {
-  storage.isRefusing = true;
+  storage.isFull = true;
   const shell = createShell(createServices(), { isNavigateIn: true });
   shell.onOnboardingDone();
   expect(shell.getState().isOnboardingDone).toBe(true);
   await tell();
   expect(counted()).toEqual(['Save_shopping_list_status_error']);
-  storage.isRefusing = false;
+  storage.isFull = false;
   shell.onOnboardingDone();
   await tell();
   expect(storage.texts.get(SEEN)).toBe('true');
 });
 
 test('the onboarding does not come again with a new version of the app', async () => {
-  former.texts.set(SEEN, 'true');
+  legacyStorage.texts.set(SEEN, 'true');
   open({ isNavigateIn: true });
   await tell();
   expect(shown()).toBe('NSLView');

@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { InsetsProvider } from '~/platform/insets';
-import { ErrorBoundary } from '~/uikit/withErrorBoundary';
+import { ErrorBoundary } from '~/ui/kit/withErrorBoundary';
 import { ErrorPage } from './pages/ErrorPage';
 import { LoadingPage } from './pages/LoadingPage';
 import { OnboardingPage } from './pages/OnboardingPage';

@@ -1,7 +1,7 @@
 import { AppRegistry } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { provideNativeModules } from '~/platform/native.web';
-import { createCallLog } from '../../dev/host/calls';
+import { createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import { registerScreen } from './entry';
 

@@ -1,10 +1,10 @@
 import { AppRegistry } from 'react-native';
 import { globalErrors } from '~/platform/globalErrors';
-import { deviceStorage, formerStorage } from '~/platform/storage';
+import { deviceStorage, legacyStorage } from '~/platform/storage';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
 import { GVMShellApp } from './GVMShellApp';
 import { initGlobalException } from './globalException';
-import { createHostServices, type HostServices, hostModulesOf } from './services/hostServices';
+import { createHostServices, type HostServices, toHostModules } from './services/hostServices';
 import { setupNSLCore } from './setupCore';
 
 /** The name under which the chain's app starts the screen. */
@@ -12,9 +12,9 @@ export const SCREEN_NAME = 'GvmMobileApp';
 
 /** Once per process. An error on the way finds its handler in place, and leaves the screen unregistered. */
 export function registerScreen(): void {
-  const services = createHostServices(NSLCoreRoot, deviceStorage, formerStorage);
+  const services = createHostServices(NSLCoreRoot, deviceStorage, legacyStorage);
   initGlobalException(globalErrors, services.KOVALogger);
-  setupNSLCore(ApplicationContext, hostModulesOf(services));
+  setupNSLCore(ApplicationContext, toHostModules(services));
   // The app asks again whenever it changes the launch properties: another component would start the page anew.
   const screen = showShell.bind(undefined, services);
   AppRegistry.registerComponent(SCREEN_NAME, () => screen);

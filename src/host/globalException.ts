@@ -1,5 +1,5 @@
 import { appEvents } from '~/platform/appEvents';
-import type { GlobalErrors } from '~/platform/ports';
+import type { GlobalErrors } from '~/platform/interfaces';
 import { type CounterLogger, EVENT } from './services/counters';
 
 /** An error that nothing has caught brings up the error page. What becomes of the process, the platform decides. */
@@ -7,10 +7,10 @@ export function initGlobalException(
   { getHandler, setHandler }: GlobalErrors,
   { logCounterToKOVA }: CounterLogger,
 ): void {
-  const passOn = getHandler();
+  const previousHandler = getHandler();
   setHandler((error, isFatal) => {
     logCounterToKOVA(isFatal ? EVENT.GLOBAL_EXCEPTION_FATAL : EVENT.GLOBAL_EXCEPTION, 1);
     appEvents.emit(EVENT.GLOBAL_EXCEPTION);
-    passOn(error, isFatal);
+    previousHandler(error, isFatal);
   });
 }

@@ -1,12 +1,12 @@
 import { Platform } from 'react-native';
 import type { Image, ImageKey } from '~/resources/imageTypes';
-import { basketWithPlus } from './pictures/basketWithPlus';
-import { bin } from './pictures/bin';
-import { emptyBox } from './pictures/emptyBox';
-import { plus } from './pictures/plus';
-import { shareElsewhere } from './pictures/shareElsewhere';
-import { shareOnIos } from './pictures/shareOnIos';
-import { tickedBox } from './pictures/tickedBox';
+import { basketWithPlus } from './imageData/basketWithPlus';
+import { bin } from './imageData/bin';
+import { emptyBox } from './imageData/emptyBox';
+import { plus } from './imageData/plus';
+import { shareElsewhere } from './imageData/shareElsewhere';
+import { shareOnIos } from './imageData/shareOnIos';
+import { tickedBox } from './imageData/tickedBox';
 
 const size = (width: number, height = width) => ({ style: { width, height } });
 

@@ -1,8 +1,8 @@
-import { createLiveState } from '~/core/liveState';
+import { createObservableState } from '~/core/observableState';
 import { appEvents } from '~/platform/appEvents';
 import { nativeModule } from '~/platform/native';
 import { fieldsOf } from '~/sdk/model/reading';
-import { isFlag } from '~/sdk/model/shapes';
+import { isBoolean } from '~/sdk/model/typeGuards';
 import { EVENT } from './services/counters';
 import type { HostServices } from './services/hostServices';
 
@@ -48,28 +48,34 @@ export type Shell = ReturnType<typeof createShell>;
 /** Follows the app: who is signed in, whether it shows this page, what has gone wrong. */
 export function createShell(services: HostServices, launchProperties: unknown) {
   const { authServiceImpl: auth, viewEventsModuleImpl: views, storageService, KOVALogger, logBIEvent } = services;
-  const state = createLiveState<ShellState>({ ...initialState, ...readLaunchProperties(launchProperties) });
+  const state = createObservableState<ShellState>({ ...initialState, ...readLaunchProperties(launchProperties) });
   services.root.getAppState = state.get;
 
   /** What has happened since the app was asked. It is newer than the app's answers. */
-  let news: Partial<ShellState> = {};
-  let showing: ReturnType<typeof setTimeout> | undefined;
+  let updatesSinceRequest: Partial<ShellState> = {};
+  let navigateInTimer: ReturnType<typeof setTimeout> | undefined;
   let subscriptions: readonly { remove(): void }[] = [];
 
-  function tell(changes: Partial<ShellState>) {
-    news = { ...news, ...changes };
+  function update(changes: Partial<ShellState>) {
+    updatesSinceRequest = { ...updatesSinceRequest, ...changes };
     state.set(changes);
   }
 
-  async function askApp() {
-    news = {};
+  async function loadInitialState() {
+    updatesSinceRequest = {};
     try {
       const [isAuthenticated, isOnboardingDone, isAppInForeground] = await Promise.all([
         auth.isRecognizedAsync(),
         storageService.hasViewedShoppingListAsync(),
         nativeModule('AppInfo').isAppInForegroundAsync(),
       ]);
-      state.set({ isAuthenticated, isOnboardingDone, isAppInForeground, ...news, isStateInitialized: true });
+      state.set({
+        isAuthenticated,
+        isOnboardingDone,
+        isAppInForeground,
+        ...updatesSinceRequest,
+        isStateInitialized: true,
+      });
     } catch {
       state.set({ hasError: true });
     }
@@ -78,14 +84,14 @@ export function createShell(services: HostServices, launchProperties: unknown) {
   function onNavigateIn() {
     if (state.get().isAuthenticated) logBIEvent(BIEvent.NAVIGATE_IN);
     // In the next turn: others who hear of this event must still find the page that it was meant for.
-    clearTimeout(showing);
-    showing = setTimeout(() => tell({ isNavigateIn: true }), 0);
+    clearTimeout(navigateInTimer);
+    navigateInTimer = setTimeout(() => update({ isNavigateIn: true }), 0);
   }
 
   function onNavigateOut() {
     if (state.get().isAuthenticated) logBIEvent(BIEvent.NAVIGATE_OUT);
-    clearTimeout(showing);
-    tell({ isNavigateIn: false });
+    clearTimeout(navigateInTimer);
+    update({ isNavigateIn: false });
   }
 
   return {
@@ -94,40 +100,42 @@ export function createShell(services: HostServices, launchProperties: unknown) {
 
     open(): void {
       subscriptions = [
-        auth.subscribeToUserSignedIn(() => tell({ isAuthenticated: true })),
-        auth.subscribeToUserSignedOut(() => tell({ isAuthenticated: false })),
-        appEvents.subscribe(EVENT.GLOBAL_EXCEPTION, () => tell({ hasError: true })),
+        auth.subscribeToUserSignedIn(() => update({ isAuthenticated: true })),
+        auth.subscribeToUserSignedOut(() => update({ isAuthenticated: false })),
+        appEvents.subscribe(EVENT.GLOBAL_EXCEPTION, () => update({ hasError: true })),
         views.getOnNavigateInSubscription(state, onNavigateIn),
         views.getOnNavigateOutSubscription(state, onNavigateOut),
       ];
-      void askApp();
+      void loadInitialState();
     },
     close(): void {
-      clearTimeout(showing);
+      clearTimeout(navigateInTimer);
       for (const subscription of subscriptions) subscription.remove();
     },
 
     onResetErrorStatus(): void {
-      tell({ hasError: false });
-      if (!state.get().isStateInitialized) void askApp();
+      update({ hasError: false });
+      if (!state.get().isStateInitialized) void loadInitialState();
     },
     onOnboardingStart: () => logBIEvent(BIEvent.GVM_ONBOARDING_START),
     onOnboardingDone(): void {
       storageService
         .saveShoppingListStatusAsync(true)
         .catch(() => KOVALogger.logCounterToKOVA(EVENT.SAVE_SHOPPING_LIST_STATUS_ERROR, 1));
-      tell({ isOnboardingDone: true });
+      update({ isOnboardingDone: true });
       logBIEvent(BIEvent.GVM_ONBOARDING_END);
     },
     onComponentException(): void {
       KOVALogger.logCounterToKOVA(EVENT.COMPONENT_EXCEPTION, 1);
-      tell({ hasError: true });
+      update({ hasError: true });
     },
   };
 }
 
 /** The app may start the screen with some of these facts. */
 function readLaunchProperties(properties: unknown): Partial<ShellState> {
-  const given = Object.entries(fieldsOf(properties)).filter(([name, value]) => name in initialState && isFlag(value));
+  const given = Object.entries(fieldsOf(properties)).filter(
+    ([name, value]) => name in initialState && isBoolean(value),
+  );
   return Object.fromEntries(given);
 }

@@ -1,5 +1,5 @@
 import type { Theme } from '~/resources/themes';
-import { COLORS, FONTS } from './pages/look';
+import { COLORS, FONTS } from './pages/brandStyles';
 
 /** Laid over the core's own theme. */
 export const GVMShoppingListTheme = {

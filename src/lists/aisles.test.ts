@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 import { initLocalizedResources } from '~/resources/current';
-import { anItem } from '../../dev/listPage';
+import { createTestItem } from '../../dev/testing/listPage';
 import { inStoreSortingComparator } from './aisles';
 import type { DisplayItem } from './displayItem';
 
 beforeEach(() => initLocalizedResources('en_US'));
 
 const placed = (value: string, formattedLocation: string, more: Partial<DisplayItem> = {}): DisplayItem => ({
-  ...anItem(value),
+  ...createTestItem(value),
   productRecommendationList: [{}],
   formattedLocation,
   ...more,
@@ -41,12 +41,17 @@ test.each<[string, boolean, string | null, DisplayItem[]]>([
     true,
     null,
     [
-      anItem('Pear', { categoryValue: 'Produce' }),
+      createTestItem('Pear', { categoryValue: 'Produce' }),
       placed('Salt', 'AISLE 1'),
-      anItem('Gift', { categoryValue: 'Other' }),
+      createTestItem('Gift', { categoryValue: 'Other' }),
     ],
   ],
-  ['… and else does not', false, null, [placed('Salt', 'AISLE 1'), anItem('Pear', { categoryValue: 'Produce' })]],
+  [
+    '… and else does not',
+    false,
+    null,
+    [placed('Salt', 'AISLE 1'), createTestItem('Pear', { categoryValue: 'Produce' })],
+  ],
 ])('the way through the store: %s', (_, isByCategory, brandId, items) => {
   const sorted = [...items].reverse().sort(inStoreSortingComparator(isByCategory, brandId));
   expect(sorted.map(({ value }) => value)).toEqual(items.map(({ value }) => value));

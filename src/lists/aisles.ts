@@ -1,6 +1,6 @@
 /** The order in which a customer walks through a store. */
-import { isOther } from './categories';
-import { alphabeticalByNumber } from './collation';
+import { isOtherCategory } from './categories';
+import { getNumericStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';
 import { locationSeparator } from './recommendations';
 
@@ -13,11 +13,11 @@ const AISLE = 'AISLE';
  */
 export function inStoreSortingComparator(isSortNoLocationItemsInStoreEnabled: boolean, activeBrandId: string | null) {
   const separator = locationSeparator();
-  const compareTexts = alphabeticalByNumber();
+  const compareStrings = getNumericStringComparator();
 
-  const isPlaced = (item: DisplayItem) =>
+  const isSoldInStore = (item: DisplayItem) =>
     Boolean(item.productRecommendationList?.length) ||
-    (isSortNoLocationItemsInStoreEnabled && item.categoryValue !== '' && !isOther(item.categoryValue));
+    (isSortNoLocationItemsInStoreEnabled && item.categoryValue !== '' && !isOtherCategory(item.categoryValue));
 
   const locationOf = (item: DisplayItem) =>
     (activeBrandId === null
@@ -25,12 +25,12 @@ export function inStoreSortingComparator(isSortNoLocationItemsInStoreEnabled: bo
       : item.allBrandRecommendationDetails?.processFormattedLocationMap[activeBrandId]) ?? '';
 
   return (one: DisplayItem, other: DisplayItem): number => {
-    const byPlacement = Number(isPlaced(other)) - Number(isPlaced(one));
-    if (byPlacement !== 0) return byPlacement;
-    const [here, there] = [locationOf(one), locationOf(other)];
+    const byAvailability = Number(isSoldInStore(other)) - Number(isSoldInStore(one));
+    if (byAvailability !== 0) return byAvailability;
+    const [location, otherLocation] = [locationOf(one), locationOf(other)];
     return (
-      compareTexts(aisleOf(here), aisleOf(there)) ||
-      compareTexts(here, there) ||
+      compareStrings(aisleOf(location), aisleOf(otherLocation)) ||
+      compareStrings(location, otherLocation) ||
       other.updatedDateTime - one.updatedDateTime
     );
   };

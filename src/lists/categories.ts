@@ -22,13 +22,13 @@ export type Categories = {
 /** Says that the categories of a list have none for other items. */
 export const INVALID_OTHER_CATEGORY_ID = 255;
 
-export const isOther = (category: string): boolean => category.toUpperCase() === SECTION.OTHER_SECTION;
+export const isOtherCategory = (category: string): boolean => category.toUpperCase() === SECTION.OTHER_SECTION;
 
 export function categoriesOf(listMetadata: readonly ListMetadata[]): Categories {
   const categories = listMetadata.find(isListCategoryMetadata)?.categories ?? [];
   const overrides = listMetadata.filter(isCategoryOverrideMetadata);
   const categoryMap = new Map(categories.map(({ id, value }) => [id, value]));
-  const others = [...categoryMap].filter(([, name]) => isOther(name));
+  const others = [...categoryMap].filter(([, name]) => isOtherCategory(name));
   return {
     categoryMap,
     overrideMap: new Map(overrides.map((override) => [override.keyword.toLowerCase(), override])),
@@ -38,8 +38,8 @@ export function categoriesOf(listMetadata: readonly ListMetadata[]): Categories 
 
 /** The category's name as the list has it; "OTHER" where it has none. */
 export function getListItemCategory(categories: Categories, item: ListItem): string {
-  const filed = overrideFor(categories, item) ? undefined : item.newItemCategoryValue || item.categoryValue;
-  return filed || (categories.categoryMap.get(getListItemCategoryId(categories, item)) ?? SECTION.OTHER_SECTION);
+  const ownCategory = overrideFor(categories, item) ? undefined : item.newItemCategoryValue || item.categoryValue;
+  return ownCategory || (categories.categoryMap.get(getListItemCategoryId(categories, item)) ?? SECTION.OTHER_SECTION);
 }
 
 export const getListItemCategoryId = (categories: Categories, item: ListItem): number =>
@@ -47,7 +47,7 @@ export const getListItemCategoryId = (categories: Categories, item: ListItem): n
 
 /** For what is shown under a category to stay in it. */
 export function getCategoryIdByName({ categoryMap, otherCategoryId }: Categories, name: string): number {
-  for (const [id, known] of categoryMap) if (known === name) return id;
+  for (const [id, categoryName] of categoryMap) if (categoryName === name) return id;
   return otherCategoryId;
 }
 

@@ -5,7 +5,7 @@ import { type Changes, lastChangeBetween } from '~/sdk/state/listChanges';
 type Items = readonly ListItem[];
 
 /** With more changes than this it is quicker to start anew. */
-const TOO_MANY = 40;
+const MAX_CHANGES = 40;
 
 /**
  * Tells items apart by identity. Returns `undefined` when the two versions have too little in common. After each change
@@ -16,25 +16,25 @@ export const changesBetween = lruMemoize(
 );
 
 function compare(before: Items, after: Items): Changes | undefined {
-  const left: ListItem[] = [];
-  const came: ListItem[] = [];
+  const removed: ListItem[] = [];
+  const added: ListItem[] = [];
   let from = 0;
   let to = 0;
   for (;;) {
     const same = countSame(before, from, after, to);
     from += same;
     to += same;
-    const [held, next] = [before[from], after[to]];
-    if (held === undefined && next === undefined) return { left, came };
-    if (left.length + came.length >= TOO_MANY) return undefined;
+    const [previous, next] = [before[from], after[to]];
+    if (previous === undefined && next === undefined) return { removed, added };
+    if (removed.length + added.length >= MAX_CHANGES) return undefined;
 
-    const hasCome =
-      next !== undefined && (held === undefined || held === after[to + 1] || !before.includes(next, from + 1));
-    if (hasCome) {
-      came.push(next);
+    const isAdded =
+      next !== undefined && (previous === undefined || previous === after[to + 1] || !before.includes(next, from + 1));
+    if (isAdded) {
+      added.push(next);
       to++;
-    } else if (held !== undefined) {
-      left.push(held);
+    } else if (previous !== undefined) {
+      removed.push(previous);
       from++;
     }
   }

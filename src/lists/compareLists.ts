@@ -6,9 +6,9 @@ import {
   isPersonInfoItemMetadata,
   type ListMetadata,
 } from '~/sdk/model/metadata';
-import { saysSame } from '~/sdk/state/sameness';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
 
-const nothing = {
+const noChanges = {
   numNewItems: 0,
   numUpdatedItems: 0,
   numDeletedItems: 0,
@@ -19,11 +19,11 @@ const nothing = {
   numCategories: 0,
   numSpeakerInfos: 0,
 };
-type Counts = typeof nothing;
+type Counts = typeof noChanges;
 export type ListsComparison = Readonly<Counts> & { readonly isNewData: boolean };
 
 export function compareLists(oldLists: AllLists, newLists: AllLists): ListsComparison {
-  const counts = { ...nothing };
+  const counts = { ...noChanges };
   for (const [listId, list] of newLists) {
     const old = oldLists.get(listId);
     const changes = compareItems(old?.listItems ?? [], list.listItems);
@@ -42,13 +42,13 @@ export function compareLists(oldLists: AllLists, newLists: AllLists): ListsCompa
 type Items = readonly ListItem[];
 
 function compareItems(oldItems: Items, newItems: Items): Counts {
-  const counts = { ...nothing };
+  const counts = { ...noChanges };
   const old = new Map(oldItems.map((item) => [item.id, item]));
   for (const item of newItems) {
-    const held = old.get(item.id);
+    const previous = old.get(item.id);
     old.delete(item.id);
-    if (!held) counts.numNewItems += 1;
-    else if (!compareItemEquals(held, item)) counts.numUpdatedItems += 1;
+    if (!previous) counts.numNewItems += 1;
+    else if (!compareItemEquals(previous, item)) counts.numUpdatedItems += 1;
     const entries = item.listItemMetadata ?? [];
     counts.numCategories += entries.filter(isIItemCategoryMetadata).length;
     counts.numSpeakerInfos += entries.filter(isPersonInfoItemMetadata).length;
@@ -63,12 +63,12 @@ export const compareItemEquals = (a: ListItem, b: ListItem): boolean =>
   a.value === b.value &&
   a.completed === b.completed &&
   a.updatedDateTime === b.updatedDateTime &&
-  [isPersonInfoItemMetadata, isIItemCategoryMetadata, isDealMetadata].every((isMeant) =>
-    saysSame(notesOf(a, isMeant), notesOf(b, isMeant)),
+  [isPersonInfoItemMetadata, isIItemCategoryMetadata, isDealMetadata].every((isOfType) =>
+    isDeepEqual(metadataOf(a, isOfType), metadataOf(b, isOfType)),
   );
 
-const notesOf = ({ listItemMetadata = [] }: ListItem, isMeant: (entry: ListMetadata) => boolean) =>
-  listItemMetadata.filter(isMeant).map((entry) => ({ ...entry, createTime: undefined, updateTime: undefined }));
+const metadataOf = ({ listItemMetadata = [] }: ListItem, isOfType: (entry: ListMetadata) => boolean) =>
+  listItemMetadata.filter(isOfType).map((entry) => ({ ...entry, createTime: undefined, updateTime: undefined }));
 
 const hasChanges = ({ numCategories: _, numSpeakerInfos: __, ...changes }: Counts): boolean =>
   Object.values(changes).some((count) => count > 0);

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { type ListMetadata, MetadataType } from '~/sdk/model/metadata';
-import { anItem } from '../../dev/listPage';
-import { createItemDisplay } from './displayItem';
-import { ANONYMOUS_ID } from './organisation';
+import { createTestItem } from '../../dev/testing/listPage';
+import { createDisplayItemMapper } from './displayItem';
+import { ANONYMOUS_ID } from './organization';
 import { speakerOf } from './speakers';
 
 const entry = { createTime: 0, createClientIdentity: '' };
@@ -35,7 +35,7 @@ test.each<[string, ListMetadata[], string | undefined, object]>([
   ['one entry alone', [named('ann', 'Ann')], 'Unknown_Speaker', { formattedName: '' }],
   ['an item without entries', [], undefined, {}],
 ])('who added an item: %s', (_, listItemMetadata, type, fields) => {
-  const speaker = speakerOf(anItem('Milk', { listItemMetadata }));
+  const speaker = speakerOf(createTestItem('Milk', { listItemMetadata }));
   expect(speaker?.type).toBe(type);
   expect(speaker?.fields ?? {}).toMatchObject(fields);
 });
@@ -71,6 +71,6 @@ test.each<[string, ListMetadata[], object]>([
   ],
   ['nothing without products', [products('a')], { formattedLocation: undefined }],
 ])('what the store knows of an item: %s', (_, listItemMetadata, fields) => {
-  const shown = createItemDisplay(' or ')(anItem('Milk', { listItemMetadata }), 'Dairy');
+  const shown = createDisplayItemMapper(' or ')(createTestItem('Milk', { listItemMetadata }), 'Dairy');
   expect({ mainDealBadgeUrl: undefined, formattedLocation: undefined, ...shown }).toMatchObject(fields);
 });

@@ -9,11 +9,11 @@ import { type SpeakerFields, speakerOf } from './speakers';
 export type DisplayItem = ListItem & SpeakerFields & RecommendationFields;
 
 /** Returns the same object for a stored record as long as its category stays, so that its row need not draw again. */
-export function createItemDisplay(locationSeparator: string) {
+export function createDisplayItemMapper(locationSeparator: string) {
   const shown = new WeakMap<ListItem, DisplayItem>();
   return (item: ListItem, categoryValue: string): DisplayItem => {
-    const held = shown.get(item);
-    if (held?.categoryValue === categoryValue) return held;
+    const cached = shown.get(item);
+    if (cached?.categoryValue === categoryValue) return cached;
     const display = {
       ...item,
       ...speakerOf(item)?.fields,

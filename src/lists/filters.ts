@@ -1,6 +1,6 @@
 import { DAY } from '~/platform/time';
 import type { DisplayItem } from './displayItem';
-import { ANONYMOUS_ID, DAYS, type DayOption, type ProfileOption } from './organisation';
+import { ANONYMOUS_ID, DAYS, type DayOption, type ProfileOption } from './organization';
 
 export type Filters = { readonly profiles: readonly ProfileOption[]; readonly days: readonly DayOption[] };
 

@@ -1,22 +1,23 @@
 /** How a list is cut into sections: which items have one of their own, in which order they stand, and for how long. */
+
+import type { Organization } from './activeProviders';
 import { inStoreSortingComparator } from './aisles';
 import { type ShownUntil, shownUntil } from './filters';
-import { GROUPING, SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from './organisation';
-import type { Organisation } from './organiser';
+import { GROUPING, SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from './organization';
 import { byLatestAddition, type Order, orderBy } from './sorting';
 
-export type Layout = {
+export type SectionLayout = {
   /** Categories that have a section even while it is empty, in order. Absent for a list without categories. */
   readonly categoryNames?: ReadonlySet<string> | undefined;
-  readonly open: Rule;
-  readonly completed: Rule;
+  readonly open: SectionRule;
+  readonly completed: SectionRule;
   /** Says to leave the categories out while no item at all is shown. */
-  readonly isPlainWhenEmpty?: boolean;
+  readonly hidesCategoriesWhenEmpty?: boolean;
 };
 
-export type Rule = { readonly order: Order; readonly shownUntil?: ShownUntil | undefined };
+export type SectionRule = { readonly order: Order; readonly shownUntil?: ShownUntil | undefined };
 
-export type MenuLayout = {
+export type MenuLayoutOptions = {
   /** The choice of the older sort menu. */
   readonly sortPreferenceId: string;
   readonly categoryNames?: ReadonlySet<string> | undefined;
@@ -33,7 +34,7 @@ export function menuLayout({
   isInStoreView = false,
   isSortNoLocationItemsInStoreEnabled = false,
   brandId,
-}: MenuLayout): Layout {
+}: MenuLayoutOptions): SectionLayout {
   const chosen = menuSortings.find((id) => id === sortPreferenceId) ?? (isInStoreView ? SORTING.IN_STORE : undefined);
   const order = (sorting: Sorting, activeBrandId: string | null) =>
     orderBy(sorting, {
@@ -57,12 +58,12 @@ export type ListData = {
 };
 
 /** The list as the customer organises it. Without groups of its own it keeps the sections of the older menus. */
-export function organisedLayout(
-  { filters, sortBy, groupBy }: Organisation,
+export function organizedLayout(
+  { filters, sortBy, groupBy }: Organization,
   { categoryNames, customSortOrder, activeBrandId = '' }: ListData,
-  menu: Layout,
-): Layout {
-  const organise = (before?: Order): Rule => ({
+  menu: SectionLayout,
+): SectionLayout {
+  const createRule = (before?: Order): SectionRule => ({
     order: orderBy(
       sortBy.type,
       { customSortOrder, inStore: () => inStoreSortingComparator(false, activeBrandId) },
@@ -70,12 +71,12 @@ export function organisedLayout(
     ),
     shownUntil: shownUntil(filters),
   });
-  if (!groupBy) return { ...menu, open: organise(menu.open.order) };
-  const rule = organise();
+  if (!groupBy) return { ...menu, open: createRule(menu.open.order) };
+  const rule = createRule();
   return {
     categoryNames: groupBy.type === GROUPING.CATEGORIES ? categoryNames : undefined,
     open: rule,
     completed: rule,
-    isPlainWhenEmpty: true,
+    hidesCategoriesWhenEmpty: true,
   };
 }

@@ -9,7 +9,7 @@ import {
   type Grouping,
   SORTING,
   type Sorting,
-} from './organisation';
+} from './organization';
 
 export type OrgProvider<Type = Sorting | Filtering | Grouping> = {
   readonly feature: Feature;

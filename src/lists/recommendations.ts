@@ -3,7 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { BadgeType } from '~/sdk/model/enumerations';
 import type { ListItem } from '~/sdk/model/lists';
 import { isProductRecommendationsMetadata, type ProductRecommendationsMetadata } from '~/sdk/model/metadata';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
 
 type Products = NonNullable<ProductRecommendationsMetadata['productRecommendationList']>;
 
@@ -19,8 +19,8 @@ export type RecommendationFields = {
   };
 };
 
-const MOST_LOCATIONS = 2;
-const PRODUCTS_WITH_BADGE = 3;
+const MAX_LOCATIONS = 2;
+const MAX_PRODUCTS_WITH_BADGE = 3;
 
 /** Stands between two places, as in "AISLE 5 or AISLE 7". */
 export const locationSeparator = () => ` ${getLocalizedConstants().OR} `;
@@ -29,8 +29,8 @@ export function recommendationFieldsOf(item: ListItem, separator: string): Recom
   const entries = item.listItemMetadata?.filter(isProductRecommendationsMetadata) ?? [];
   const products = entries[0]?.productRecommendationList ?? [];
   if (products.length === 0) return {};
-  const badge = products.slice(0, PRODUCTS_WITH_BADGE).map(dealBadgeUrl).find(Boolean);
-  const ofBrands = entries.flatMap(({ brandId, productRecommendationList: list }) =>
+  const badge = products.slice(0, MAX_PRODUCTS_WITH_BADGE).map(dealBadgeUrl).find(Boolean);
+  const brandEntries = entries.flatMap(({ brandId, productRecommendationList: list }) =>
     brandId && list?.length ? [[brandId, list] as const] : [],
   );
   return {
@@ -38,26 +38,26 @@ export function recommendationFieldsOf(item: ListItem, separator: string): Recom
     formattedLocation: formatLocationText(products, separator),
     ...(badge ? { mainDealBadgeUrl: badge } : {}),
     allBrandRecommendationDetails: {
-      productRecommendationMap: Object.fromEntries(ofBrands),
+      productRecommendationMap: Object.fromEntries(brandEntries),
       processFormattedLocationMap: Object.fromEntries(
-        ofBrands.map(([brandId, list]) => [brandId, formatLocationText(list, separator)]),
+        brandEntries.map(([brandId, list]) => [brandId, formatLocationText(list, separator)]),
       ),
     },
   };
 }
 
 export const formatLocationText = (products: Products, separator: string): string =>
-  [...new Set(products.map(locationOf).filter(Boolean))].slice(0, MOST_LOCATIONS).join(separator);
+  [...new Set(products.map(locationOf).filter(Boolean))].slice(0, MAX_LOCATIONS).join(separator);
 
 const locationOf = (product: unknown): string =>
-  textOr(fieldsOf(listOf(fieldsOf(product).inStoreLocationList)[0]).customerFriendlyString, '');
+  stringOr(fieldsOf(asArray(fieldsOf(product).inStoreLocationList)[0]).customerFriendlyString, '');
 
 function dealBadgeUrl(product: unknown): string {
-  const badges = listOf(fieldsOf(product).badgeList).map(fieldsOf);
+  const badges = asArray(fieldsOf(product).badgeList).map(fieldsOf);
   const urls = badges
     .filter(({ type }) => type === BadgeType.SOLVO_DEAL)
-    .map(({ imageList }) => textOr(fieldsOf(listOf(imageList)[0]).url, ''));
+    .map(({ imageList }) => stringOr(fieldsOf(asArray(imageList)[0]).url, ''));
   return urls.find(Boolean) ?? '';
 }
 
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+const asArray = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);

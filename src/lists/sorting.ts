@@ -3,41 +3,41 @@
  * own rule keep the order in which they stood before, or the reverse of it. So it does not matter how the items are
  * brought into order, all at once or one by one.
  */
-import { alphabetical } from './collation';
+import { getStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';
-import type { Sorting } from './organisation';
+import type { Sorting } from './organization';
 
 /** Where an item stands in the list that is being sorted. */
-export type PlaceOf = (item: DisplayItem) => number;
-export type Order = (one: DisplayItem, other: DisplayItem, placeOf: PlaceOf) => number;
+export type GetPosition = (item: DisplayItem) => number;
+export type Order = (one: DisplayItem, other: DisplayItem, getPosition: GetPosition) => number;
 
 export type Compare = (one: DisplayItem, other: DisplayItem) => number;
 
-const asListed: Order = (one, other, placeOf) => placeOf(one) - placeOf(other);
+const byPosition: Order = (one, other, getPosition) => getPosition(one) - getPosition(other);
 
-const sortedBy =
+const withTieBreaker =
   (compare: Compare, before: Order): Order =>
-  (one, other, placeOf) =>
-    compare(one, other) || before(one, other, placeOf);
+  (one, other, getPosition) =>
+    compare(one, other) || before(one, other, getPosition);
 
 const reversed =
   (order: Order): Order =>
-  (one, other, placeOf) =>
-    order(other, one, placeOf);
+  (one, other, getPosition) =>
+    order(other, one, getPosition);
 
-const byChange: Compare = (one, other) => one.updatedDateTime - other.updatedDateTime;
-const byCreation: Compare = (one, other) => one.createdDateTime - other.createdDateTime;
+const byUpdateTime: Compare = (one, other) => one.updatedDateTime - other.updatedDateTime;
+const byCreationTime: Compare = (one, other) => one.createdDateTime - other.createdDateTime;
 
 function byName(): Compare {
-  const compare = alphabetical();
+  const compare = getStringComparator();
   return (one, other) => compare(one.value, other.value);
 }
 
 /** An item that was never dragged comes before all that were. */
 function byCustomOrder(ids: readonly string[]): Compare {
-  const places = new Map(ids.map((id, place) => [id, place]));
-  const placeOf = ({ id }: DisplayItem) => places.get(id) ?? -1;
-  return (one, other) => placeOf(one) - placeOf(other);
+  const positions = new Map(ids.map((id, position) => [id, position]));
+  const getPosition = ({ id }: DisplayItem) => positions.get(id) ?? -1;
+  return (one, other) => getPosition(one) - getPosition(other);
 }
 
 /** What the orders need to know of their list. */
@@ -48,27 +48,27 @@ export type SortingContext = {
 };
 
 const orders: Record<Sorting, (before: Order, context: SortingContext) => Order> = {
-  NEWEST_TO_OLDEST: (before) => reversed(sortedBy(byChange, before)),
-  OLDEST_TO_NEWEST: (before) => sortedBy(byChange, before),
-  A_TO_Z: (before) => sortedBy(byName(), before),
-  Z_TO_A: (before) => reversed(sortedBy(byName(), before)),
-  IN_STORE: (before, { inStore }) => sortedBy(inStore(), before),
-  CUSTOM_ORDER: (before, { customSortOrder }) => sortedBy(byCustomOrder(customSortOrder), before),
+  NEWEST_TO_OLDEST: (before) => reversed(withTieBreaker(byUpdateTime, before)),
+  OLDEST_TO_NEWEST: (before) => withTieBreaker(byUpdateTime, before),
+  A_TO_Z: (before) => withTieBreaker(byName(), before),
+  Z_TO_A: (before) => reversed(withTieBreaker(byName(), before)),
+  IN_STORE: (before, { inStore }) => withTieBreaker(inStore(), before),
+  CUSTOM_ORDER: (before, { customSortOrder }) => withTieBreaker(byCustomOrder(customSortOrder), before),
 };
 
 /** `before` is the order in which the items stood until now. */
-export const orderBy = (sorting: Sorting, context: SortingContext, before = asListed): Order =>
+export const orderBy = (sorting: Sorting, context: SortingContext, before = byPosition): Order =>
   orders[sorting](before, context);
 
 /** While nothing is chosen, what was added last comes first. */
-export const byLatestAddition: Order = reversed(sortedBy(byCreation, asListed));
+export const byLatestAddition: Order = reversed(withTieBreaker(byCreationTime, byPosition));
 
 export function sortItems(items: readonly DisplayItem[], order: Order): readonly DisplayItem[] {
-  let places: ReadonlyMap<DisplayItem, number> | undefined;
-  const placeOf: PlaceOf = (item) => {
+  let positions: ReadonlyMap<DisplayItem, number> | undefined;
+  const getPosition: GetPosition = (item) => {
     // Only equal items ask, and most lists have none.
-    places ??= new Map(items.map((entry, place) => [entry, place]));
-    return places.get(item) ?? -1;
+    positions ??= new Map(items.map((entry, position) => [entry, position]));
+    return positions.get(item) ?? -1;
   };
-  return [...items].sort((one, other) => order(one, other, placeOf));
+  return [...items].sort((one, other) => order(one, other, getPosition));
 }

@@ -1,7 +1,7 @@
 /** Who put an item on the list, as its metadata tells. */
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoItemMetadata, isPersonInfoV2ItemMetadata } from '~/sdk/model/metadata';
-import { ANONYMOUS_ID } from './organisation';
+import { ANONYMOUS_ID } from './organization';
 
 /** Names of the counters that tell how often a speaker is recognised. */
 export const SPEAKER_TYPE = {

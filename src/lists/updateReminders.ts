@@ -7,10 +7,10 @@ type Items = readonly ListItem[];
  * Whether others have put something on the list, or renamed it, that the customer was not told of. In a list that was not
  * shown before, all that is fresh counts.
  */
-export function hasNewUpdateReminders(sameList: boolean, oldItems: Items, newItems: Items): boolean {
+export function hasNewUpdateReminders(isSameList: boolean, oldItems: Items, newItems: Items): boolean {
   const reminders = newItems.filter((item) => shouldShowUpdateReminder(item));
-  if (!sameList || reminders.length === 0) return reminders.length > 0;
-  const known = new Map<string, string>();
-  for (const item of oldItems) if (shouldShowUpdateReminder(item)) known.set(item.id, item.value);
-  return reminders.some(({ id, value }) => known.get(id) !== value);
+  if (!isSameList || reminders.length === 0) return reminders.length > 0;
+  const oldValues = new Map<string, string>();
+  for (const item of oldItems) if (shouldShowUpdateReminder(item)) oldValues.set(item.id, item.value);
+  return reminders.some(({ id, value }) => oldValues.get(id) !== value);
 }

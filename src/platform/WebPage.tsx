@@ -1,6 +1,6 @@
 import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, TurboModuleRegistry, View } from 'react-native';
-import type { WebPageProps } from './ports';
+import type { WebPageProps } from './interfaces';
 
 const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
 

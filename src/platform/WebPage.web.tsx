@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { WebPageProps } from './ports';
+import type { WebPageProps } from './interfaces';
 
 export const canShowWebPages = () => true;
 

@@ -1,5 +1,5 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
-import type { Connectivity } from './ports';
+import type { Connectivity } from './interfaces';
 
 // Without this the library asks a server of its own choice whether the internet is there. We only want to know
 // whether the phone has a network: our own requests show the rest.

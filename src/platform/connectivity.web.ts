@@ -1,4 +1,4 @@
-import type { Connectivity } from './ports';
+import type { Connectivity } from './interfaces';
 
 export const deviceConnectivity: Connectivity = {
   isConnected: async () => navigator.onLine,

@@ -1,5 +1,5 @@
 import { Dimensions, Platform } from 'react-native';
-import type { Device } from './ports';
+import type { Device } from './interfaces';
 
 export const device: Device = {
   os: Platform.OS,

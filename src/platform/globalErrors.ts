@@ -1,4 +1,4 @@
-import type { GlobalErrors } from './ports';
+import type { GlobalErrors } from './interfaces';
 
 export const globalErrors: GlobalErrors = {
   getHandler: () => ErrorUtils.getGlobalHandler(),

@@ -1,4 +1,4 @@
-import type { ErrorHandler, GlobalErrors } from './ports';
+import type { ErrorHandler, GlobalErrors } from './interfaces';
 
 // The browser reports each error by itself; nothing is left to do after the last handler.
 let current: ErrorHandler = () => {};

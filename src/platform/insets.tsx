@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { Insets } from './ports';
+import type { Insets } from './interfaces';
 
 /** Stands around the whole screen and measures it. What the phone knows at the start saves an empty first frame. */
 export function InsetsProvider({ children }: { children: ReactNode }) {

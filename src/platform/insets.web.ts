@@ -1,5 +1,5 @@
 import { Fragment, useSyncExternalStore } from 'react';
-import type { Insets } from './ports';
+import type { Insets } from './interfaces';
 
 export const InsetsProvider = Fragment;
 

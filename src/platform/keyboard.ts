@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { Keyboard, Platform, type View } from 'react-native';
-import type { Unsubscribe } from './ports';
+import type { Unsubscribe } from './interfaces';
 
 /** Hears when the keys have come up, and when they have gone. */
-export function onKeyboard(listener: (isShown: boolean) => void): Unsubscribe {
+export function onKeyboardToggle(listener: (isShown: boolean) => void): Unsubscribe {
   const shown = Keyboard.addListener('keyboardDidShow', () => listener(true));
   const hidden = Keyboard.addListener('keyboardDidHide', () => listener(false));
   return () => {
@@ -16,7 +16,7 @@ export function onKeyboard(listener: (isShown: boolean) => void): Unsubscribe {
  * How much of a view's lower end the keyboard covers. Android made the window smaller until version 15; since then apps
  * have to make room themselves. On iPhones the lists do.
  */
-export function useCoveredByKeyboard(view: RefObject<View | null>): number {
+export function useKeyboardOverlap(view: RefObject<View | null>): number {
   const [covered, setCovered] = useState(0);
   useEffect(() => {
     if (Platform.OS !== 'android') return;

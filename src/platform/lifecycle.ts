@@ -1,5 +1,5 @@
 import { AppState } from 'react-native';
-import type { AppLifecycle, AppStatus } from './ports';
+import type { AppLifecycle, AppStatus } from './interfaces';
 
 export const appLifecycle: AppLifecycle = {
   current: () => statusOf(AppState.currentState),

@@ -1,8 +1,8 @@
 import { PushNotificationIOS } from 'react-native';
-import type { NotificationPermission } from './ports';
+import type { NotificationPermission } from './interfaces';
 
 /** An app that was built without React Native's part for notifications has none to allow. */
-const noWithoutThem = (ask: () => Promise<boolean>) => async () => {
+const falseIfUnsupported = (ask: () => Promise<boolean>) => async () => {
   try {
     return await ask();
   } catch {
@@ -10,13 +10,13 @@ const noWithoutThem = (ask: () => Promise<boolean>) => async () => {
   }
 };
 
-const check = noWithoutThem(
+const check = falseIfUnsupported(
   () => new Promise((resolve) => PushNotificationIOS.checkPermissions(({ alert }) => resolve(Boolean(alert)))),
 );
 
 export const notificationPermission: NotificationPermission = {
   check,
-  request: noWithoutThem(async () => {
+  request: falseIfUnsupported(async () => {
     // Its types do not say that it answers when the customer has.
     await PushNotificationIOS.requestPermissions();
     return check();

@@ -1,6 +1,6 @@
 // biome-ignore lint/correctness/useReactNativePlatformComponents: iOS has a file of its own beside this one.
 import { PermissionsAndroid, Platform } from 'react-native';
-import type { NotificationPermission } from './ports';
+import type { NotificationPermission } from './interfaces';
 
 const { POST_NOTIFICATIONS } = PermissionsAndroid.PERMISSIONS;
 /** Earlier versions of Android let every app notify. */

@@ -1,4 +1,4 @@
-import type { NotificationPermission } from './ports';
+import type { NotificationPermission } from './interfaces';
 
 const isGranted = (answer: NotificationPermissionState) => answer === 'granted';
 type NotificationPermissionState = typeof Notification.permission;

@@ -1,5 +1,5 @@
 import 'react-native-get-random-values';
-import type { RandomBytes } from './ports';
+import type { RandomBytes } from './interfaces';
 
 // The import above puts it in place; phones have none of their own.
 declare const crypto: { getRandomValues(bytes: Uint8Array): Uint8Array };

@@ -1,3 +1,3 @@
-import type { RandomBytes } from './ports';
+import type { RandomBytes } from './interfaces';
 
 export const randomBytes: RandomBytes = (count) => crypto.getRandomValues(new Uint8Array(count));

@@ -1,9 +1,9 @@
 import { Platform, Share } from 'react-native';
-import type { ShareSheet } from './ports';
+import type { ShareSheet } from './interfaces';
 
 export const openShareSheet: ShareSheet = async ({ title, message, subject }) => {
-  const answer = await Share.share({ title, message }, { subject, dialogTitle: title });
+  const result = await Share.share({ title, message }, { subject, dialogTitle: title });
   if (Platform.OS !== 'ios') return { outcome: 'untold' };
-  if (answer.action === Share.sharedAction) return { outcome: 'shared', target: answer.activityType ?? undefined };
-  return { outcome: answer.action === Share.dismissedAction ? 'dismissed' : 'unknown' };
+  if (result.action === Share.sharedAction) return { outcome: 'shared', target: result.activityType ?? undefined };
+  return { outcome: result.action === Share.dismissedAction ? 'dismissed' : 'unknown' };
 };

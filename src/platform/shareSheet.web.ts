@@ -1,4 +1,4 @@
-import type { ShareSheet } from './ports';
+import type { ShareSheet } from './interfaces';
 
 /** Most browsers on desktops have no share sheet: there the text goes to the clipboard. */
 export const openShareSheet: ShareSheet = async ({ message, subject }) => {

@@ -1,4 +1,4 @@
-import type { FormerStorage, KeyValueStorage } from './ports';
+import type { KeyValueStorage, LegacyStorage } from './interfaces';
 
 /** Several screens may be served from one address; ours are told apart by this start of their keys. */
 const prefix = 'shoppingList/';
@@ -14,4 +14,4 @@ export const deviceStorage: KeyValueStorage = {
 };
 
 /** There were no earlier versions for browsers. */
-export const formerStorage: FormerStorage = { get: async () => undefined };
+export const legacyStorage: LegacyStorage = { get: async () => undefined };

@@ -1,4 +1,4 @@
-import type { Clock, Timers, Unsubscribe } from './ports';
+import type { Clock, Timers, Unsubscribe } from './interfaces';
 
 /** In milliseconds. */
 export const DAY = 86_400_000;

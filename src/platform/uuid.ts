@@ -1,14 +1,14 @@
-import type { RandomBytes } from './ports';
+import type { RandomBytes } from './interfaces';
 
 const hex = Array.from({ length: 256 }, (_, byte) => byte.toString(16).padStart(2, '0'));
-const endsOfGroups: readonly number[] = [3, 5, 7, 9];
+const groupEnds: readonly number[] = [3, 5, 7, 9];
 
 /** A random UUID (version 4). */
 export function uuidV4(randomBytes: RandomBytes): string {
   let text = '';
   randomBytes(16).forEach((byte, index) => {
     text += hex[mark(byte, index)];
-    if (endsOfGroups.includes(index)) text += '-';
+    if (groupEnds.includes(index)) text += '-';
   });
   return text;
 }

@@ -1,5 +1,5 @@
 /** Calls back as soon as the page's window has the focus. The returned function takes the wish back. */
-export function whenWindowHasFocus(act: () => void): () => void {
-  act();
+export function whenWindowHasFocus(callback: () => void): () => void {
+  callback();
   return () => {};
 }

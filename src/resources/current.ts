@@ -25,7 +25,7 @@ export function initLocalizedResources(locale: string): void {
 }
 
 /** For tests: the process as it was before any set-up. */
-export function forgetResources(): void {
+export function resetResources(): void {
   current = configureNonLocalizedResourceManager();
 }
 

@@ -25,9 +25,9 @@ export function configureImageManager(
     ImageLookUpMap,
     overrideImage(key, override) {
       const image = ImageLookUpMap[key];
-      image.uri = laidOver(image.uri, override.uri);
-      image.imbraUri = laidOver(image.imbraUri, override.imbraUri);
-      image.style = laidOver(image.style, override.style);
+      image.uri = applyOverride(image.uri, override.uri);
+      image.imbraUri = applyOverride(image.imbraUri, override.imbraUri);
+      image.style = applyOverride(image.style, override.style);
     },
     getImageUri(key) {
       const { imbraUri, uri } = ImageLookUpMap[key];
@@ -41,5 +41,5 @@ export function configureImageManager(
   };
 }
 
-const laidOver = <T>(own: T, given: T | undefined): T =>
+const applyOverride = <T>(own: T, given: T | undefined): T =>
   typeof own === 'object' && typeof given === 'object' ? { ...own, ...given } : (given ?? own);

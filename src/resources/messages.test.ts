@@ -29,8 +29,8 @@ test.each<[string, string, MessageKey, string]>([
 function allTexts(locale: string): Record<string, string> {
   const keywords = loadStringTables('strings', locale);
   const texts = messageKeys.map((key) => {
-    const gaps = base()[key].match(/\w+(?=\})/g) ?? [];
-    return [key, keywords[key](Object.fromEntries(gaps.map((name) => [name, `{${name}}`])))];
+    const placeholders = base()[key].match(/\w+(?=\})/g) ?? [];
+    return [key, keywords[key](Object.fromEntries(placeholders.map((name) => [name, `{${name}}`])))];
   });
   return Object.fromEntries(texts);
 }

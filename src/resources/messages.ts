@@ -17,12 +17,13 @@ export function loadStringTables(name: 'strings' = 'strings', locale: string = d
     ...stringTables[`${name}-${region}`]?.(),
   };
 
-  const operation = (key: MessageKey) => (parameters?: MessageParameters) => fillGaps(messages[key], parameters);
+  const operation = (key: MessageKey) => (parameters?: MessageParameters) =>
+    fillPlaceholders(messages[key], parameters);
   return Object.fromEntries(messageKeys.map((key) => [key, operation(key)])) as Keywords;
 }
 
 /** One pass over the text: what stands in a value is shown as it is, also "{list}" or "$&". */
-function fillGaps(text: string, parameters: MessageParameters = {}): string {
+function fillPlaceholders(text: string, parameters: MessageParameters = {}): string {
   return text.replace(/\{(\w+)\}/g, (_gap, name: string) => {
     const value = parameters[name];
     if (value === undefined) throw new Error(`"${text}" needs a value for "${name}"`);

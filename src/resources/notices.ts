@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import type { Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/interfaces';
 
 /** A place on the screen for notices. Whoever took it last shows them; once that view has gone, the one before does. */
-function createPlace<T>() {
+function createNoticeStack<T>() {
   const shown: ((notice: T) => void)[] = [];
   return {
-    take(show: (notice: T) => void): Unsubscribe {
+    register(show: (notice: T) => void): Unsubscribe {
       shown.push(show);
       return () => {
         const index = shown.lastIndexOf(show);
@@ -19,7 +19,7 @@ function createPlace<T>() {
 
 export type FlashMessage = { readonly text: string; readonly isError: boolean };
 
-const flashMessages = createPlace<FlashMessage>();
+const flashMessages = createNoticeStack<FlashMessage>();
 
 /** Tells the customer of a failure in the flash banner at the top of the screen. */
 export const showErrorMessage = (text: string): void => flashMessages.show({ text, isError: true });
@@ -27,7 +27,7 @@ export const showErrorMessage = (text: string): void => flashMessages.show({ tex
 export const showFlashMessage = (text: string): void => flashMessages.show({ text, isError: false });
 
 /** For the view that draws the flash banner. */
-export const onFlashMessage = flashMessages.take;
+export const onFlashMessage = flashMessages.register;
 
 export type BannerOptions = {
   message?: string;
@@ -45,10 +45,10 @@ export type BannerInterface = {
   renderBanner(options: BannerOptions): void;
 };
 
-const banners = createPlace<BannerOptions>();
+const banners = createNoticeStack<BannerOptions>();
 
 /** The timed banner at the top of the page that is on screen. */
 export const bannerManager: BannerInterface = {
-  register: (banner) => banners.take((options) => banner.renderBanner(options)),
+  register: (banner) => banners.register((options) => banner.renderBanner(options)),
   renderBanner: banners.show,
 };

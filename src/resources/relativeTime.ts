@@ -1,4 +1,4 @@
-import type { Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/interfaces';
 import { momentLocale } from './current';
 import { type Language, relativeTimeForms } from './relativeTimeForms';
 

@@ -47,7 +47,7 @@ const sizes: Readonly<Record<string, number>> = {
   zh: 33,
 };
 
-const gapsIn = (text: string) => text.match(/\{\w+\}/g) ?? [];
+const placeholdersIn = (text: string) => text.match(/\{\w+\}/g) ?? [];
 
 test.each(Object.entries(sizes))('%s holds %i messages, with no gap that English has not', (name, size) => {
   const messages = stringTables[`strings-${name}`]?.() ?? {};
@@ -56,8 +56,12 @@ test.each(Object.entries(sizes))('%s holds %i messages, with no gap that English
   const wrong = messageKeys.filter((key) => {
     const text = messages[key];
     if (text === undefined) return false;
-    const gaps = gapsIn(text);
-    return text === '' || new Set(gaps).size < gaps.length || gaps.some((gap) => !english[key].includes(gap));
+    const placeholders = placeholdersIn(text);
+    return (
+      text === '' ||
+      new Set(placeholders).size < placeholders.length ||
+      placeholders.some((gap) => !english[key].includes(gap))
+    );
   });
   expect(wrong).toEqual([]);
 });

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
 import { fetchListsV2Complete, updateListItem } from '~/sdk/state/listActions';
 import { type ShareListStatus, updateShareListState } from '~/state/uiState';
-import { aList, aListPage, anItem, anOverride } from '../../dev/listPage';
 import { categories as serviceCategories } from '../../dev/services/lists/categories';
+import { createTestItem, createTestList, createTestListPage, createTestOverride } from '../../dev/testing/listPage';
 import { currentListNameSelector, listItemsMetadataOverflowSelector } from './currentList';
 import { keywordRecommendationMetadataWithoutActiveItemsSelector } from './keywordRecommendations';
 import {
@@ -17,8 +17,16 @@ import { shareListBannerMessageSelector } from './shareListBanner';
 const entry = { createTime: 0, createClientIdentity: '' };
 
 test('open items are counted by category, also by that of the customer, in the order of the list', () => {
-  const items = [anItem('Milk', { categoryId: 1 }), anItem('Rye', { categoryId: 2 }), anItem('Tofu')];
-  const page = aListPage({ items, categories: ['Dairy', 'Bakery', 'Other'], listMetadata: [anOverride('tofu', 1)] });
+  const items = [
+    createTestItem('Milk', { categoryId: 1 }),
+    createTestItem('Rye', { categoryId: 2 }),
+    createTestItem('Tofu'),
+  ];
+  const page = createTestListPage({
+    items,
+    categories: ['Dairy', 'Bakery', 'Other'],
+    listMetadata: [createTestOverride('tofu', 1)],
+  });
   const counts = () => [...currentListCategoryStatsSelector(page.state)];
   expect(counts()).toEqual([
     [1, 2],
@@ -33,17 +41,17 @@ test('open items are counted by category, also by that of the customer, in the o
 });
 
 test('the categories stand in three rows, and a list without one for the rest says so', () => {
-  const page = aListPage({ items: [], categories: [...'abcdefghij'] });
+  const page = createTestListPage({ items: [], categories: [...'abcdefghij'] });
   const rows = groceryCategoriesPartitionedListSelector(page.state);
   expect(rows.map((row) => row.map(({ value }) => value).join(''))).toEqual(['abcd', 'efg', 'hij']);
   expect(groceryOtherCategoryIdSelector(page.state)).toBe(255);
 });
 
 test('what many people buy is proposed until it is on the list or the service knows better', () => {
-  const names = (page: ReturnType<typeof aListPage>) =>
+  const names = (page: ReturnType<typeof createTestListPage>) =>
     keywordRecommendationMetadataWithoutActiveItemsSelector(page.state).map(({ keyword }) => keyword);
-  const items = [anItem('MILK'), anItem('Eggs', { completed: true })];
-  const page = aListPage({ items });
+  const items = [createTestItem('MILK'), createTestItem('Eggs', { completed: true })];
+  const page = createTestListPage({ items });
   const proposals = keywordRecommendationMetadataWithoutActiveItemsSelector(page.state);
   expect(proposals).toHaveLength(195);
   expect(proposals[0]).toMatchObject({ keyword: 'Eggs', type: 'static-client', category: { value: 'Dairy' } });
@@ -52,14 +60,19 @@ test('what many people buy is proposed until it is on the list or the service kn
 
   const type = MetadataType.KEYWORD_RECOMMENDATIONS_METADATA;
   const keywordRecommendationList = [{ keyword: 'milk' }, { keyword: 'Kefir' }];
-  expect(names(aListPage({ items, listMetadata: [{ ...entry, type, keywordRecommendationList }] }))).toEqual(['Kefir']);
+  expect(names(createTestListPage({ items, listMetadata: [{ ...entry, type, keywordRecommendationList }] }))).toEqual([
+    'Kefir',
+  ]);
 });
 
 test('the menu has a row for the default list under its own name first, then for the others', () => {
   const features = { isMainPageHeaderRefactorEnabled: false };
-  const page = aListPage({ items: [anItem('Milk'), anItem('Eggs', { completed: true })], features });
-  const party = aList({ items: [], listInfo: { listId: 'party', listName: 'Party', defaultList: false } });
-  const own = aList({ items: [] });
+  const page = createTestListPage({
+    items: [createTestItem('Milk'), createTestItem('Eggs', { completed: true })],
+    features,
+  });
+  const party = createTestList({ items: [], listInfo: { listId: 'party', listName: 'Party', defaultList: false } });
+  const own = createTestList({ items: [] });
   page.dispatch(fetchListsV2Complete(new Map([party, own].map((list) => [list.listInfo.listId, list]))));
   expect(listLevelBottomSheetDataSelector(page.state)).toMatchObject([
     { listName: 'Norra Shopping List', numberOfListItems: 1 },
@@ -73,7 +86,7 @@ test.each([
   [11, true],
 ])('an item with %i entries of metadata: too many? %s', (length, isTooMany) => {
   const listItemMetadata = Array.from({ length }, () => ({ ...entry, type: MetadataType.DEAL_INFO_METADATA }));
-  const page = aListPage({ items: [anItem('Milk', { listItemMetadata })] });
+  const page = createTestListPage({ items: [createTestItem('Milk', { listItemMetadata })] });
   expect(listItemsMetadataOverflowSelector(page.state)).toBe(isTooMany);
 });
 
@@ -82,7 +95,7 @@ test.each([
   ['NUMBER_OF_COLLABORATORS_LIMIT_REACHED', /collaborators on the list has reached the limit/],
   ['SOMETHING_NEW', 'Unable to join the list.'],
 ])('joining a list ends with %s', (status, text) => {
-  const page = aListPage({ items: [] });
+  const page = createTestListPage({ items: [] });
   expect(shareListBannerMessageSelector(page.state)).toBe('');
   page.dispatch(updateShareListState('Party', status as ShareListStatus));
   expect(shareListBannerMessageSelector(page.state)).toMatch(text);

@@ -8,10 +8,10 @@ import {
   currentListSelector,
 } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
-import { showItemSelector } from './items';
+import { toDisplayItemSelector } from './items';
 
 /** An item with more has gathered entries that nobody removes: the service is told of such lists. */
-const MOST_METADATA_ENTRIES = 10;
+const MAX_METADATA_ENTRIES = 10;
 
 /** Stands in metrics and in shared texts: so it is the same in every language. */
 export const DEFAULT_LIST_NAME = 'Norra Shopping List';
@@ -51,7 +51,7 @@ export function listIdExistsLocallySelector(state: IAppState): boolean {
 /** As the screens show it. */
 export function currentListItemSelector(state: IAppState, itemId: string): DisplayItem | undefined {
   const item = currentListItemsSelector(state).find(({ id }) => id === itemId);
-  return item && showItemSelector(state)(item);
+  return item && toDisplayItemSelector(state)(item);
 }
 
 /**
@@ -65,12 +65,12 @@ export function storedItemSelector(state: IAppState, item: ListItem): ListItem |
 }
 
 /** An item that a screen showed a while ago, as it is shown now. */
-export function shownItemSelector(state: IAppState, item: ListItem): DisplayItem | undefined {
+export function currentDisplayItemSelector(state: IAppState, item: ListItem): DisplayItem | undefined {
   const stored = storedItemSelector(state, item);
-  return stored && showItemSelector(state)(stored);
+  return stored && toDisplayItemSelector(state)(stored);
 }
 
 export const currentListItemsOrUndefinedSelector = (state: IAppState) => currentListSelector(state)?.listItems;
 export const isCurrentListEmptySelector = (state: IAppState) => currentListItemsSelector(state).length === 0;
 export const listItemsMetadataOverflowSelector = (state: IAppState) =>
-  currentListItemsSelector(state).some(({ listItemMetadata = [] }) => listItemMetadata.length > MOST_METADATA_ENTRIES);
+  currentListItemsSelector(state).some(({ listItemMetadata = [] }) => listItemMetadata.length > MAX_METADATA_ENTRIES);

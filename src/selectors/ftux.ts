@@ -17,21 +17,21 @@ const isNotFinishedFtuxInTrailingDaysSelector = ({ list: { lastRefresh } }: IApp
   lastRefresh === 0 || getDaysFromLastActiveDate(lastRefresh) >= TRAILING_DAYS_LIMIT;
 
 /** Nothing was ever put on the list, or everything is gone, and the customer has not been shown round. */
-const isNewSelector = (state: IAppState): boolean =>
+const isNewCustomerSelector = (state: IAppState): boolean =>
   isCurrentListEmptySelector(state) && !isFinishedFtuxSelector(state);
 
 export const isFtuxV2EnabledSelector = (state: IAppState): boolean => featureStore().isFTUXV2Enabled(state);
 
 export const shouldShowFtuxV2PageSelector = (state: IAppState): boolean =>
-  isFtuxV2EnabledSelector(state) && isNewSelector(state);
+  isFtuxV2EnabledSelector(state) && isNewCustomerSelector(state);
 
 export const shouldShowFullScreenUntargetedFtuxSelector = (state: IAppState): boolean =>
-  isNewSelector(state) &&
+  isNewCustomerSelector(state) &&
   featureStore().isFullScreenUntargetedFtuxEnabledSelector(state) &&
   !isFtuxV2EnabledSelector(state);
 
 export const shouldShowBottomSheetTargetedFtuxSelector = (state: IAppState): boolean =>
-  isNewSelector(state) &&
+  isNewCustomerSelector(state) &&
   featureStore().isBottomSheetTargetedFtuxEnabledSelector(state) &&
   isFTUXLocaleSelector() &&
   !isFtuxV2EnabledSelector(state);
@@ -43,7 +43,7 @@ export const shouldShowFTUXSelector = (state: IAppState): boolean =>
   shouldShowBottomSheetTargetedFtuxSelector(state);
 
 export const shouldNotShowFtuxForControlGroupSelector = (state: IAppState): boolean =>
-  isNewSelector(state) && featureStore().isFtuxDisabledSelector(state);
+  isNewCustomerSelector(state) && featureStore().isFtuxDisabledSelector(state);
 
 export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppState): boolean =>
   isNotFinishedFtuxInTrailingDaysSelector(state) &&
@@ -54,14 +54,14 @@ export const shouldShowFtuxV2ToLapsedCustomers = (state: IAppState): boolean =>
   featureStore().isFtuxV2EnabledForLapsedCustomers(state);
 
 const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
-const isTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
+const isSettingTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
 
-export const isTolloOwnerSelector = isTrue(IS_TOLLO_OWNER);
-export const isJ4EligibleSelector = isTrue(IS_J4_ELIGIBLE);
-export const hasUsedBazroSelector = isTrue(HAS_USED_BAZRO);
+export const isTolloOwnerSelector = isSettingTrue(IS_TOLLO_OWNER);
+export const isJ4EligibleSelector = isSettingTrue(IS_J4_ELIGIBLE);
+export const hasUsedBazroSelector = isSettingTrue(HAS_USED_BAZRO);
 /** `null` while nobody has told. */
 export const hasLapsedBazroSelector = (state: IAppState): boolean | null =>
-  remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isTrue(HAS_LAPSED_BAZRO)(state);
+  remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isSettingTrue(HAS_LAPSED_BAZRO)(state);
 
 export const shouldShowBottomSheetTargetedFtuxForReaccelerationSelector = (state: IAppState): boolean =>
   shouldGetVantroSegmentsForReaccelerationSelector(state) &&

@@ -9,10 +9,10 @@ import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
  */
 export function storeInformation(
   state: IAppState,
-  wanted?: InStoreRequestMetadata,
+  requested?: InStoreRequestMetadata,
 ): InStoreRequestMetadata | undefined {
   const features = featureStore();
   if (!features.isInStoreEnabled(state) || !features.isFastPathFeatureSupported()) return undefined;
-  const store = wanted ?? inStoreRequestMetadataSelector(state);
+  const store = requested ?? inStoreRequestMetadataSelector(state);
   return store?.storeId && store.storeIdType ? store : undefined;
 }

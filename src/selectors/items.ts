@@ -1,29 +1,29 @@
 /** The items of the current list as the screens show them. */
 import { getListItemCategory } from '~/lists/categories';
-import { createItemDisplay, type DisplayItem } from '~/lists/displayItem';
-import { ANONYMOUS_ID, GUEST_PROFILE, type ProfileOption } from '~/lists/organisation';
+import { createDisplayItemMapper, type DisplayItem } from '~/lists/displayItem';
+import { createItemCounter } from '~/lists/itemCounter';
+import { ANONYMOUS_ID, GUEST_PROFILE, type ProfileOption } from '~/lists/organization';
 import { locationSeparator } from '~/lists/recommendations';
-import { createTally } from '~/lists/tally';
 import { getLocalizationManager } from '~/resources/current';
 import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
 import { allListsSelector, currentListItemsSelector } from '~/sdk/state/list';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 import { categoriesSelector } from './listMetadata';
 
-const itemDisplay = derived(getLocalizationManager, () => createItemDisplay(locationSeparator()));
+const displayItemMapper = derived(getLocalizationManager, () => createDisplayItemMapper(locationSeparator()));
 
 /** Returns a function that shows an item of the current list: always the same object while nothing about it changed. */
-export const showItemSelector = createSelector(
-  [categoriesSelector, itemDisplay],
-  (categories, display) =>
+export const toDisplayItemSelector = createSelector(
+  [categoriesSelector, displayItemMapper],
+  (categories, mapItem) =>
     (item: ListItem): DisplayItem =>
-      display(item, getListItemCategory(categories, item)),
+      mapItem(item, getListItemCategory(categories, item)),
 );
 
 export const currentListItemsWithProcessedMetadataByPersonInfoV2Selector = createSelector(
-  [currentListItemsSelector, showItemSelector],
+  [currentListItemsSelector, toDisplayItemSelector],
   (items, show) => items.map(show),
 );
 
@@ -35,13 +35,13 @@ export const activeListItemIdsSelector = createSelector([currentListItemsSelecto
   items.filter(({ completed }) => !completed).map(({ id }) => id),
 );
 
-const tallyCompletion = createTally<boolean>();
+const countByCompletion = createItemCounter<boolean>();
 const isCompleted = ({ completed }: ListItem) => completed;
-const completionSelector = (state: IAppState) => tallyCompletion(currentListItemsSelector(state), isCompleted);
+const completionCountsSelector = (state: IAppState) => countByCompletion(currentListItemsSelector(state), isCompleted);
 
-export const activeListLengthSelector = (state: IAppState) => completionSelector(state).get(false) ?? 0;
-export const isActiveItemsInCurrentListSelector = (state: IAppState) => completionSelector(state).has(false);
-export const isCompletedItemsInCurrentListSelector = (state: IAppState) => completionSelector(state).has(true);
+export const activeListLengthSelector = (state: IAppState) => completionCountsSelector(state).get(false) ?? 0;
+export const isActiveItemsInCurrentListSelector = (state: IAppState) => completionCountsSelector(state).has(false);
+export const isCompletedItemsInCurrentListSelector = (state: IAppState) => completionCountsSelector(state).has(true);
 
 /** -1 before the first lists have come: then nobody can say that the list is empty. */
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>

@@ -1,10 +1,10 @@
 /** What could be on the list, too. */
-import { createTally } from '~/lists/tally';
+import { createItemCounter } from '~/lists/itemCounter';
 import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
 import type { KeywordRecommendation } from '~/sdk/model/metadata';
 import { currentListItemsSelector } from '~/sdk/state/list';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 import { type PopularItem, RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 import { keywordRecommendationsMetadataSelector } from './listMetadata';
@@ -23,11 +23,12 @@ const recommendationOf = ({ keyword, category, imageUri }: PopularItem): Keyword
   category: { value: category },
 });
 
-const tallyNames = createTally<string>();
-const openName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
+const countByName = createItemCounter<string>();
+const getActiveItemName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
 
 /** What is still to be bought, in lower case. */
-export const openNamesSelector = (state: IAppState) => tallyNames(currentListItemsSelector(state), openName);
+export const activeItemNamesSelector = (state: IAppState) =>
+  countByName(currentListItemsSelector(state), getActiveItemName);
 
 /** The service's proposals for the current list, or what many people buy where it has none. */
 export const offeredRecommendationsSelector = createSelector(
@@ -37,6 +38,6 @@ export const offeredRecommendationsSelector = createSelector(
 
 /** Without what is on the list already. */
 export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
-  [openNamesSelector, offeredRecommendationsSelector],
-  (onList, offered) => offered.filter(({ keyword }) => !onList.has(keyword.toLowerCase())),
+  [activeItemNamesSelector, offeredRecommendationsSelector],
+  (activeNames, offered) => offered.filter(({ keyword }) => !activeNames.has(keyword.toLowerCase())),
 );

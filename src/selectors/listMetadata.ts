@@ -13,8 +13,8 @@ import {
   type ShareableMetadata,
 } from '~/sdk/model/metadata';
 import { currentListItemsSelector, currentListSelector } from '~/sdk/state/list';
-import { saysSame } from '~/sdk/state/sameness';
-import { createSelector } from '~/state/memo';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
+import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 
 const noEntries: readonly ListMetadata[] = [];
@@ -24,7 +24,7 @@ export const currentListMetadataSelector = (state: IAppState) => currentListSele
 const categoryEntriesSelector = createSelector(
   [currentListMetadataSelector],
   (entries) => entries.filter((entry) => isListCategoryMetadata(entry) || isCategoryOverrideMetadata(entry)),
-  { memoizeOptions: { resultEqualityCheck: saysSame } },
+  { memoizeOptions: { resultEqualityCheck: isDeepEqual } },
 );
 export const categoriesSelector = createSelector([categoryEntriesSelector], categoriesOf);
 

@@ -1,7 +1,7 @@
 /** Under which name a list stands on the screen. */
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
-import { cutText } from '~/resources/cutText';
+import { truncateText } from '~/resources/truncateText';
 import { type ListInfo, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 
 /** A list that somebody else shares begins with that person's first name. */
@@ -18,5 +18,5 @@ export function getDisplayedListName(listInfo: ListInfo | null | undefined, owne
 
 export function getCustomerFirstName(name: string, limit: number): string {
   const [firstName = ''] = name.trim().split(/\s+/);
-  return firstName.length > limit ? `${cutText(firstName, limit)}...` : firstName;
+  return firstName.length > limit ? `${truncateText(firstName, limit)}...` : firstName;
 }

@@ -4,14 +4,14 @@ import { getCategoryIdByName } from '~/lists/categories';
 import { SECTION, type Section } from '~/lists/sections';
 import { sortItems } from '~/lists/sorting';
 import { isInStoreViewEnabledSelector } from '~/selectors/stores/selectedStore';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 import { activeListItemsSelector } from './items';
 import { categoriesSelector } from './listMetadata';
-import { isInStoreSortingEnabledSelector, isShoppingListDragDropAvailableSelector } from './organisation';
+import { isInStoreSortingEnabledSelector, isShoppingListDragDropAvailableSelector } from './organization';
 import {
   instoreDataSelector,
-  organisedLayoutSelector,
+  organizedLayoutSelector,
   organizedListSelector,
   sectionListListDataSelector,
 } from './sections';
@@ -26,23 +26,23 @@ export type DragDropSection = Section & {
 const isCompleted = ({ title }: Section) => title === SECTION.COMPLETE_SECTION;
 
 /** One mark for each section: it must stay the same object as long as its section does. */
-const markForDraggingSelector = createSelector([categoriesSelector], (categories) => {
-  const marked = new WeakMap<Section, DragDropSection>();
+const addDragDropDataSelector = createSelector([categoriesSelector], (categories) => {
+  const cache = new WeakMap<Section, DragDropSection>();
   return (section: Section): DragDropSection => {
     const [first] = section.data;
-    const held = marked.get(section);
-    if (held) return held;
+    const cached = cache.get(section);
+    if (cached) return cached;
     const mark = isCompleted(section)
       ? { dragDropDisabled: true }
       : first && { categoryId: getCategoryIdByName(categories, first.categoryValue) };
     const next = { ...section, ...mark };
-    marked.set(section, next);
+    cache.set(section, next);
     return next;
   };
 });
 
 export const organizedListWithDragDropDataSelector = createSelector(
-  [organizedListSelector, markForDraggingSelector],
+  [organizedListSelector, addDragDropDataSelector],
   (sections, mark) => sections.map(mark),
 );
 
@@ -64,7 +64,7 @@ export const organizedListLengthSelector = (state: IAppState): number =>
 
 /** The open items in the order of the page, without filters and categories: where a dragged item starts from. */
 export const currentSortedListItems = createSelector(
-  [activeListItemsSelector, organisedLayoutSelector],
+  [activeListItemsSelector, organizedLayoutSelector],
   (items, layout) => sortItems(items, layout.open.order),
 );
 export const currentSortedListItemIds = createSelector([currentSortedListItems], (items) => items.map(({ id }) => id));

@@ -4,7 +4,7 @@ import { countActiveItems } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { type IFullList, isDefaultList } from '~/sdk/model/lists';
 import { allListsSelector } from '~/sdk/state/list';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 
 export type ListLevelRow =

@@ -22,10 +22,10 @@ export const isGroupByCategorySelector = (state: IAppState): boolean =>
 
 /** The hint is for one session, and only until the customer has dealt with it. */
 export function shouldShowCategoryTooltipSelector(state: IAppState): boolean {
-  const shownIn = shownCategoryTooltipSessionIdSelector(state);
+  const shownSessionId = shownCategoryTooltipSessionIdSelector(state);
   return (
     !isFinishedCategoryTooltipSelector(state) &&
-    (!shownIn || shownIn === sessionIdSelector(state)) &&
+    (!shownSessionId || shownSessionId === sessionIdSelector(state)) &&
     featureStore().isCategoryTooltipEnabledSelector(state) &&
     isCategoryViewEnabledSelector(state)
   );

@@ -17,9 +17,15 @@ import {
   updateListItem,
 } from '~/sdk/state/listActions';
 import { ActionType } from '~/state/actionTypes';
-import { aList, aListPage, anItem, anOverride, LIST_ID } from '../../dev/listPage';
-import { type Choices, plainSections } from '../../dev/plainSections';
 import { createRandom, type Random } from '../../dev/simulation/random';
+import {
+  createTestItem,
+  createTestList,
+  createTestListPage,
+  createTestOverride,
+  LIST_ID,
+} from '../../dev/testing/listPage';
+import { buildReferenceSections, type SectionOptions } from '../../dev/testing/referenceSections';
 import { currentListItemsWithProcessedMetadataByPersonInfoV2Selector } from './items';
 import { organizedListSelector } from './sections';
 
@@ -37,9 +43,10 @@ test.each(Array.from({ length: 40 }, (_, seed) => seed))(
       const { state } = customer.page;
       const sections = organizedListSelector(state);
       const items = currentListItemsWithProcessedMetadataByPersonInfoV2Selector(state);
-      expect(sections).toEqual(items.length === 0 ? [] : plainSections(items, customer.choices, Date.now()));
+      expect(sections).toEqual(items.length === 0 ? [] : buildReferenceSections(items, customer.choices, Date.now()));
       expect(organizedListSelector(state)).toBe(sections);
-      for (const section of sections) expect(before.find((held) => isSame(held, section)) ?? section).toBe(section);
+      for (const section of sections)
+        expect(before.find((previous) => isSame(previous, section)) ?? section).toBe(section);
       before = sections;
     }
   },
@@ -56,7 +63,7 @@ function aCustomer(random: Random) {
   const someTime = () => Date.now() - random.below(12) * 12 * HOUR;
   let count = 0;
   const newItem = () =>
-    anItem(random.pick(['Milk', 'bread', 'Eggs', 'Éclair', 'apple 10', 'apple 9']) ?? '', {
+    createTestItem(random.pick(['Milk', 'bread', 'Eggs', 'Éclair', 'apple 10', 'apple 9']) ?? '', {
       id: `item-${count++}`,
       categoryId: random.below(5),
       categoryValue: random.chance(0.1) ? 'Pets' : '',
@@ -64,19 +71,21 @@ function aCustomer(random: Random) {
       createdDateTime: someTime(),
       updatedDateTime: someTime(),
     });
-  const page = aListPage({
+  const page = createTestListPage({
     items: Array.from({ length: random.below(70) }, newItem),
     categories,
     features: { isShoppingListDragDropEnabled: true },
   });
 
-  const customer = { page, choices: { sorting: 'NEWEST_TO_OLDEST', categories } as Choices, changeSomething };
+  const customer = { page, choices: { sorting: 'NEWEST_TO_OLDEST', categories } as SectionOptions, changeSomething };
 
   const fetch = (items: readonly ListItem[]) =>
-    page.dispatch(fetchAllListItemsByListIdV2Complete(true, aList({ items, categories, listMetadata: overrides })));
+    page.dispatch(
+      fetchAllListItemsByListIdV2Complete(true, createTestList({ items, categories, listMetadata: overrides })),
+    );
   const overrides: CategoryOverrideMetadata[] = [];
 
-  function choose(choices: Partial<Choices>, type: string, payload: object = {}) {
+  function choose(choices: Partial<SectionOptions>, type: string, payload: object = {}) {
     Object.assign(customer.choices, choices);
     page.dispatch({ type, ...payload, payload: { profileId: 'default', listId: LIST_ID, ...payload } });
   }
@@ -114,9 +123,9 @@ function aCustomer(random: Random) {
         choose({ menuSorting }, Type.USER_SELECTED_SORT_PREFERENCE, { sortPreferenceId: menuSorting ?? '' });
       },
       () => {
-        const override = anOverride(item.value, random.below(5));
+        const override = createTestOverride(item.value, random.below(5));
         overrides.push(override);
-        page.dispatch(changeCategoryComplete(aList({ items }).listInfo, override));
+        page.dispatch(changeCategoryComplete(createTestList({ items }).listInfo, override));
       },
     ])?.();
   }

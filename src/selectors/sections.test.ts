@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { GUEST_PROFILE } from '~/lists/organisation';
+import { GUEST_PROFILE } from '~/lists/organization';
 import {
   FilterByDaysProvider,
   FilterByProfilesProvider,
@@ -19,7 +19,13 @@ import { deviceGoesOffline } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { addTab, setActiveTab } from '~/state/tabs';
-import { aList, aListPage, anItem, anOverride, LIST_ID } from '../../dev/listPage';
+import {
+  createTestItem,
+  createTestList,
+  createTestListPage,
+  createTestOverride,
+  LIST_ID,
+} from '../../dev/testing/listPage';
 import { sectionListActiveListDataLengthSelector } from './items';
 import {
   currentSortedListItemIds,
@@ -47,45 +53,49 @@ describe('sections by category', () => {
   test.each<[string, ListItem[], (string | undefined)[][]]>([
     [
       'all categories in the order of the alphabet, then what has none, then what is completed',
-      [anItem('Milk', { categoryId: 3 }), anItem('Soap'), anItem('Pear', { categoryId: 1, completed: true })],
+      [
+        createTestItem('Milk', { categoryId: 3 }),
+        createTestItem('Soap'),
+        createTestItem('Pear', { categoryId: 1, completed: true }),
+      ],
       [['DAIRY', 'Milk'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap'], ['COMPLETED', 'Pear']],
     ],
     [
       'what is in a category "Other" of the list stands with the rest',
-      [anItem('Soap', { categoryId: 2 })],
+      [createTestItem('Soap', { categoryId: 2 })],
       [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap']],
     ],
     [
       "the customer's own choice for a word, in any letter case, counts before all others",
-      [anItem('TOFU', { categoryId: 1, categoryValue: 'Produce', newItemCategoryValue: 'Produce' })],
+      [createTestItem('TOFU', { categoryId: 1, categoryValue: 'Produce', newItemCategoryValue: 'Produce' })],
       [['DAIRY', 'TOFU'], ['OTHER'], ['PRODUCE'], ['OTHER']],
     ],
     [
       'a choice that the list does not know leads to the rest',
-      [anItem('Cake', { categoryValue: 'Dairy' })],
+      [createTestItem('Cake', { categoryValue: 'Dairy' })],
       [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Cake']],
     ],
     [
       'a new item stands where it was put until the service has chosen',
-      [anItem('Kefir', { newItemCategoryValue: 'Dairy' })],
+      [createTestItem('Kefir', { newItemCategoryValue: 'Dairy' })],
       [['DAIRY', 'Kefir'], ['OTHER'], ['PRODUCE'], ['OTHER']],
     ],
     [
       'items may bring categories of their own, also ones that differ in letter case alone',
-      [anItem('Brie', { categoryValue: 'dairy' }), anItem('Bone', { categoryValue: 'Pets' })],
+      [createTestItem('Brie', { categoryValue: 'dairy' }), createTestItem('Bone', { categoryValue: 'Pets' })],
       [['DAIRY'], ['DAIRY', 'Brie'], ['OTHER'], ['PETS', 'Bone'], ['PRODUCE'], ['OTHER']],
     ],
   ])('%s', (_, items, sections) => {
-    const listMetadata = [anOverride('tofu', 3), anOverride('cake', 77)];
-    expect(aListPage({ items, categories, listMetadata }).shown()).toEqual(sections);
+    const listMetadata = [createTestOverride('tofu', 3), createTestOverride('cake', 77)];
+    expect(createTestListPage({ items, categories, listMetadata }).shown()).toEqual(sections);
   });
 });
 
 describe('equal times', () => {
-  const items = [anItem('A', { updatedDateTime: 5 }), anItem('B', { updatedDateTime: 5 })];
+  const items = [createTestItem('A', { updatedDateTime: 5 }), createTestItem('B', { updatedDateTime: 5 })];
 
   test('newest first turns them round, and any way there and back gives the same order', () => {
-    const page = aListPage({ items, locale: 'de_DE' });
+    const page = createTestListPage({ items, locale: 'de_DE' });
     page.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'OLDEST_TO_NEWEST' });
     const order = () => page.shown()[0];
     expect(order()).toEqual(['', 'B', 'A']);
@@ -103,13 +113,17 @@ describe('the filter by days', () => {
   const ago = (hours: number) => ({ updatedDateTime: now - hours * HOUR });
 
   test('lets go of an item when its time is over, and takes it back when the clock is set back', () => {
-    const items = [anItem('Fresh', ago(1)), anItem('Yesterday', ago(30)), anItem('Ages', { updatedDateTime: 0 })];
-    const page = aListPage({ items, locale: 'de_DE' });
+    const items = [
+      createTestItem('Fresh', ago(1)),
+      createTestItem('Yesterday', ago(30)),
+      createTestItem('Ages', { updatedDateTime: 0 }),
+    ];
+    const page = createTestListPage({ items, locale: 'de_DE' });
     page.dispatch(choose(FilterByDaysProvider, 'FILTER_OPTION_LAST_DAY'));
     expect(page.shown()[0]).toEqual(['', 'Fresh']);
 
-    page.dispatch(addItem(anItem('Late', ago(23))));
-    page.dispatch(addItem(anItem('Gone', ago(24.1))));
+    page.dispatch(addItem(createTestItem('Late', ago(23))));
+    page.dispatch(addItem(createTestItem('Gone', ago(24.1))));
     expect(page.shown()[0]).toEqual(['', 'Fresh', 'Late']);
     const at = (hours: number) => {
       vi.setSystemTime(now + hours * HOUR);
@@ -126,9 +140,11 @@ describe('the filter by days', () => {
 });
 
 describe('the order that the customer dragged', () => {
-  const items = ['A', 'B', 'C', 'D'].map((name, at) => anItem(name, { createdDateTime: at, updatedDateTime: at }));
+  const items = ['A', 'B', 'C', 'D'].map((name, at) =>
+    createTestItem(name, { createdDateTime: at, updatedDateTime: at }),
+  );
   const aDraggedPage = () => {
-    const page = aListPage({ items, locale: 'de_DE', features: { isShoppingListDragDropEnabled: true } });
+    const page = createTestListPage({ items, locale: 'de_DE', features: { isShoppingListDragDropEnabled: true } });
     page.dispatch(drag('B', 'D', 'A'));
     return page;
   };
@@ -142,7 +158,7 @@ describe('the order that the customer dragged', () => {
 
   test('is one of each list: in another one items are dragged from the newest first', () => {
     const page = aDraggedPage();
-    const other = aList({
+    const other = createTestList({
       items: items.map((item) => ({ ...item, mergedListId: 'other' })),
       listInfo: { listId: 'other' },
     });
@@ -151,8 +167,12 @@ describe('the order that the customer dragged', () => {
   });
 
   test('a section tells which category an item gets that is dropped into it', () => {
-    const page = aListPage({
-      items: [anItem('Kefir', { newItemCategoryValue: 'Dairy' }), anItem('Soap'), anItem('Pear', { completed: true })],
+    const page = createTestListPage({
+      items: [
+        createTestItem('Kefir', { newItemCategoryValue: 'Dairy' }),
+        createTestItem('Soap'),
+        createTestItem('Pear', { completed: true }),
+      ],
       categories: ['Dairy', 'Other'],
       features: { isShoppingListDragDropEnabled: true },
     });
@@ -167,8 +187,8 @@ describe('the order that the customer dragged', () => {
 
 describe('with groups as a part of organising', () => {
   const features = { isOrgFeatureGroupingEnabledSelector: true };
-  const open = anItem('Milk', { categoryId: 1 });
-  const done = anItem('Pear', { completed: true });
+  const open = createTestItem('Milk', { categoryId: 1 });
+  const done = createTestItem('Pear', { completed: true });
   const byGuest = choose(FilterByProfilesProvider, GUEST_PROFILE);
   const byAnn = choose(FilterByProfilesProvider, { personId: 'ann', personName: 'Ann' });
 
@@ -188,7 +208,7 @@ describe('with groups as a part of organising', () => {
       ],
     ],
   ])('%s', (_, items, choices, sections) => {
-    const page = aListPage({ items, categories: ['Dairy'], features });
+    const page = createTestListPage({ items, categories: ['Dairy'], features });
     for (const choice of choices) page.dispatch(choice as UnknownAction);
     expect(page.shown()).toEqual(sections);
   });
@@ -203,23 +223,23 @@ describe('in the store', () => {
     productRecommendationList: [{ inStoreLocationList: [{ customerFriendlyString: aisle }] }],
   });
   const items = [
-    anItem('Nowhere'),
-    anItem('Tea', { listItemMetadata: [at('AISLE 10')] }),
-    anItem('Rice', { listItemMetadata: [at('AISLE 9')] }),
-    anItem('Rolls', { listItemMetadata: [at('Bakery')] }),
+    createTestItem('Nowhere'),
+    createTestItem('Tea', { listItemMetadata: [at('AISLE 10')] }),
+    createTestItem('Rice', { listItemMetadata: [at('AISLE 9')] }),
+    createTestItem('Rolls', { listItemMetadata: [at('Bakery')] }),
   ];
   const view = { isStoreSelectorEnabledSelector: true, isIntegratedListStoreSelectorInStoreEnabledSelector: true };
   const shop = setStoreForInStoreViewSuccess({ id: 'store' } as IStore, now);
 
   test('the list follows the way past the counters and from aisle to aisle', () => {
-    const page = aListPage({ items, categories: ['Dairy'], features: view });
+    const page = createTestListPage({ items, categories: ['Dairy'], features: view });
     page.dispatch(shop);
     expect(page.shown()).toEqual([['', 'Rolls', 'Rice', 'Tea', 'Nowhere'], ['COMPLETED']]);
   });
 
   test('where that way is an order to choose, it takes the place of categories', () => {
     const features = { ...view, isInStoreSortingEnabled: true, isOrgFeatureGroupingEnabledSelector: true };
-    const page = aListPage({ items, categories: ['Dairy'], features });
+    const page = createTestListPage({ items, categories: ['Dairy'], features });
     page.dispatch(shop);
     page.dispatch(addTab({ type: 'LIST_TAB' }));
     page.dispatch(addTab({ type: 'SHOPPING_TAB', initialProps: { tabId: 'brand' } }));
@@ -231,13 +251,14 @@ describe('in the store', () => {
 });
 
 describe('what did not change stays the same object', () => {
-  const listItems = () => ['Milk', 'Eggs', 'Pear'].map((name, at) => anItem(name, { categoryId: at < 2 ? 1 : 2 }));
+  const listItems = () =>
+    ['Milk', 'Eggs', 'Pear'].map((name, at) => createTestItem(name, { categoryId: at < 2 ? 1 : 2 }));
   const categories = ['Dairy', 'Produce'];
 
   test('a poll that brings nothing new changes nothing on the page, a changed item its own section only', () => {
-    const page = aListPage({ items: listItems(), categories });
+    const page = createTestListPage({ items: listItems(), categories });
     const before = listDataSelector(page.state);
-    page.dispatch(fetchAllListItemsByListIdV2Complete(true, aList({ items: listItems(), categories })));
+    page.dispatch(fetchAllListItemsByListIdV2Complete(true, createTestList({ items: listItems(), categories })));
     expect(listDataSelector(page.state)).toBe(before);
 
     page.dispatch(updateListItem({ ...page.item('Milk'), note: '2%' }));
@@ -249,7 +270,7 @@ describe('what did not change stays the same object', () => {
 
   test('nothing is written into what is stored', () => {
     const person = { createTime: 0, createClientIdentity: '', identifier: 'ann', personIdentifier: 'ann' };
-    const item = anItem('Milk', {
+    const item = createTestItem('Milk', {
       categoryId: 1,
       listItemMetadata: [
         { ...person, type: MetadataType.ITEM_PERSON_METADATA },
@@ -257,7 +278,7 @@ describe('what did not change stays the same object', () => {
       ],
     });
     const stored = structuredClone(item);
-    const page = aListPage({ items: Object.freeze([Object.freeze(item)]) as ListItem[], categories });
+    const page = createTestListPage({ items: Object.freeze([Object.freeze(item)]) as ListItem[], categories });
     const [shown] = listDataSelector(page.state)[0]?.data ?? [];
     expect(shown).toMatchObject({ categoryValue: 'Dairy', formattedName: 'Ann', personIdentifier: 'ann' });
     expect(page.item('Milk')).toEqual(stored);
@@ -266,10 +287,10 @@ describe('what did not change stays the same object', () => {
 
 test.each<[string, ListItem[], string, number]>([
   ['an empty list', [], '', 0],
-  ['a list with open items', [anItem('Soap'), anItem('Milk', { categoryId: 1 })], 'Milk', 2],
-  ['a list that is done', [anItem('Soap', { completed: true })], 'Soap', 0],
+  ['a list with open items', [createTestItem('Soap'), createTestItem('Milk', { categoryId: 1 })], 'Milk', 2],
+  ['a list that is done', [createTestItem('Soap', { completed: true })], 'Soap', 0],
 ])('first item and number of open ones: %s', (_, items, first, length) => {
-  const page = aListPage({ items, categories: ['Dairy'] });
+  const page = createTestListPage({ items, categories: ['Dairy'] });
   expect(firstShownListItemIdSelector(page.state)).toBe(first);
   expect(sectionListActiveListDataLengthSelector(page.state)).toBe(length);
   page.dispatch(resetStore());

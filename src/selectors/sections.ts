@@ -1,23 +1,23 @@
 /** The sections of the list page. What did not change since the last reading is the same object. */
 import { featureStore } from '~/core/features/current';
-import { createArranger } from '~/lists/arranger';
-import { type Layout, menuLayout, organisedLayout } from '~/lists/layout';
-import { SORT_LIST_PREFERENCE_ID } from '~/lists/organisation';
+import { sortNames } from '~/lists/groupIntoSections';
+import { menuLayout, organizedLayout, type SectionLayout } from '~/lists/layout';
+import { SORT_LIST_PREFERENCE_ID } from '~/lists/organization';
 import type { Section } from '~/lists/sections';
-import { inOrder } from '~/lists/shelves';
+import { createSectionUpdater } from '~/lists/sectionUpdater';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { isInStoreViewEnabledSelector } from '~/selectors/stores/selectedStore';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { sortPreferenceIdSelector } from '~/state/preference';
 import type { IAppState } from '~/state/state';
 import { isCurrentListDefaultListSelector } from './currentList';
-import { showItemSelector } from './items';
+import { toDisplayItemSelector } from './items';
 import { groceryListCategoriesSelector } from './listMetadata';
 import {
   currentListCustomSortOrderSelector,
   isInStoreSortingEnabledSelector,
-  organisationSelector,
-} from './organisation';
+  organizationSelector,
+} from './organization';
 import { isGroupByCategorySelector } from './preferences';
 import { activeBrandIdSelector } from './tabs';
 
@@ -26,18 +26,18 @@ type Sections = readonly Section[];
 const noSections: Sections = [];
 
 /** Each selector remembers the sections that it answered last, and works on from there. */
-function createSectionsSelector(layoutSelector: (state: IAppState) => Layout) {
-  const arrange = createArranger();
+function createSectionsSelector(layoutSelector: (state: IAppState) => SectionLayout) {
+  const updateSections = createSectionUpdater();
   return (state: IAppState): Sections => {
     const items = currentListItemsSelector(state);
     const layout = layoutSelector(state);
-    if (items.length === 0 && !layout.isPlainWhenEmpty) return noSections;
-    return arrange({ items, show: showItemSelector(state), layout }, Date.now());
+    if (items.length === 0 && !layout.hidesCategoriesWhenEmpty) return noSections;
+    return updateSections({ items, toDisplayItem: toDisplayItemSelector(state), layout }, Date.now());
   };
 }
 
 const categoryNamesSelector = createSelector([groceryListCategoriesSelector], (categories) =>
-  inOrder(categories.values()),
+  sortNames(categories.values()),
 );
 
 /** Only the customer's own default list is shown as the store has it. */
@@ -61,7 +61,7 @@ const menuLayoutSelector = createSelector(
 );
 
 /** The brand whose aisles count when the customer has not chosen to sort by them. */
-const brandOfStoreSelector = (state: IAppState) =>
+const inStoreBrandIdSelector = (state: IAppState) =>
   isInStoreSortingEnabledSelector(state) || featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state)
     ? activeBrandIdSelector(state)
     : undefined;
@@ -71,7 +71,7 @@ const inStoreLayoutSelector = createSelector(
     isShownAsInStore,
     (state: IAppState) => (isInStoreSortingEnabledSelector(state) ? sortPreferenceIdSelector(state) : ''),
     isSortNoLocationItemsInStoreLaunched,
-    brandOfStoreSelector,
+    inStoreBrandIdSelector,
   ],
   (isInStore, sortPreferenceId, isSortNoLocationItemsInStoreEnabled, brandId) =>
     isInStore
@@ -79,16 +79,16 @@ const inStoreLayoutSelector = createSelector(
       : menuLayout({ sortPreferenceId: SORT_LIST_PREFERENCE_ID.NEWEST_TO_OLDEST }),
 );
 
-export const organisedLayoutSelector = createSelector(
+export const organizedLayoutSelector = createSelector(
   [
-    organisationSelector,
+    organizationSelector,
     menuLayoutSelector,
     categoryNamesSelector,
     currentListCustomSortOrderSelector,
     activeBrandIdSelector,
   ],
-  (organisation, menu, categoryNames, customSortOrder = [], activeBrandId) =>
-    organisedLayout(organisation, { categoryNames, customSortOrder, activeBrandId }, menu),
+  (organization, menu, categoryNames, customSortOrder = [], activeBrandId) =>
+    organizedLayout(organization, { categoryNames, customSortOrder, activeBrandId }, menu),
 );
 
 /** By the older menus. */
@@ -96,4 +96,4 @@ export const sectionListListDataSelector = createSectionsSelector(menuLayoutSele
 /** By the way through the store. */
 export const instoreDataSelector = createSectionsSelector(inStoreLayoutSelector);
 /** By the customer's filters, order and groups. */
-export const organizedListSelector = createSectionsSelector(organisedLayoutSelector);
+export const organizedListSelector = createSectionsSelector(organizedLayoutSelector);

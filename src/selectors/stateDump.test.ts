@@ -3,12 +3,12 @@ import { onEditListItem } from '~/actions/items/changeItems';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { onAppLoad } from '~/start/appLifecycle';
 import { registerTooltipableComponent } from '~/state/tooltipInfo';
-import { ANNS_LIST } from '../../dev/services/household';
-import { anApp } from '../../dev/simulation/anApp';
+import { ANNS_LIST } from '../../dev/services/testClients';
+import { createTestApp } from '../../dev/testing/testApp';
 import { getJSONStoreState } from './stateDump';
 
 test('the state as text holds lists and waiting changes, and no credential', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   await app.connect(false);
   await app.do(() => app.services.listApi.addItemToListAsync('Oat milk', app.item('Milk').listId, 'Add_item', ''));
   await app.do(onEditListItem(app.item('Milk'), 'Soy milk', 0));
@@ -39,7 +39,7 @@ test('the state as text holds lists and waiting changes, and no credential', asy
 });
 
 test('one tooltip component for each kind of control', async () => {
-  const app = await anApp({ isOpen: false });
+  const app = await createTestApp({ isOpen: false });
   for (const [id, staticId] of Object.entries({ a: 'Checkbox', b: 'Checkbox', c: 'ShareIcon' } as const)) {
     app.store.dispatch(registerTooltipableComponent({ id, staticId }));
   }
@@ -48,7 +48,7 @@ test('one tooltip component for each kind of control', async () => {
 });
 
 test('a state that cannot be written tells why, and is counted', async () => {
-  const app = await anApp({ isOpen: false });
+  const app = await createTestApp({ isOpen: false });
   const round: Record<string, unknown> = {};
   round.self = round;
   expect(getJSONStoreState(() => ({ ...app.state(), round }), app.services.kova)).toContain('circular');

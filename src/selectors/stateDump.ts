@@ -19,7 +19,7 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
       // No credential may reach a log.
       csrf: { ...state.csrf, csrfTokens: [] },
       activityQueue: { ...state.activityQueue, queue: state.activityQueue.queue.map(describeActivity) },
-      tooltipInfo: thinOut(state.tooltipInfo),
+      tooltipInfo: dropDuplicateComponents(state.tooltipInfo),
     };
     return JSON.stringify(shown, (name, value: unknown) => {
       if (isShareId(name)) return undefined;
@@ -49,7 +49,7 @@ function describeActivity(activity: AbstractActivity) {
 const isStoredClass = (name: string): name is keyof typeof activityClasses => Object.hasOwn(activityClasses, name);
 
 /** Each row of a list has its own tooltip component: one for each kind of control tells enough. */
-function thinOut(tooltipInfo: TooltipInfoState): TooltipInfoState {
+function dropDuplicateComponents(tooltipInfo: TooltipInfoState): TooltipInfoState {
   const targets = new Set<string>(Object.values(TOOLTIP_TARGET_ID));
   const first = Object.entries(tooltipInfo.tooltipableComponents ?? {}).filter(([, { staticId }]) =>
     targets.delete(staticId),

@@ -2,7 +2,7 @@
 
 import { lastUsedShoppingTabIndexSelector } from '~/selectors/shopping/lastUsedShoppingTab';
 import { ingressInfoSelector } from '~/state/appState';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { j4InstoreShoppingListTypeSelector } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB, type Tab } from '~/state/tabs';
@@ -33,15 +33,15 @@ export function activeTabTypeSelector(state: IAppState): string | undefined {
 }
 
 /** None while the tab to open is still being built. */
-export const openTabSelector = (state: IAppState): Tab | undefined =>
+export const activeTabSelector = (state: IAppState): Tab | undefined =>
   tabListSelector(state)[activeTabIndexSelector(state)];
 
 /** A list without tabs around it counts as the list tab. */
-export const isShoppingTabOpenSelector = (state: IAppState): boolean => openTabSelector(state)?.type === SHOPPING_TAB;
+export const isShoppingTabOpenSelector = (state: IAppState): boolean => activeTabSelector(state)?.type === SHOPPING_TAB;
 
 /** The brand of the open shopping tab. */
 export const activeBrandIdSelector = (state: IAppState): string | undefined =>
-  openTabSelector(state)?.initialProps?.tabId;
+  activeTabSelector(state)?.initialProps?.tabId;
 
 /** The slot of the component registry that fills the main page. */
 export const shoppingListTypeSelector = (state: IAppState) =>

@@ -34,29 +34,31 @@ export function highPriorityTooltipSelector(
   if (!featureStore().isTooltipEnabledSelector(state)) return undefined;
   const customer = customerTypeSelector(state, now);
   return state.tooltipInfo.availableTooltips
-    .filter((tooltip) => tooltip.targetId === staticId && isFor(customer, tooltip) && !isSuppressed(tooltip, now))
-    .reduce(better, undefined);
+    .filter(
+      (tooltip) => tooltip.targetId === staticId && matchesCustomer(customer, tooltip) && !isSuppressed(tooltip, now),
+    )
+    .reduce(higherPriority, undefined);
 }
 
 /** The control whose turn it is: one in a visit, and none while a banner or the tour wants to be read. */
 export function nextTooltipTargetSelector(state: IAppState, now: number): TooltipTarget | undefined {
-  if (state.tooltipInfo.hasShownTooltip || isTooltipHeldBackSelector(state)) return undefined;
+  if (state.tooltipInfo.hasShownTooltip || isTooltipBlockedSelector(state)) return undefined;
   return Object.values(getTooltipableComponents(state))
     .map(({ staticId }) => highPriorityTooltipSelector(state, staticId, now))
-    .reduce(better, undefined)?.targetId;
+    .reduce(higherPriority, undefined)?.targetId;
 }
 
-export const isTooltipHeldBackSelector = (state: IAppState): boolean =>
+export const isTooltipBlockedSelector = (state: IAppState): boolean =>
   isNewItemsBannerShownSelector(state) || shouldShowFTUXSelector(state) || !isPageShownSelector(state);
 
-const better = (one: TooltipConfig | undefined, other: TooltipConfig | undefined) =>
+const higherPriority = (one: TooltipConfig | undefined, other: TooltipConfig | undefined) =>
   other && (!one || other.priority < one.priority) ? other : one;
 
-const isFor = (customer: readonly CustomerType[], { customerType }: TooltipConfig) =>
+const matchesCustomer = (customer: readonly CustomerType[], { customerType }: TooltipConfig) =>
   // Nobody here knows the cohorts of a customer.
   !customerType.some(({ precondition }) => precondition.startsWith('Cohort_')) &&
-  customerType.some((asked) =>
-    customer.some(({ precondition, count }) => precondition === asked.precondition && asked.count <= count),
+  customerType.some((required) =>
+    customer.some(({ precondition, count }) => precondition === required.precondition && required.count <= count),
   );
 
 function isSuppressed(tooltip: TooltipConfig, now: number): boolean {

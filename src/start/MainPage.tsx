@@ -1,16 +1,16 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { AppProvider } from '~/ui/kit/AppProvider';
+import { FlashBanner } from '~/ui/kit/banners/FlashBanner';
+import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import { useLatest } from '~/ui/kit/useLatest';
 import { MainPageContent, type MainPageContentProps } from '~/ui/main/MainPageContent';
-import { ComponentRegistryContext } from '~/ui/main/registry/ComponentInjector';
-import { AppProvider } from '~/uikit/AppProvider';
-import { FlashBanner } from '~/uikit/banners/FlashBanner';
-import { ProgressIndicator } from '~/uikit/ProgressIndicator';
-import { useLatest } from '~/uikit/useLatest';
+import { ComponentRegistryContext } from '~/ui/slots/ComponentInjector';
 import { ComponentRegistry } from './componentRegistry';
 import type { Core } from './createCore';
-import { createMainPageSession, type OpeningProperties } from './mainPageSession';
+import { createMainPageSession, type SessionProperties } from './mainPageSession';
 
-export type MainPageProps = OpeningProperties & Pick<MainPageContentProps, 'appMountTime' | 'initialIngressTime'>;
+export type MainPageProps = SessionProperties & Pick<MainPageContentProps, 'appMountTime' | 'initialIngressTime'>;
 
 /** What hosts show. Each new one starts anew, on the one state store: what was kept is back before the lists are drawn. */
 export function MainPage({ core, ...properties }: MainPageProps & { core: Core }) {

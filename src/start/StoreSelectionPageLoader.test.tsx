@@ -1,16 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { appEvents } from '~/platform/appEvents';
-import { situations } from '../../dev/host/situations';
-import { anApp } from '../../dev/simulation/anApp';
+import { presets } from '../../dev/host/presets';
+import { createTestApp } from '../../dev/testing/testApp';
 import { StoreSelectionPageLoader } from './StoreSelectionPageLoader';
 
 test.each([true, false])(
   'a host can show the page of stores before the list; it hears of tabs: %s',
   async (hearsOfTabs) => {
-    const { settings } = situations.stores;
+    const { settings } = presets.stores;
     const host = { ...settings, modules: { ...settings.modules, EVENT_DISPATCHER: hearsOfTabs } };
-    const app = await anApp({ host, flags: host.flags, isOpen: false });
+    const app = await createTestApp({ host, flags: host.flags, isOpen: false });
     const { unmount } = render(<StoreSelectionPageLoader core={app.core} />);
     appEvents.emit('OnNavigateIn');
     fireEvent.click(await screen.findByRole('button', { name: 'REFRESH' }));

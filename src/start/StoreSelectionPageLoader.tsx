@@ -1,13 +1,13 @@
 import { lazy, Suspense, useEffect, useState } from 'react';
-import { AppProvider } from '~/uikit/AppProvider';
-import { ProgressIndicator } from '~/uikit/ProgressIndicator';
+import { AppProvider } from '~/ui/kit/AppProvider';
+import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { Core } from './createCore';
 
 const HIDE_TABS_EVENT_NAME = 'appOverlays.Hide';
 const SHOW_TABS_EVENT_NAME = 'appOverlays.Show';
 
 const StoreSelectionPage = lazy(async () => {
-  const { StoreSelectionPage: page } = await import('~/stores/StoreSelectionPage');
+  const { StoreSelectionPage: page } = await import('~/ui/stores/StoreSelectionPage');
   return { default: page };
 });
 

@@ -3,7 +3,7 @@
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
-import type { AppStatus } from '~/platform/ports';
+import type { AppStatus } from '~/platform/interfaces';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { appExit, appLoad, appStateChange, appStateSelector } from '~/state/appState';
 import { parseUrl } from '~/state/deeplinks/parseUrl';
@@ -27,16 +27,16 @@ export const onAppExit = (): AppThunk => (dispatch, getState) => {
   dispatch(appExit());
 };
 
-const isAway = (status: string) => status === 'inactive' || status === 'background';
+const isInBackground = (status: string) => status === 'inactive' || status === 'background';
 
 const onAppStateChange =
   (status: AppStatus): AppThunk =>
   (dispatch, getState) => {
     const last = appStateSelector(getState());
-    if (last === 'active' && isAway(status)) {
+    if (last === 'active' && isInBackground(status)) {
       dispatch(recordSdkEvent(EVENT.GO_TO_BACKGROUND, BOTH_QUARN_OSTREL));
       dispatch(onEndOfflineSession());
-    } else if (isAway(last) && status === 'active') {
+    } else if (isInBackground(last) && status === 'active') {
       dispatch(recordSdkEvent(EVENT.GO_BACK_TO_FOREGROUND, BOTH_QUARN_OSTREL));
       dispatch(onStartOfflineSession());
     }

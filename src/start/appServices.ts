@@ -7,20 +7,20 @@ import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
 import { createProfilesService } from '~/actions/profiles/profilesService';
 import { ListService } from '~/actions/services/listService';
-import { createStoreSelectors } from '~/actions/shopping/selector/storeSelectors';
 import { createShoppingServices } from '~/actions/shopping/shoppingServices';
+import { createStoreSelectors } from '~/actions/shopping/storeSelector/storeSelectors';
 import { AuthenticationHandler } from '~/actions/signIn/authenticationHandler';
 import { onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { FeedbackService } from '~/actions/stores/feedbackService';
 import { createLocationService } from '~/actions/stores/locationService';
 import { StoreService } from '~/actions/stores/storeService';
-import { createCompletion } from '~/actions/suggestions/completion';
+import { createAutoCompleteService } from '~/actions/suggestions/autoComplete';
 import type { AppServices } from '~/actions/thunk';
 import { AppSessionData } from '~/core/context/appSessionData';
-import type { Device, LocationPermission } from '~/platform/ports';
+import type { Device, LocationPermission } from '~/platform/interfaces';
 import type { SdkTools } from '~/sdk/config/tools';
 
-type Parts = Pick<
+type Dependencies = Pick<
   AppServices,
   | 'applicationContext'
   | 'listApi'
@@ -40,7 +40,7 @@ type Parts = Pick<
  * Builds what asynchronous actions receive: each feature brings its own services, and here they come together. That is
  * before there are a store and a host, so services ask for these when they are used.
  */
-export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Parts): AppServices {
+export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Dependencies): AppServices {
   const { clock, timers, randomBytes, modules, kova } = tools;
   const getStore = () => getAppStore(listApi);
 
@@ -50,7 +50,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
       .dispatch(onRefreshAccessToken())
       .catch(() => undefined);
   });
-  const rest = {
+  const serviceDependencies = {
     ...tools,
     ...given,
     getAccessToken: authenticationHandler.getAccessTokenFromZENTRYOrSignIn,
@@ -70,13 +70,13 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     displayAdService: createDisplayAdService(tools, () => given.applicationContext.getSessionInfo().sessionId),
     ...createShoppingServices(tools, () => getStore().getState()),
     storeSelectors: createStoreSelectors(getStore),
-    completion: createCompletion(rest),
+    autoCompleteService: createAutoCompleteService(serviceDependencies),
     appSession: new AppSessionData(modules, randomBytes),
-    listService: new ListService(rest),
+    listService: new ListService(serviceDependencies),
     locationService,
-    storeService: new StoreService({ ...rest, listApi, locationService, os: device.os }),
-    profilesService: createProfilesService(rest),
-    feedbackService: new FeedbackService(rest),
+    storeService: new StoreService({ ...serviceDependencies, listApi, locationService, os: device.os }),
+    profilesService: createProfilesService(serviceDependencies),
+    feedbackService: new FeedbackService(serviceDependencies),
     connection: createConnection(listApi, metrics, {
       online: [onEndOfflineSession, onSyncMetricQueue, onResumePollingEvents],
       offline: [onStartOfflineSession, onStopPollingEvents],

@@ -1,8 +1,8 @@
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { bundleVersionSelector, fetchBundleVersion, fetchBundleVersionComplete } from '~/state/appState';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 
 /** Counts under the name and the version of the screen's code. A host that cannot tell the version is asked again next time. */
@@ -24,6 +24,6 @@ const onFetchBundleVersion =
       dispatch(fetchBundleVersionComplete(version));
       endEvent(event);
     } catch (error) {
-      endEvent(event, failureText(error) ?? '');
+      endEvent(event, getFailureMessage(error) ?? '');
     }
   };

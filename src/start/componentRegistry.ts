@@ -1,50 +1,53 @@
 /** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
-import { ShopTheKeywordMessage } from '~/shopping/products/ShopTheKeywordMessage';
-import { RecommendationsView, ShopTheKeywordView } from '~/shopping/products/ShopTheKeywordView';
-import { AisleLocationText, TabAisleLocationText } from '~/stores/inStore/AisleText';
-import { CSINRecommendationCarousel, TabCSINRecommendationCarousel } from '~/stores/inStore/CSINRecommendationCarousel';
-import { InStoreFeedbackBottomSheetRow } from '~/stores/inStore/InStoreFeedbackBottomSheetRow';
-import { ItemBottomSheetHeaderWithBrandLogo } from '~/stores/inStore/ItemBottomSheetHeaderWithBrandLogo';
-import { AutoCompleteComponent } from '~/suggestions/AutoCompleteComponent';
-import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
-import { CategoryOverrideBottomSheetRow } from '~/ui/list/menu/CategoryOverrideBottomSheetRow';
-import { NoteBottomSheetRow } from '~/ui/list/menu/NoteBottomSheetRow';
-import { NotePreviewOnRowItem } from '~/ui/list/rows/NotePreviewOnRowItem';
+import { CategoryOverrideBottomSheetRow } from '~/ui/items/itemMenu/CategoryOverrideBottomSheetRow';
+import { NoteBottomSheetRow } from '~/ui/items/itemMenu/NoteBottomSheetRow';
+import { NotePreviewOnRowItem } from '~/ui/items/rows/NotePreviewOnRowItem';
 import { DisplayAd } from '~/ui/main/ads/DisplayAd';
 import { NorraLogo, NorraShoppingListText } from '~/ui/main/header/NorraTitle';
 import { ShoppingListDropdown } from '~/ui/main/header/ShoppingListDropdown';
 import { LegacyCollapsibleHeaderWrapper } from '~/ui/main/LegacyCollapsibleHeaderWrapper';
 import { EmptyListIcon } from '~/ui/main/list/EmptyListIcon';
 import { ListContainer } from '~/ui/main/list/ListContainer';
-import { EnabledOrganizationOptionsWithErrorBoundary } from '~/ui/main/organise/EnabledOrganizationOptions';
-import { NullComponent, type ComponentRegistry as Registry, type RegistryEntry } from '~/ui/main/registry/slots';
+import { EnabledOrganizationOptionsWithErrorBoundary } from '~/ui/main/organize/EnabledOrganizationOptions';
 import { ShoppingTabWrapper } from '~/ui/main/tabs/ShoppingTabWrapper';
 import { TabHeaderWithErrorBoundary } from '~/ui/main/tabs/TabHeader';
 import { TabManager } from '~/ui/main/tabs/TabManager';
+import { ShopTheKeywordMessage } from '~/ui/shopping/products/ShopTheKeywordMessage';
+import { RecommendationsView, ShopTheKeywordView } from '~/ui/shopping/products/ShopTheKeywordView';
+import { NullComponent, type ComponentRegistry as Registry, type RegistryEntry } from '~/ui/slots/slots';
+import { AisleLocationText, TabAisleLocationText } from '~/ui/stores/inStore/AisleText';
+import {
+  CSINRecommendationCarousel,
+  TabCSINRecommendationCarousel,
+} from '~/ui/stores/inStore/CSINRecommendationCarousel';
+import { InStoreFeedbackBottomSheetRow } from '~/ui/stores/inStore/InStoreFeedbackBottomSheetRow';
+import { ItemBottomSheetHeaderWithBrandLogo } from '~/ui/stores/inStore/ItemBottomSheetHeaderWithBrandLogo';
+import { AutoCompleteComponent } from '~/ui/suggestions/AutoCompleteComponent';
+import { KeyWordRecommendations } from '~/ui/suggestions/KeywordRecommendations';
 
 const SHOPPING_TABS = 'FENNOR_BAZRO_SHOPPING_TABS_395163';
 const NOTES = 'TAMU_NORRA_BAZRO_NOTES_422434';
 
-const always = <Inputs>(value: ComponentType<Inputs>): RegistryEntry<Inputs> => ({
+const always = <Props>(value: ComponentType<Props>): RegistryEntry<Props> => ({
   component: { type: 'Component', value },
 });
 
-const byFeature = <Inputs>(
+const byFeature = <Props>(
   selector: FeatureSelectorName,
-  on: ComponentType<Inputs>,
-  off: ComponentType<Inputs>,
-): RegistryEntry<Inputs> => ({
+  on: ComponentType<Props>,
+  off: ComponentType<Props>,
+): RegistryEntry<Props> => ({
   component: { type: 'Feature', value: { featureStore: { selector, value: { true: on, false: off } } } },
 });
 
-const byTreatment = <Inputs>(
+const byTreatment = <Props>(
   trivex: string,
-  usual: ComponentType<Inputs>,
-  T1: ComponentType<Inputs>,
-): RegistryEntry<Inputs> => ({
-  component: { type: 'Trivex', value: { trivex, treatments: { default: usual, T1 } } },
+  control: ComponentType<Props>,
+  T1: ComponentType<Props>,
+): RegistryEntry<Props> => ({
+  component: { type: 'Trivex', value: { trivex, treatments: { default: control, T1 } } },
 });
 
 export const ComponentRegistry: Registry = {

@@ -1,11 +1,11 @@
 import { getAppStore } from '~/actions/appStore';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import { countSpeakers } from '~/actions/metrics/countSpeakers';
-import { followSelectedProfile } from '~/actions/organise/followProfile';
-import { onCustomerSeen } from '~/actions/signIn/customer';
+import { syncPreferencesWithProfile } from '~/actions/organize/syncPreferencesWithProfile';
+import { onCustomerChange } from '~/actions/signIn/customer';
 import type { AppServices, AppStore } from '~/actions/thunk';
-import { type ContextParts, createApplicationContext } from '~/core/context/applicationContext';
-import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/ports';
+import { type ApplicationContextDependencies, createApplicationContext } from '~/core/context/applicationContext';
+import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/interfaces';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
 import { createAppServices } from './appServices';
 import { initGlobalException } from './globalException';
@@ -14,8 +14,8 @@ import { reducers } from './reducers';
 import { createStoredSlices } from './storedSlices';
 
 /** All that a device gives, and the few host services that are no modules of their own. */
-export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onCustomerSeen' | 'lifecycle'> &
-  Omit<ContextParts, 'stateStoreManager' | 'createListSdk'> &
+export type CoreDependencies = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onCustomerChange' | 'lifecycle'> &
+  Omit<ApplicationContextDependencies, 'stateStoreManager' | 'createListSdk'> &
   Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule' | 'openShareSheet'> & {
     readonly lifecycle: AppLifecycle;
     readonly globalErrors: GlobalErrors;
@@ -27,20 +27,24 @@ export type CoreParts = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onC
 export type Core = ReturnType<typeof createCore>;
 
 /** Everything behind the screens, put together on one device: the app holds one, each test makes its own. */
-export function createCore({ reducer = reducers, ...parts }: CoreParts) {
-  const { clock, lifecycle, globalErrors } = parts;
+export function createCore({ reducer = reducers, ...dependencies }: CoreDependencies) {
+  const { clock, lifecycle, globalErrors } = dependencies;
   const {
     listSdk: listApi,
     stateStoreManager,
     tools,
   } = createListSdk({
-    ...parts,
+    ...dependencies,
     stored: createStoredSlices(clock),
     onReplayFailure: (text) => void handlePromiseRejection(getAppStore(listApi).dispatch, text),
-    onCustomerSeen: (directedId) => getAppStore(listApi).dispatch(onCustomerSeen(directedId)),
+    onCustomerChange: (directedId) => getAppStore(listApi).dispatch(onCustomerChange(directedId)),
   });
-  const applicationContext = createApplicationContext({ ...parts, stateStoreManager, createListSdk: () => listApi });
-  const services = createAppServices({ ...parts, tools, listApi, applicationContext });
+  const applicationContext = createApplicationContext({
+    ...dependencies,
+    stateStoreManager,
+    createListSdk: () => listApi,
+  });
+  const services = createAppServices({ ...dependencies, tools, listApi, applicationContext });
 
   lifecycle.subscribe((status) => {
     // From here on the system may end the app without a word.
@@ -51,7 +55,7 @@ export function createCore({ reducer = reducers, ...parts }: CoreParts) {
         .catch(() => undefined);
   });
 
-  let isFollowed = false;
+  let hasSubscribed = false;
 
   return {
     applicationContext,
@@ -62,10 +66,10 @@ export function createCore({ reducer = reducers, ...parts }: CoreParts) {
     async openStore(): Promise<AppStore> {
       await new Promise<void>((resolve) => applicationContext.initializeStateStore(reducer, resolve, services));
       const store = getAppStore(listApi);
-      if (!isFollowed) {
-        isFollowed = true;
-        services.connection.follow(store);
-        followSelectedProfile(store);
+      if (!hasSubscribed) {
+        hasSubscribed = true;
+        services.connection.subscribeTo(store);
+        syncPreferencesWithProfile(store);
         countSpeakers(store, services);
         initGlobalException(globalErrors, services);
       }

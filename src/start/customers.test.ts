@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { featureStore } from '~/core/features/current';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { ann, people, sam } from '../../dev/services/people';
-import { anApp } from '../../dev/simulation/anApp';
-import { changeTo, openPage, signIn, signOut } from '../../dev/simulation/page';
+import { changeCustomerSilently, openPage, signIn, signOut } from '../../dev/testing/mainPage';
+import { createTestApp } from '../../dev/testing/testApp';
 
 const tokenOf = (directedId: string) => people.find((person) => person.directedId === directedId)?.accessToken;
 
 /** Ann's page without a network, with a change and an event that wait. */
-async function annOffline() {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+async function openPageOffline() {
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(3_000);
   app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
@@ -17,15 +17,15 @@ async function annOffline() {
   app.core.ListSdk.addItem('Oat milk', app.list().listInfo.listId, 'Tap', []);
   app.services.metrics.startLogQuarn('Switch_list').addItemProperties(app.item('Milk')).recordEvent();
   await app.time.pass(2_000);
-  app.forgetRequests();
+  app.clearRequests();
   return { app, page };
 }
-type Opened = Awaited<ReturnType<typeof annOffline>>;
+type Opened = Awaited<ReturnType<typeof openPageOffline>>;
 
 async function restartForSam({ app: before, page }: Opened): Promise<Opened> {
   page.close();
   const host = { user: { name: 'sam', isSolvo: true } } as const;
-  const app = await anApp({ isOpen: false, storage: before.storage, host });
+  const app = await createTestApp({ isOpen: false, storage: before.storage, host });
   return { app, page: openPage(app) };
 }
 
@@ -43,14 +43,14 @@ test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string
   [
     'the host says nothing',
     (opened) => {
-      changeTo(opened.app, 'sam', true);
+      changeCustomerSilently(opened.app, 'sam', true);
       return opened;
     },
     ['Reset_store_success'],
   ],
   ['he has signed in while the app was closed', restartForSam, ['Reset_store_success', 'Sign_in_if_necessary_success']],
 ])("where Ann's list was, Sam finds his own, and nothing of hers: %s", async (_, change, told) => {
-  const { app, page } = await change(await annOffline());
+  const { app, page } = await change(await openPageOffline());
   await app.connect(true);
   await app.time.pass(15_000);
 

@@ -1,9 +1,9 @@
 import { LogLevel } from '~/actions/services/listService';
 import type { AppServices } from '~/actions/thunk';
-import type { ErrorHandler, GlobalErrors } from '~/platform/ports';
+import type { ErrorHandler, GlobalErrors } from '~/platform/interfaces';
 import { EVENT } from '~/state/metrics/events';
 
-const LONGEST_NAME = 300;
+const MAX_NAME_LENGTH = 300;
 
 /** Counts and reports errors that nothing has caught, then leaves them to the host: its handler hears of every one. */
 export function initGlobalException(
@@ -13,16 +13,16 @@ export function initGlobalException(
   async function report(thrown: unknown) {
     const error = thrown instanceof Error ? thrown : new Error(String(thrown));
     kova.start(EVENT.GLOBAL_EXCEPTION_FATAL).recordStatus(false);
-    const name = `${EVENT.GLOBAL_EXCEPTION_FATAL}_${error.message}`.slice(0, LONGEST_NAME);
+    const name = `${EVENT.GLOBAL_EXCEPTION_FATAL}_${error.message}`.slice(0, MAX_NAME_LENGTH);
     kova.start(name.replace(/\s/g, '_')).record();
     await listService.logDebugData('Error', clock.now(), LogLevel.Error, error);
   }
 
   try {
-    const passOn = getHandler();
+    const previousHandler = getHandler();
     kova.start(EVENT.GLOBAL_EXCEPTION_FATAL).recordStatus(true);
     const handler: ErrorHandler = (error, isFatal) => {
-      const leave = () => passOn(error, isFatal);
+      const leave = () => previousHandler(error, isFatal);
       report(error).then(leave, leave);
     };
     setHandler(handler);

@@ -1,7 +1,7 @@
 /** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
 
 import { getAppStore } from '~/actions/appStore';
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { localizeMoment } from '~/resources/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -14,11 +14,11 @@ import { loadApp } from './loadApp';
 import { setupApp } from './page';
 
 /** One attempt to get a page ready. */
-export type Opening = {
+export type InitializationOptions = {
   /** With which the host opened the page. */
   readonly url?: string | undefined;
   /** The address for whoever does what it asks for: that is done once, and not again for the next customer. */
-  takeLink(): string | undefined;
+  takeUrlOnce(): string | undefined;
   /** The customer is waiting for it; else it is renewed behind their back. */
   readonly isLoadApp?: boolean | undefined;
   /** False once the page has gone: what it loads is still good for the next one, but nothing may go on running for it. */
@@ -26,7 +26,7 @@ export type Opening = {
   onDone(isSignedIn: boolean, failure?: unknown): void;
 };
 
-export async function initializeApp(core: Core, opening: Opening): Promise<void> {
+export async function initializeApp(core: Core, options: InitializationOptions): Promise<void> {
   let isSignedIn: boolean;
   try {
     const { kova, appSession, clock, listApi } = core.services;
@@ -41,15 +41,19 @@ export async function initializeApp(core: Core, opening: Opening): Promise<void>
     localizeMoment();
     isSignedIn = await dispatch(isUserSignedIn());
   } catch (failure) {
-    return opening.onDone(false, failure);
+    return options.onDone(false, failure);
   }
-  if (isSignedIn) await continueInitialization(core, opening);
-  else opening.onDone(false);
+  if (isSignedIn) await continueInitialization(core, options);
+  else options.onDone(false);
 }
 
 /** The second half, for a customer who is signed in; `isResumed` where they were not when the first half ran. */
-export async function continueInitialization(core: Core, opening: Opening, isResumed = false): Promise<void> {
-  const { url, isLoadApp } = opening;
+export async function continueInitialization(
+  core: Core,
+  options: InitializationOptions,
+  isResumed = false,
+): Promise<void> {
+  const { url, isLoadApp } = options;
   const { listApi } = core.services;
   const { dispatch, getState } = getAppStore(listApi);
   const eventName = isResumed ? EVENT.INIT_APP_RESUME : EVENT.INIT_APP;
@@ -58,19 +62,19 @@ export async function continueInitialization(core: Core, opening: Opening, isRes
     PUBLISH_SINK_CONFIG.QUARN_ONLY,
   );
   try {
-    await tellOutcome(event, async () => {
+    await recordOutcome(event, async () => {
       if (isResumed) dispatch(appInitializationInBackground());
       let customer: string;
       do {
         customer = directedIdSelector(getState());
-        await dispatch(loadApp(url, isLoadApp, opening.takeLink));
+        await dispatch(loadApp(url, isLoadApp, options.takeUrlOnce));
         // Another one may have signed in meanwhile: then all that was loaded is the former one's.
       } while (customer !== directedIdSelector(getState()));
-      if (opening.isShown()) dispatch(setupApp(url));
+      if (options.isShown()) dispatch(setupApp(url));
       dispatch(appInitializationDone());
     });
   } catch (failure) {
-    return opening.onDone(true, failure);
+    return options.onDone(true, failure);
   }
-  opening.onDone(true);
+  options.onDone(true);
 }

@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest';
-import { ANNS_LIST } from '../../dev/services/household';
+import { text } from '../../dev/services/http';
 import { sam } from '../../dev/services/people';
-import { text } from '../../dev/services/wire';
-import { anApp, type TestApp } from '../../dev/simulation/anApp';
-import { changeTo, openPage, signIn, signOut } from '../../dev/simulation/page';
+import { ANNS_LIST } from '../../dev/services/testClients';
+import { changeCustomerSilently, openPage, signIn, signOut } from '../../dev/testing/mainPage';
+import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 
 const milk = 'app://list?action=addListItem&itemValues=Milk&itemTypes=itemName&source=s';
-const open = () => anApp({ isOpen: false, flags: { isAddToListCTAEnabled: true } });
+const open = () => createTestApp({ isOpen: false, flags: { isAddToListCTAEnabled: true } });
 const namesOn = ({ world }: TestApp, listId: string) =>
   Object.values(world.lists[listId]?.items ?? {}).map(({ name }) => name);
 
 test('a link acts once, for the customer who came by it', async () => {
   const app = await open();
-  changeTo(app);
+  changeCustomerSilently(app);
   openPage(app, undefined, milk);
   await app.time.pass(5_000);
   signIn(app, 'ann');
@@ -29,7 +29,7 @@ test('a link acts once, for the customer who came by it', async () => {
 
 test('a link opened without a network does not wait for the next customer', async () => {
   const app = await open();
-  app.disturb('getpreferences', { isLost: true }, 2);
+  app.setConditions('getpreferences', { isRequestLost: true }, 2);
   openPage(app, undefined, milk);
   await app.time.pass(30_000);
   signOut(app);
@@ -39,8 +39,8 @@ test('a link opened without a network does not wait for the next customer', asyn
 });
 
 test('a link that fails costs only itself: the page opens with its list', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
-  app.disturb('getplacesbyids', { refusal: text('DependencyFailure', 500) });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
+  app.setConditions('getplacesbyids', { rejection: text('DependencyFailure', 500) });
   const page = openPage(app, undefined, 'app://list?placeId=P1');
   await app.time.pass(5_000);
   expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);

@@ -1,5 +1,5 @@
 import { type DeepLinkResult, handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
-import { listReads } from '~/actions/fetch/listReads';
+import { listFetchers } from '~/actions/fetch/listFetchers';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
@@ -8,7 +8,7 @@ import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isAppInitializedInBackground } from '~/state/appState';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { logMetricBundleVersion } from './bundleVersion';
 import { onLoadConfig } from './remoteConfig';
@@ -18,23 +18,23 @@ import { onLoadConfig } from './remoteConfig';
  * those that were kept.
  */
 export const loadApp =
-  (url?: string, isLoadApp = false, takeLink: () => string | undefined = () => url): AppThunk<Promise<void>> =>
+  (url?: string, isLoadApp = false, takeUrlOnce: () => string | undefined = () => url): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
     // Before anything can fail: it is this customer who came by it.
-    const link = takeLink();
+    const link = takeUrlOnce();
     try {
       await dispatch(onLoadConfig());
     } catch (error) {
       // Nobody answers: asking for more would only take longer.
-      if (failureText(error) === STATUS.NETWORK_FAILURE.text) return;
+      if (getFailureMessage(error) === STATUS.NETWORK_FAILURE.text) return;
     }
     await dispatch(loadUserInfo());
 
     const state = getState();
-    const { shouldFetchListItems } = await dispatch(followLink(link));
+    const { shouldFetchListItems } = await dispatch(openDeepLink(link));
     if (shouldFetchListItems) {
       const eventName = isAppInitializedInBackground(state) ? EVENT.GET_LIST_ITEMS_IN_BACKGROUND : EVENT.GET_LIST_ITEMS;
-      dispatch(listReads(state).all(eventName, isLoadApp)).catch(() => undefined);
+      dispatch(listFetchers(state).all(eventName, isLoadApp)).catch(() => undefined);
     }
     if (featureStore().isBannerAdFeatureEnabled(state)) void services.displayAdService.loadAds();
     if (featureStore().isMoveToAnotherListEnabledSelector(state)) {
@@ -49,7 +49,7 @@ export const loadApp =
   };
 
 /** A link that leads nowhere costs only itself: the page opens as without one. */
-const followLink =
+const openDeepLink =
   (url: string | undefined): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, _, { listApi }) => {
     try {

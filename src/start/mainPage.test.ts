@@ -7,17 +7,17 @@ import { appEvents } from '~/platform/appEvents';
 import type { AuthModule } from '~/sdk/model/hostModules';
 import { ActionType } from '~/state/actionTypes';
 import { ann, sam } from '../../dev/services/people';
-import { anApp, type TestApp } from '../../dev/simulation/anApp';
-import { openPage, signIn, signOut } from '../../dev/simulation/page';
+import { openPage, signIn, signOut } from '../../dev/testing/mainPage';
+import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 
-async function readsOver(app: TestApp, milliseconds: number) {
-  app.forgetRequests();
+async function countReadsDuring(app: TestApp, milliseconds: number) {
+  app.clearRequests();
   await app.time.pass(milliseconds);
   return app.requests.filter(({ path }) => path.includes('getlistitems')).length;
 }
 
 test('however often a page is made, shown and left, one poller runs, and none without a page', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();
   for (const _ of [1, 2, 3]) {
     const page = openPage(app, onDone);
@@ -25,12 +25,12 @@ test('however often a page is made, shown and left, one poller runs, and none wi
     expect(page.isReady()).toBe(true);
     expect(app.rows()).toEqual(['Milk']);
     for (const event of ['OnNavigateIn', 'OnNavigateOut', 'OnNavigateIn', 'OnNavigateIn']) appEvents.emit(event);
-    expect(await readsOver(app, 31_000)).toBe(3);
+    expect(await countReadsDuring(app, 31_000)).toBe(3);
     appEvents.emit('OnNavigateOut');
-    expect(await readsOver(app, 31_000)).toBe(0);
+    expect(await countReadsDuring(app, 31_000)).toBe(0);
     appEvents.emit('OnNavigateIn');
     page.close();
-    expect(await readsOver(app, 31_000)).toBe(0);
+    expect(await countReadsDuring(app, 31_000)).toBe(0);
   }
   expect(onDone.mock.calls).toEqual([[true], [true], [true]]);
 
@@ -39,28 +39,28 @@ test('however often a page is made, shown and left, one poller runs, and none wi
   expect(app.state().network.isOnline).toBe(false);
   await app.time.pass(60_000);
   expect(app.state().network.isOnline).toBe(true);
-  expect(await readsOver(app, 31_000)).toBe(0);
+  expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
 test('a host that hands over something else for an address gets its page', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app, undefined, { href: 'www.greyvale.example' } as never);
   await app.time.pass(2_000);
   expect(page.isReady()).toBe(true);
 });
 
 test('what a page loads is still there for the next one, but nothing goes on running for a page that has gone', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();
   openPage(app, onDone).close();
   await app.time.pass(2_000);
   expect(onDone).toHaveBeenCalledOnce();
   expect(app.rows()).toEqual(['Milk']);
-  expect(await readsOver(app, 31_000)).toBe(0);
+  expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
 test('a new page goes on with the changes that wait, and sends each once', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
   await app.connect(false);
@@ -91,7 +91,7 @@ test.each<[string, (app: TestApp) => void]>([
   ],
   ['after the page has found nobody', (app) => setTimeout(() => signIn(app, 'ann'), 0)],
 ])('whoever signs in %s finds their list', async (_, happen) => {
-  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
   const page = openPage(app);
   happen(app);
   await vi.waitFor(async () => {
@@ -103,7 +103,7 @@ test.each<[string, (app: TestApp) => void]>([
 });
 
 test('a start that failed says why, and goes on with the next sign-in', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const failure = new Error('The host does not answer');
   vi.spyOn(app.core.services.listApi, 'addSessionDataAsync').mockRejectedValueOnce(failure);
   const output = vi.spyOn(console, 'error').mockImplementationOnce(() => {});
@@ -117,17 +117,17 @@ test('a start that failed says why, and goes on with the next sign-in', async ()
 });
 
 test('whoever signs out while the list loads stays signed out, and nothing is polled', async () => {
-  const app = await anApp({ isOpen: false });
+  const app = await createTestApp({ isOpen: false });
   const page = openPage(app);
   await app.time.pass(10);
   signOut(app);
   await app.time.pass(5_000);
   expect(page.isReady()).toBe(false);
-  expect(await readsOver(app, 31_000)).toBe(0);
+  expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
 test('the next customer gets their own list at once, and none of the rights of the former one', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: { name: 'ann', isSolvo: true } } });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: { name: 'ann', isSolvo: true } } });
   const page = openPage(app);
   await app.time.pass(2_000);
   expect(featureStore().isSolvoUserSelector(app.state())).toBe(true);
@@ -142,12 +142,12 @@ test('the next customer gets their own list at once, and none of the rights of t
   signOut(app);
   signIn(app, 'sam');
   await app.time.pass(1_000);
-  expect(await readsOver(app, 31_000)).toBe(3);
+  expect(await countReadsDuring(app, 31_000)).toBe(3);
   expect(JSON.stringify(app.requests)).not.toContain(ann.accessToken);
 });
 
 test('the list of whoever signed out stays hidden until the host has named the next customer', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
   const auth = app.core.applicationContext.getAuthModule();
@@ -173,7 +173,7 @@ test.each<[string, (auth: AuthModule) => void]>([
   ],
   ['while the host names nobody', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
 ])('news of a sign-in %s change nothing on a page in use', async (_, prepare) => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
   const provider = { feature: 'filtering', type: 'days' } as const;
@@ -190,7 +190,7 @@ test.each<[string, (auth: AuthModule) => void]>([
 });
 
 test('a prompt that the host never ends does not keep later pages from whoever signs in', async () => {
-  const app = await anApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
   const first = openPage(app);
   await app.time.pass(2_000);
   first.close();
@@ -202,7 +202,7 @@ test('a prompt that the host never ends does not keep later pages from whoever s
 
 test('a list that was deleted elsewhere gives way to the default one', async () => {
   const flags = { isListSdkV2Enabled: true };
-  const before = await anApp({ flags });
+  const before = await createTestApp({ flags });
   const { customerId, listId } = before.list().listInfo;
   await before.do(onCreateList('Party', customerId));
   const party = [...before.state().list.allLists.keys()].find((id) => id !== listId) ?? '';
@@ -210,7 +210,7 @@ test('a list that was deleted elsewhere gives way to the default one', async () 
   await before.time.pass(1_000);
 
   // The services of this one have never heard of the party.
-  const app = await anApp({ flags, items: ['Milk'], storage: before.storage, isOpen: false });
+  const app = await createTestApp({ flags, items: ['Milk'], storage: before.storage, isOpen: false });
   expect(app.state().list.currentListId).toBe(party);
   openPage(app);
   await app.time.pass(2_000);
@@ -219,9 +219,13 @@ test('a list that was deleted elsewhere gives way to the default one', async () 
 });
 
 test('without network the list is there as it was kept', async () => {
-  const before = await anApp({ items: ['Milk'] });
+  const before = await createTestApp({ items: ['Milk'] });
   await before.time.pass(1_000);
-  const app = await anApp({ storage: before.storage, isOpen: false, host: { modules: { FEATURE_ACCESS: false } } });
+  const app = await createTestApp({
+    storage: before.storage,
+    isOpen: false,
+    host: { modules: { FEATURE_ACCESS: false } },
+  });
   await app.connect(false);
   const page = openPage(app);
   await app.time.pass(60_000);
@@ -234,7 +238,7 @@ test.each([
   ['there is one', () => {}],
   ['the customer comes back from another page', (name: string) => appEvents.emit(name)],
 ])('a first start without network shows the list as soon as %s', async (_, tell) => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.connect(false);
   openPage(app);
   await app.time.pass(60_000);

@@ -2,15 +2,15 @@ import { getAppStore } from '~/actions/appStore';
 import { onUserSignedIn, onUserSignedInAgain } from '~/actions/signIn/customer';
 import { onUserSignedOut } from '~/actions/signIn/signIn';
 import type { AppStore } from '~/actions/thunk';
-import { createLiveState } from '~/core/liveState';
-import type { Unsubscribe } from '~/platform/ports';
-import { textOr } from '~/sdk/model/reading';
+import { createObservableState } from '~/core/observableState';
+import type { Unsubscribe } from '~/platform/interfaces';
+import { stringOr } from '~/sdk/model/reading';
 import { directedIdSelector } from '~/state/auth';
 import type { Core } from './createCore';
-import { continueInitialization, initializeApp, type Opening } from './initializeApp';
+import { continueInitialization, type InitializationOptions, initializeApp } from './initializeApp';
 import { closePage, onPageBackToFocus, onPageExit, setupApp } from './page';
 
-export type OpeningProperties = Pick<Opening, 'url' | 'isLoadApp'> & {
+export type SessionProperties = Pick<InitializationOptions, 'url' | 'isLoadApp'> & {
   /** Hears `true` each time an attempt to get the page ready has ended, however it went. */
   readonly initDoneCallBack?: ((isDone: boolean) => void) | undefined;
 };
@@ -25,8 +25,8 @@ type MainPageState = {
 };
 
 /** One life of the main page: gets it ready, and follows what the host tells of the customer and of the page. */
-export function createMainPageSession(core: Core, getProperties: () => OpeningProperties) {
-  const page = createLiveState<MainPageState>({
+export function createMainPageSession(core: Core, getProperties: () => SessionProperties) {
+  const page = createObservableState<MainPageState>({
     isAuthenticated: false,
     isStateInitialized: false,
     isInitializationComplete: false,
@@ -35,63 +35,63 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
   let hasLeft = false;
   let isStarting = false;
   /** What the host has told of the customer since the last attempt began. It is newer than what the attempt finds. */
-  let signInNews: boolean | undefined;
+  let latestSignInEvent: boolean | undefined;
   /** Somebody has signed out since then: until the host names a customer, the list may be another's. */
   let hasSignedOut = false;
   /** For whom the page was made ready. */
   let customer = '';
   let unsubscribe = () => {};
-  let unfollow: Unsubscribe | undefined;
+  let unsubscribeFromStore: Unsubscribe | undefined;
 
   /** From outside: whatever else a host hands over costs the address, not the start. */
-  const getUrl = () => textOr(getProperties().url, undefined);
-  let takenLink: string | undefined;
-  function takeLink(): string | undefined {
+  const getUrl = () => stringOr(getProperties().url, undefined);
+  let takenUrl: string | undefined;
+  function takeUrlOnce(): string | undefined {
     const url = getUrl();
-    if (url === takenLink) return undefined;
-    takenLink = url;
+    if (url === takenUrl) return undefined;
+    takenUrl = url;
     return url;
   }
 
-  function start(attempt: (opening: Opening) => Promise<void>) {
+  function start(attempt: (options: InitializationOptions) => Promise<void>) {
     isStarting = true;
-    signInNews = undefined;
+    latestSignInEvent = undefined;
     hasSignedOut = false;
     const { isLoadApp } = getProperties();
     const isShown = () => isOpen && !hasLeft;
-    attempt({ url: getUrl(), takeLink, isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
+    attempt({ url: getUrl(), takeUrlOnce, isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
       appInitCallBack(false, failure),
     );
   }
-  const beginInitialization = () => start((opening) => initializeApp(core, opening));
-  const resumeInitialization = () => start((opening) => continueInitialization(core, opening, true));
+  const beginInitialization = () => start((options) => initializeApp(core, options));
+  const resumeInitialization = () => start((options) => continueInitialization(core, options, true));
 
   function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
     isStarting = false;
     getProperties().initDoneCallBack?.(true);
     const store = findStore();
     if (store) customer = directedIdSelector(store.getState());
-    if (isOpen) unfollow ??= store?.subscribe(() => followCustomer(store));
+    if (isOpen) unsubscribeFromStore ??= store?.subscribe(() => reloadForNewCustomer(store));
     const isInitializationComplete = isSignedIn && initializationError === undefined;
     const isAuthenticated = isSignedIn && !hasSignedOut;
     page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
     // Customers see a page that goes on loading. Whoever looks for the reason finds it here.
     if (initializationError !== undefined) console.error(initializationError);
-    if (signInNews !== undefined) followSignIn(signInNews);
+    if (latestSignInEvent !== undefined) applySignInEvent(latestSignInEvent);
   }
 
   const isReady = () => page.get().isAuthenticated && page.get().isInitializationComplete;
 
-  function onSignInNews(isSignedIn: boolean) {
-    signInNews = isSignedIn;
+  function onSignInEvent(isSignedIn: boolean) {
+    latestSignInEvent = isSignedIn;
     if (!isSignedIn) {
       hasSignedOut = true;
       page.set({ isAuthenticated: false });
     }
-    if (!isStarting) followSignIn(isSignedIn);
+    if (!isStarting) applySignInEvent(isSignedIn);
   }
 
-  function followSignIn(isSignedIn: boolean) {
+  function applySignInEvent(isSignedIn: boolean) {
     if (!isOpen) return;
     const store = findStore();
     if (!isSignedIn) {
@@ -99,33 +99,33 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
       store?.dispatch(closePage());
     } else if (!store) beginInitialization();
     else if (isReady()) store.dispatch(onUserSignedInAgain()).catch(() => undefined);
-    else void welcome(store);
+    else void identifyCustomer(store);
   }
 
   /** Until the host has named the customer, nobody sees the list again: it may be another's. */
-  async function welcome(store: AppStore) {
-    const isNamed = await store.dispatch(onUserSignedIn()).then(
+  async function identifyCustomer(store: AppStore) {
+    const isIdentified = await store.dispatch(onUserSignedIn()).then(
       () => true,
       () => false,
     );
-    if (!isOpen || signInNews === false || isReady()) return;
-    if (isStarting) signInNews = true;
-    else if (!isNamed) loadAnew(store, beginInitialization);
+    if (!isOpen || latestSignInEvent === false || isReady()) return;
+    if (isStarting) latestSignInEvent = true;
+    else if (!isIdentified) reload(store, beginInitialization);
     else if (directedIdSelector(store.getState()) === customer && page.get().isInitializationComplete) {
       page.set({ isAuthenticated: true });
       if (!hasLeft) store.dispatch(setupApp(getUrl()));
-    } else loadAnew(store, resumeInitialization);
+    } else reload(store, resumeInitialization);
   }
 
   /** The host need not say a word of another customer: a request may meet them first, or a renewed sign-in. */
-  function followCustomer(store: AppStore) {
+  function reloadForNewCustomer(store: AppStore) {
     if (!isStarting && isReady() && directedIdSelector(store.getState()) !== customer) {
-      loadAnew(store, resumeInitialization);
+      reload(store, resumeInitialization);
     }
   }
 
   /** For another customer everything comes anew, down to the treatments. */
-  function loadAnew({ dispatch }: AppStore, initialize: () => void) {
+  function reload({ dispatch }: AppStore, initialize: () => void) {
     page.set({ isInitializationComplete: false });
     dispatch(closePage());
     initialize();
@@ -159,8 +159,8 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
       beginInitialization();
       const auth = core.applicationContext.getAuthModule();
       const views = core.applicationContext.getViewEventsModule();
-      const signIn = auth.subscribeToUserSignedIn(() => onSignInNews(true));
-      const signOut = auth.subscribeToUserSignedOut(() => onSignInNews(false));
+      const signIn = auth.subscribeToUserSignedIn(() => onSignInEvent(true));
+      const signOut = auth.subscribeToUserSignedOut(() => onSignInEvent(false));
       const navigateIn = views.getOnNavigateInSubscription(page, onNavigateIn);
       const navigateOut = views.getOnNavigateOutSubscription(page, onNavigateOut);
       unsubscribe = () => {
@@ -173,8 +173,8 @@ export function createMainPageSession(core: Core, getProperties: () => OpeningPr
     close(): void {
       isOpen = false;
       unsubscribe();
-      unfollow?.();
-      unfollow = undefined;
+      unsubscribeFromStore?.();
+      unsubscribeFromStore = undefined;
       findStore()?.dispatch(closePage());
     },
   };

@@ -7,7 +7,7 @@ import {
 } from '~/actions/connectivity/network';
 import { onResumePollingEvents, onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
 import { sendDump, sendDumpLater } from '~/actions/metrics/sendDump';
-import { orgFeatureResetFilterAction } from '~/actions/organise/sorting';
+import { orgFeatureResetFilterAction } from '~/actions/organize/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
 import { onParseTooltipConfig } from '~/actions/tips/tooltips';

@@ -6,14 +6,14 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import type { FeatureAccessModule } from '~/sdk/model/hostModules';
-import { isText } from '~/sdk/model/shapes';
+import { isString } from '~/sdk/model/typeGuards';
 import {
   shouldGetVantroSegmentsForReaccelerationSelector,
   shouldShowBottomSheetTargetedFtuxSelector,
   shouldShowFtuxV2ToLapsedCustomers,
 } from '~/selectors/ftux';
 import { isAppInitializedInBackground } from '~/state/appState';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import {
   loadNativeTrivexs,
@@ -42,7 +42,7 @@ export const onLoadConfig =
 
     const event = metrics.startQuarnOnly(EVENT.LOAD_NATIVE_TRIVEXS);
     dispatch(loadNativeTrivexs());
-    const treatments = await askHost(featureAccess);
+    const treatments = await getTreatmentsFromHost(featureAccess);
     if (treatments.size !== experiments().length) {
       event.recordFailure('Not all the trivexs are natively retrievable');
       return dispatch(loadFromService());
@@ -54,12 +54,12 @@ export const onLoadConfig =
   };
 
 /** One after the other. What the host does not know, or answers with anything but a text, is left out. */
-async function askHost(featureAccess: FeatureAccessModule): Promise<ReadonlyMap<string, string>> {
+async function getTreatmentsFromHost(featureAccess: FeatureAccessModule): Promise<ReadonlyMap<string, string>> {
   const treatments = new Map<string, string>();
   for (const experiment of experiments()) {
     try {
       const treatment: unknown = await featureAccess.getFeatureFlag(experiment);
-      if (treatment && isText(treatment)) treatments.set(experiment, treatment);
+      if (treatment && isString(treatment)) treatments.set(experiment, treatment);
     } catch {
       // The list service will know.
     }
@@ -81,7 +81,7 @@ const loadFromService =
       event.recordSuccess();
     } catch (error) {
       dispatch(onLoadFailure(error, loadRemoteConfigComplete(undefined, false), event));
-      if (failureText(error) === NETWORK_FAILURE) throw error;
+      if (getFailureMessage(error) === NETWORK_FAILURE) throw error;
     }
   };
 
@@ -123,11 +123,11 @@ const loadRemoteSettings =
 const onLoadFailure =
   (error: unknown, completion: UnknownAction, event: MetricEventRecorder): AppThunk =>
   (dispatch) => {
-    const text = failureText(error) ?? '';
-    const isUnanswered = text === NETWORK_FAILURE;
-    if (isUnanswered) dispatch(onConnectionFailure());
+    const text = getFailureMessage(error) ?? '';
+    const isNetworkFailure = text === NETWORK_FAILURE;
+    if (isNetworkFailure) dispatch(onConnectionFailure());
     dispatch(completion);
-    if (isUnanswered) return;
+    if (isNetworkFailure) return;
     dispatch(onConnectionSuccess());
     event.recordFailure(text);
   };

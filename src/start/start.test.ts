@@ -1,17 +1,17 @@
 import { expect, test } from 'vitest';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { featureStore } from '~/core/features/current';
-import type { ErrorHandler } from '~/platform/ports';
+import type { ErrorHandler } from '~/platform/interfaces';
 import { fetchStoresListStart, setPostalCode } from '~/sdk/activities/places/storeActions';
 import { startMetricSync } from '~/state/metric';
 import { storedProfiles } from '~/state/profiles/profiles';
-import { inTab } from '~/state/shopping/storeSelections';
+import { toTabAction } from '~/state/shopping/storeSelections';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { getIStoreFromJ4StoreSelectorData } from '~/state/stores/j4Store';
 import { onAddItemViewStateUpdate, onLoadAddItemView } from '~/state/uiState';
+import { type ServiceResponse, text } from '../../dev/services/http';
 import { ann } from '../../dev/services/people';
-import { type ServiceAnswer, text } from '../../dev/services/wire';
-import { anApp, type TestApp } from '../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 import { initGlobalException } from './globalException';
 import { loadApp } from './loadApp';
 import { onPageExit, setupApp } from './page';
@@ -20,7 +20,7 @@ import { onLoadConfig } from './remoteConfig';
 const eventsOf = (app: TestApp) => app.sent('logevents').map((body): string => Object(body).eventName);
 
 test('a poll that finds nothing new writes nothing; when it was is known again after the app was left', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(2_000);
   const { calls } = app.storage;
@@ -31,32 +31,32 @@ test('a poll that finds nothing new writes nothing; when it was is known again a
 
   const { lastRefresh } = app.state().list;
   await app.turnTo('background');
-  const next = await anApp({ storage: app.storage, isOpen: false });
+  const next = await createTestApp({ storage: app.storage, isOpen: false });
   expect(next.state().list.lastRefresh).toBe(lastRefresh);
 });
 
 const A = 'EXPERIMENT_A';
 const B = 'EXPERIMENT_B';
 
-test.each<[string, object, object, object, ServiceAnswer | undefined]>([
+test.each<[string, object, object, object, ServiceResponse | undefined]>([
   ['the host knows them all', { a: A }, { getFeatureFlag: 'T1' }, { [A]: 'T1' }, undefined],
   ['there are none', {}, {}, {}, undefined],
   ['the host has no such module', { a: A, b: B }, { FEATURE_ACCESS: false }, { [A]: 'C', [B]: 'C' }, undefined],
   ['the host knows none', { a: A }, { getFeatureFlag: '' }, { [A]: 'C' }, undefined],
   ['the host answers nonsense', { a: A }, { getFeatureFlag: { T: 1 } }, { [A]: 'C' }, undefined],
   ['nobody knows them', { a: A }, { getFeatureFlag: '' }, {}, text('DependencyFailure', 500)],
-])('treatments: %s', async (_, experiments, answers, treatments, refusal) => {
+])('treatments: %s', async (_, experiments, answers, treatments, rejection) => {
   const modules = 'FEATURE_ACCESS' in answers ? { FEATURE_ACCESS: false } : { FEATURE_ACCESS: { ...answers } };
-  const app = await anApp({ host: { modules } });
+  const app = await createTestApp({ host: { modules } });
   featureStore().getTrivexList = () => ({ ...experiments });
-  if (refusal) app.disturb('getpreferences', { refusal });
+  if (rejection) app.setConditions('getpreferences', { rejection });
   await app.do(onLoadConfig());
   expect(app.state().remoteConfig.preferences.trivexTreatments).toEqual(treatments);
   expect(app.state().appState.configInitialized).toBe(true);
 });
 
 test('settings of the customer are loaded for the first-use tour only', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   await app.do(onLoadConfig());
   expect(app.sent('getremotesettings')).toEqual([]);
   featureStore().isFtuxV2EnabledForLapsedCustomers = () => true;
@@ -70,7 +70,7 @@ test('settings of the customer are loaded for the first-use tour only', async ()
 
 test('for a local market the page comes with its store, and with what online shopping asks for', async () => {
   const store = { name: 'Corner', store: { storeRegion: 'R1', brandId: 'B1' } };
-  const app = await anApp({
+  const app = await createTestApp({
     flags: { isOrderMyGroceryEnabledSelector: true },
     host: { modules: { J4_STORE_SELECTOR: { getStoreData: store } } },
   });
@@ -83,7 +83,7 @@ test('for a local market the page comes with its store, and with what online sho
 });
 
 test('the way to the background and back is told once, however often the page was set up', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   app.store.dispatch(setupApp());
   app.store.dispatch(setupApp('app://list?ref_=push'));
   expect(app.state().appState.refTag).toBe('push');
@@ -96,7 +96,7 @@ test('the way to the background and back is told once, however often the page wa
 });
 
 test('the customer sees the list before the state is written out for whoever looks for faults', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const eventTime = app.services.clock.now();
   app.store.dispatch(setupApp());
   await app.time.pass(1_000);
@@ -106,20 +106,20 @@ test('the customer sees the list before the state is written out for whoever loo
 });
 
 test('what is kept of choices comes back, and what was under way does not', async () => {
-  const before = await anApp();
+  const before = await createTestApp();
   const { dispatch } = before.store;
   dispatch(onLoadAddItemView());
   dispatch(onAddItemViewStateUpdate('Half a wor'));
   dispatch(setPostalCode('53703'));
-  dispatch(inTab(GVM_BRAND_ID, setPostalCode('53704')));
-  dispatch(inTab(GVM_BRAND_ID, fetchStoresListStart()));
+  dispatch(toTabAction(GVM_BRAND_ID, setPostalCode('53704')));
+  dispatch(toTabAction(GVM_BRAND_ID, fetchStoresListStart()));
   dispatch(startMetricSync());
   await before.connect(false);
   await before.time.pass(2_000);
 
   const { storage } = before;
   storage.texts.set('tooltipInfo', '{"data":[');
-  const app = await anApp({ storage, isOpen: false });
+  const app = await createTestApp({ storage, isOpen: false });
   const { uiState, store, onlineShoppingRoot, sync, network, auth } = app.state();
   expect(uiState).toMatchObject({ isAddItemViewShown: true, addItemViewState: { currentText: '' } });
   expect(store.savedPostalCode).toBe('53703');
@@ -132,7 +132,7 @@ test('what is kept of choices comes back, and what was under way does not', asyn
 });
 
 test('a store counts as chosen once the list has come for it', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   const { ListSdk } = app.core;
   const place = { city: 'Madison', postalCode: '53703', countryCode: 'US' };
   const store = getIStoreFromJ4StoreSelectorData({
@@ -142,7 +142,7 @@ test('a store counts as chosen once the list has come for it', async () => {
   });
   const chosen = () => app.state().store.ingresses.map(({ type, store: { name } }) => [type, name]);
 
-  app.disturb('getlistitems', { refusal: text('DependencyFailure', 500) });
+  app.setConditions('getlistitems', { rejection: text('DependencyFailure', 500) });
   ListSdk.setCurrentStore(store);
   await app.time.pass(1_000);
   expect(chosen()).toEqual([]);
@@ -169,7 +169,7 @@ test.each([
 });
 
 test('the host hears of every error that nothing has caught, also when nobody can be told', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   const heard: unknown[] = [];
   let handler: ErrorHandler = (...error) => heard.push(error);
   initGlobalException({ getHandler: () => handler, setHandler: (next) => (handler = next) }, app.services);

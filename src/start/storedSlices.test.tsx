@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { anApp, type TestApp } from '../../dev/simulation/anApp';
-import { showScreen } from '../../dev/simulation/onScreen';
+import { showScreen } from '../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 import { createMainPageSession } from './mainPageSession';
 import { createStoredSlices } from './storedSlices';
 
@@ -42,7 +42,7 @@ test.each<[string, Damage]>([
   ['an entry of nothing in the metadata of rows and changes', oddMetadata],
 ])('the list opens with all that waits, whatever else was kept: %s', async (_, damage) => {
   const items = ['Milk', 'Bread'];
-  const before = await anApp({ items });
+  const before = await createTestApp({ items });
   await before.connect(false);
   const { listApi } = before.services;
   const milk = before.item('Milk');
@@ -51,7 +51,7 @@ test.each<[string, Damage]>([
   await before.time.pass(2_000);
   damage(before);
 
-  const app = await anApp({ storage: before.storage, items, isOpen: false });
+  const app = await createTestApp({ storage: before.storage, items, isOpen: false });
   const page = createMainPageSession(app.core, () => ({}));
   page.open();
   await app.time.pass(3_000);

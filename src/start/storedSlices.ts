@@ -1,4 +1,4 @@
-import type { Clock } from '~/platform/ports';
+import type { Clock } from '~/platform/interfaces';
 import type { StoredSlice } from '~/sdk/state/persistence/sliceRecords';
 import { storedShoppingMetadata } from '~/sdk/state/shoppingMetadata';
 import { storedAuth } from '~/state/auth';

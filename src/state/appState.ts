@@ -1,7 +1,7 @@
 /** Start-up, session and launch address. Lives as long as the process. */
 
-import type { Unsubscribe } from '~/platform/ports';
-import { textOr } from '~/sdk/model/reading';
+import type { Unsubscribe } from '~/platform/interfaces';
+import { stringOr } from '~/sdk/model/reading';
 import type { ParsedUrl } from '~/state/deeplinks/parseUrl';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -66,7 +66,7 @@ export function appStateReducer(state = initialState, action: AppStateAction): A
       return { ...state, appState: action.payload };
     case ActionType.APP_LOAD: {
       const ingressInfo = action.ingressInfo ?? noIngress;
-      const refTag = textOr(ingressInfo.query.get('ref_'), '');
+      const refTag = stringOr(ingressInfo.query.get('ref_'), '');
       return { ...state, refTag, appState: action.currentState, ingressInfo };
     }
     case ActionType.APP_SETUP_DONE:

@@ -1,6 +1,6 @@
 /** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
-import { areTwoCustomers, isValidDirectedId } from '~/sdk/model/directedId';
-import { numberOr, textOr } from '~/sdk/model/reading';
+import { areDifferentCustomers, isValidDirectedId } from '~/sdk/model/directedId';
+import { numberOr, stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -29,8 +29,8 @@ export const storedAuth: StoredSliceRules<AuthState> = {
   keep: 'own',
   fields: ['directedId', 'lastValidDirectedId', 'lastAuthTime'],
   read: ({ directedId, lastValidDirectedId, lastAuthTime }) => ({
-    directedId: textOr(directedId, ''),
-    lastValidDirectedId: textOr(lastValidDirectedId, ''),
+    directedId: stringOr(directedId, ''),
+    lastValidDirectedId: stringOr(lastValidDirectedId, ''),
     lastAuthTime: numberOr(lastAuthTime, 0),
   }),
 };
@@ -83,11 +83,11 @@ export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
 
 /** Tells, whenever it is asked, whether the customer of this moment is still here: what is begun for one is not for the next. */
-export function watchCustomer(getState: () => IAppState): () => boolean {
+export function createSameCustomerCheck(getState: () => IAppState): () => boolean {
   const customer = directedIdSelector(getState());
   return () => directedIdSelector(getState()) === customer;
 }
 
 /** Whether this is not the customer who was last signed in here. */
 export const isAnotherCustomer = ({ auth }: IAppState, directedId: string | undefined): boolean =>
-  areTwoCustomers(directedId, auth.lastValidDirectedId);
+  areDifferentCustomers(directedId, auth.lastValidDirectedId);

@@ -1,5 +1,5 @@
-import { readEach, textOr } from '~/sdk/model/reading';
-import { isRecord, isText } from '~/sdk/model/shapes';
+import { readEach, stringOr } from '~/sdk/model/reading';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
@@ -13,8 +13,8 @@ export type CorvaneListState = { readonly allLists: readonly WishList[] };
 export const initialState: CorvaneListState = { allLists: [] };
 
 export const readWishList = (value: unknown): WishList | undefined =>
-  isRecord(value) && isText(value.listId)
-    ? { ...value, listId: value.listId, listName: textOr(value.listName, '') }
+  isRecord(value) && isString(value.listId)
+    ? { ...value, listId: value.listId, listName: stringOr(value.listName, '') }
     : undefined;
 
 /** Shown until the service has been asked again, or when it can't be. */

@@ -1,5 +1,5 @@
 /** The first-use tour: whether the customer has been through it, and how long that took. */
-import { flagOr, numberOr } from '~/sdk/model/reading';
+import { booleanOr, numberOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -15,7 +15,7 @@ const initialState: FtuxState = { isFinishedFtux: false };
 export const storedFtux: StoredSliceRules<FtuxState> = {
   keep: 'own',
   read: ({ isFinishedFtux, startTime, endTime }) => ({
-    isFinishedFtux: flagOr(isFinishedFtux, false),
+    isFinishedFtux: booleanOr(isFinishedFtux, false),
     startTime: numberOr(startTime, undefined),
     endTime: numberOr(endTime, undefined),
   }),

@@ -1,5 +1,5 @@
 import type { MetricData } from '~/sdk/metrics/metricData';
-import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import { isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
@@ -44,9 +44,9 @@ export const storedMetric: StoredSliceRules<MetricState> = {
 
 const isQueuedMetric = (value: unknown): value is QueuedMetric =>
   isRecord(value) &&
-  isText(value.metricId) &&
-  isText(value.eventName) &&
-  isText(value.suffix) &&
+  isString(value.metricId) &&
+  isString(value.eventName) &&
+  isString(value.suffix) &&
   isNumber(value.startTime) &&
   isNumber(value.numOfRetry) &&
   isRecord(value.metricData);

@@ -11,9 +11,9 @@ import {
   type ProfileOption,
   SORTING,
   type Sorting,
-} from '~/lists/organisation';
-import { fieldsOf, flagOr, readEach, textOr } from '~/sdk/model/reading';
-import { type Fields, isListOf, isRecord, isText } from '~/sdk/model/shapes';
+} from '~/lists/organization';
+import { booleanOr, fieldsOf, readEach, stringOr } from '~/sdk/model/reading';
+import { type Fields, isArrayOf, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
@@ -62,11 +62,11 @@ const initialState: PreferenceState = {
 export const storedPreference: StoredSliceRules<PreferenceState> = {
   keep: 'own',
   read: (data) => ({
-    isGroupByCategories: flagOr(data.isGroupByCategories, initialState.isGroupByCategories),
-    sortPreferenceId: textOr(data.sortPreferenceId, ''),
-    isFinishedCategoryTooltip: flagOr(data.isFinishedCategoryTooltip, false),
-    shownCategoryTooltipSessionId: textOr(data.shownCategoryTooltipSessionId, undefined),
-    geofenceFeedbackNotificationId: textOr(data.geofenceFeedbackNotificationId, ''),
+    isGroupByCategories: booleanOr(data.isGroupByCategories, initialState.isGroupByCategories),
+    sortPreferenceId: stringOr(data.sortPreferenceId, ''),
+    isFinishedCategoryTooltip: booleanOr(data.isFinishedCategoryTooltip, false),
+    shownCategoryTooltipSessionId: stringOr(data.shownCategoryTooltipSessionId, undefined),
+    geofenceFeedbackNotificationId: stringOr(data.geofenceFeedbackNotificationId, ''),
     debug: readDebug(data.debug),
     sortingCustomerOverride: readSorting(data.sortingCustomerOverride) ?? initialState.sortingCustomerOverride,
     orgPreferences: readOrgPreferences(fieldsOf(data.orgPreferences)),
@@ -78,7 +78,7 @@ const readGrouping = (value: unknown) => Object.values(GROUPING).find((known) =>
 
 function readDebug(value: unknown): PreferenceState['debug'] {
   const { stageOverride } = fieldsOf(value);
-  return isText(stageOverride) ? { stageOverride } : undefined;
+  return isString(stageOverride) ? { stageOverride } : undefined;
 }
 
 function readOrgPreferences({ sorting, filtering, grouping }: Fields): OrgPreferences {
@@ -98,17 +98,17 @@ function readOrgPreferences({ sorting, filtering, grouping }: Fields): OrgPrefer
   };
 }
 
-const readOrder = (value: unknown) => (isListOf(isText)(value) ? value : undefined);
+const readOrder = (value: unknown) => (isArrayOf(isString)(value) ? value : undefined);
 const readProfile = (value: unknown): ProfileOption | undefined =>
-  isRecord(value) && isText(value.personId)
-    ? { personId: value.personId, personName: textOr(value.personName, '') }
+  isRecord(value) && isString(value.personId)
+    ? { personId: value.personId, personName: stringOr(value.personName, '') }
     : undefined;
 
 /** By the id of a profile or a list. */
 function readChoices<Choice>(value: Fields, read: (choice: unknown) => Choice | undefined): Record<string, Choice> {
   const choices: Record<string, Choice> = {};
-  for (const [id, held] of Object.entries(value)) {
-    const choice = read(held);
+  for (const [id, current] of Object.entries(value)) {
+    const choice = read(current);
     if (choice !== undefined) choices[id] = choice;
   }
   return choices;
@@ -177,27 +177,29 @@ export function preferenceReducer(state = initialState, action: PreferenceAction
     case ActionType.ORGANIZATION_FEATURE_FILTERING_CLEAR: {
       const filter = action.payload.provider?.type;
       if (filter !== FILTERING.PROFILES && filter !== FILTERING.DAYS) return state;
-      return organise(state, ({ filtering }) => ({ filtering: { ...filtering, [filter]: [] } }));
+      return updateOrgPreferences(state, ({ filtering }) => ({ filtering: { ...filtering, [filter]: [] } }));
     }
     case ActionType.ORGANIZATION_FEATURE_FILTERING_RESET_ALL:
-      return isUnfiltered(state) ? state : organise(state, () => ({ filtering: initialOrgPreferences.filtering }));
+      return isUnfiltered(state)
+        ? state
+        : updateOrgPreferences(state, () => ({ filtering: initialOrgPreferences.filtering }));
     case ActionType.ORGANIZATION_FEATURE_GROUPING_CLEAR:
       return {
-        ...organise(state, ({ grouping }) => ({
+        ...updateOrgPreferences(state, ({ grouping }) => ({
           grouping: { ...grouping, [action.payload.profileId]: GROUPING.NONE, default: GROUPING.NONE },
         })),
         isGroupByCategories: false,
       };
     case ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ONLINE_PROFILE: {
       const { profileId } = action.payload;
-      return organise(state, ({ sorting, grouping }) => ({
+      return updateOrgPreferences(state, ({ sorting, grouping }) => ({
         sorting: { ...sorting, [profileId]: sorting.default },
         grouping: { ...grouping, [profileId]: grouping.default },
       }));
     }
     case ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ANOTHER_PROFILE: {
       const { profileId } = action.payload;
-      return organise(state, ({ sorting, grouping }) => {
+      return updateOrgPreferences(state, ({ sorting, grouping }) => {
         const sort = sortingOf(sorting, profileId) ?? SORTING.NEWEST_TO_OLDEST;
         const group = grouping[profileId] ?? GROUPING.CATEGORIES;
         return {
@@ -210,7 +212,7 @@ export function preferenceReducer(state = initialState, action: PreferenceAction
       return { ...state, sortingCustomerOverride: action.payload.sortingCustomerOverride };
     case ActionType.ORGANIZATION_FEATURE_SORTING_CUSTOM_ORDER: {
       const { listId, profileId, customSortOrder } = action.payload;
-      return organise(state, ({ sorting }) => ({
+      return updateOrgPreferences(state, ({ sorting }) => ({
         sorting: {
           ...sorting,
           [profileId]: SORTING.CUSTOM_ORDER,
@@ -221,20 +223,20 @@ export function preferenceReducer(state = initialState, action: PreferenceAction
     }
     case PRUNE_CUSTOM_ORDER: {
       const { listId, customSortOrder } = action.payload;
-      return organise(state, ({ sorting }) => ({
+      return updateOrgPreferences(state, ({ sorting }) => ({
         sorting: { ...sorting, customSortOrdersMap: { ...sorting.customSortOrdersMap, [listId]: customSortOrder } },
       }));
     }
     case ActionType.ORGANIZATION_FEATURE_PREFERENCES_MIGRATE:
-      return { ...state, orgPreferences: repair(state.orgPreferences) };
+      return { ...state, orgPreferences: migrate(state.orgPreferences) };
     default:
       return state;
   }
 }
 
-const organise = (
+const updateOrgPreferences = (
   state: PreferenceState,
-  change: (held: OrgPreferences) => Partial<OrgPreferences>,
+  change: (current: OrgPreferences) => Partial<OrgPreferences>,
 ): PreferenceState => ({
   ...state,
   orgPreferences: { ...state.orgPreferences, ...change(state.orgPreferences) },
@@ -250,7 +252,9 @@ function change(
   if ('personId' in details) return toggleProfile(state, details);
   if (feature === FEATURE.FILTERING) return state;
 
-  const next = organise(state, (held) => ({ [feature]: { ...held[feature], [profileId]: type, default: type } }));
+  const next = updateOrgPreferences(state, (current) => ({
+    [feature]: { ...current[feature], [profileId]: type, default: type },
+  }));
   return {
     ...next,
     sortPreferenceId: details.sortPreferenceId || state.sortPreferenceId,
@@ -260,14 +264,14 @@ function change(
 }
 
 const toggleProfile = (state: PreferenceState, profile: ProfileOption) =>
-  organise(state, ({ filtering }) => {
+  updateOrgPreferences(state, ({ filtering }) => {
     const others = filtering.profiles.filter(({ personId }) => personId !== profile.personId);
     const isOn = others.length < filtering.profiles.length;
     return { filtering: { ...filtering, profiles: isOn ? others : [...others, profile] } };
   });
 
 const toggleDays = (state: PreferenceState, option: DayOption) =>
-  organise(state, ({ filtering }) => ({
+  updateOrgPreferences(state, ({ filtering }) => ({
     filtering: { ...filtering, days: filtering.days.includes(option) ? [] : [option] },
   }));
 
@@ -275,7 +279,7 @@ const isUnfiltered = ({ orgPreferences: { filtering } }: PreferenceState) =>
   filtering.profiles.length === 0 && filtering.days.length === 0;
 
 /** Earlier versions stored other shapes. */
-const repair = (stored: Partial<OrgPreferences> | undefined): OrgPreferences => ({
+const migrate = (stored: Partial<OrgPreferences> | undefined): OrgPreferences => ({
   sorting: typeof stored?.sorting?.default === 'string' ? stored.sorting : initialOrgPreferences.sorting,
   filtering: stored?.filtering ?? initialOrgPreferences.filtering,
   grouping: stored?.grouping ?? initialOrgPreferences.grouping,
@@ -303,8 +307,8 @@ export const orgFilterActiveSelector = (state: IAppState) => !isUnfiltered(state
 
 /** Also true when the stored record lacks all of it. */
 export const shouldOrgPreferencesMigrateSelector = (state: IAppState) => {
-  const held: Partial<OrgPreferences> | undefined = state.preference.orgPreferences;
-  return typeof held?.sorting?.default !== 'string' || !held.filtering || !held.grouping;
+  const current: Partial<OrgPreferences> | undefined = state.preference.orgPreferences;
+  return typeof current?.sorting?.default !== 'string' || !current.filtering || !current.grouping;
 };
 
 /** A profile without a choice of its own follows the latest choice of any. */

@@ -1,5 +1,5 @@
 /** Experiment treatments and settings about the customer, as last loaded. */
-import { fieldsOf, readTexts } from '~/sdk/model/reading';
+import { fieldsOf, readStrings } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
@@ -23,7 +23,7 @@ const initialState: RemoteConfigState = { preferences: { trivexTreatments: {} },
 
 export const readPreferences = (value: unknown): Preferences => ({
   ...fieldsOf(value),
-  trivexTreatments: readTexts(fieldsOf(value).trivexTreatments),
+  trivexTreatments: readStrings(fieldsOf(value).trivexTreatments),
 });
 
 /** In force until the service has been asked again, or when it can't be. */
@@ -31,7 +31,7 @@ export const storedRemoteConfig: StoredSliceRules<RemoteConfigState> = {
   keep: 'copy',
   read({ preferences, remoteSettings }) {
     // Who was here the last time had not lapsed then. That says nothing of today, and would cost them the tour.
-    const { [REMOTE_SETTINGS_HEADERS.HAS_LAPSED_BAZRO]: _, ...settings } = readTexts(remoteSettings);
+    const { [REMOTE_SETTINGS_HEADERS.HAS_LAPSED_BAZRO]: _, ...settings } = readStrings(remoteSettings);
     return { preferences: readPreferences(preferences), remoteSettings: settings };
   },
 };

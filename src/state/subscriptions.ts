@@ -1,6 +1,6 @@
 /** Handles of what runs in the background, kept so that whoever started it can end it. Never stored. */
 
-import type { Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/interfaces';
 import { INIT_NETWORK_LISTENER, TERMINATE_NETWORK_LISTENER } from '~/sdk/state/network';
 import { ActionType } from './actionTypes';
 import type { appExit, appLoad } from './appState';

@@ -1,5 +1,5 @@
 /** The tabs of the main page: the list, and one for each brand that the customer can shop at. */
-import { mapSame, reuse } from '~/sdk/state/sameness';
+import { mapStable, reuseIfEqual } from '~/sdk/state/structuralSharing';
 
 /** The list tab is always added first. */
 export const DEFAULT_TAB_INDEX = 0;
@@ -31,7 +31,7 @@ export type TabAction = ReturnType<typeof addTab | typeof setActiveTab>;
 export function tabReducer(state: TabViewState, action: TabAction): TabViewState {
   switch (action.type) {
     case 'ADD_TAB': {
-      const tabs = putTab(state.tabs, action.data);
+      const tabs = addOrReplaceTab(state.tabs, action.data);
       return tabs === state.tabs ? state : { ...state, tabs };
     }
     case 'SET_ACTIVE_TAB':
@@ -42,7 +42,9 @@ export function tabReducer(state: TabViewState, action: TabAction): TabViewState
 }
 
 /** The tabs outlive the page, and a page made anew brings them again: each then takes its old place. */
-function putTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
-  const isSame = (held: Tab) => tabKey(held) === tabKey(tab);
-  return tabs.some(isSame) ? mapSame(tabs, (held) => (isSame(held) ? reuse(held, tab) : held)) : [...tabs, tab];
+function addOrReplaceTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
+  const isSame = (existing: Tab) => tabKey(existing) === tabKey(tab);
+  return tabs.some(isSame)
+    ? mapStable(tabs, (existing) => (isSame(existing) ? reuseIfEqual(existing, tab) : existing))
+    : [...tabs, tab];
 }

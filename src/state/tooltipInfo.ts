@@ -1,7 +1,7 @@
 /** Tips: short hints that point at one control of the page, for certain customers and a few times only. */
 import type { MessageKey } from '~/resources/messageKeys';
 import type { ListItem } from '~/sdk/model/lists';
-import { isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import { isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { appExit } from './appState';
@@ -34,14 +34,14 @@ export const TooltipPrecondition = {
 export type CustomerType = { readonly precondition: string; readonly count: number };
 
 /** How often a tip has been shown, and how often it may be. */
-type TooltipDisplays = {
+type TooltipDisplayHistory = {
   readonly tooltipDisplayCount?: number;
   readonly lastSeenTimeStamp?: number;
   readonly maxDisplayCount?: number;
   readonly daysInBetweenDisplay?: number;
 };
 
-export type TooltipConfig = TooltipDisplays & {
+export type TooltipConfig = TooltipDisplayHistory & {
   readonly id: string;
   readonly targetId: TooltipTarget;
   readonly targetType: keyof typeof TooltipTargetType;
@@ -83,12 +83,12 @@ export const storedTooltipInfo: StoredSliceRules<TooltipInfoState> = {
 
 const isTooltipConfig = (value: unknown): value is TooltipConfig =>
   isRecord(value) &&
-  isText(value.id) &&
-  isText(value.targetId) &&
-  isText(value.contentId) &&
+  isString(value.id) &&
+  isString(value.targetId) &&
+  isString(value.contentId) &&
   isNumber(value.priority) &&
   Array.isArray(value.customerType) &&
-  value.customerType.every((kind) => isRecord(kind) && isText(kind.precondition) && isNumber(kind.count));
+  value.customerType.every((kind) => isRecord(kind) && isString(kind.precondition) && isNumber(kind.count));
 
 /** Without records there are no tips. */
 export const parseTooltipConfig = (availableTooltips: readonly TooltipConfig[] = []) =>
@@ -130,7 +130,7 @@ export function tooltipReducer(state = initialState, action: TooltipAction): Too
     case ActionType.PARSE_TOOLTIP_CONFIG: {
       // The records come anew each time that the page is shown. How often each was seen stays.
       const next = action.availableTooltips.map((tooltip) => ({
-        ...displaysOf(availableTooltips.find(({ id }) => id === tooltip.id)),
+        ...getDisplayHistory(availableTooltips.find(({ id }) => id === tooltip.id)),
         ...tooltip,
       }));
       return { ...state, availableTooltips: next };
@@ -156,7 +156,9 @@ export function tooltipReducer(state = initialState, action: TooltipAction): Too
       if (!component) return state;
       return {
         ...withComponent(state, id, { ...component, shouldDisplayTooltip: true, tooltipContent }),
-        availableTooltips: availableTooltips.map((held) => (held.id === tooltipContent.id ? tooltipContent : held)),
+        availableTooltips: availableTooltips.map((tooltip) =>
+          tooltip.id === tooltipContent.id ? tooltipContent : tooltip,
+        ),
         hasShownTooltip: true,
       };
     }
@@ -165,10 +167,13 @@ export function tooltipReducer(state = initialState, action: TooltipAction): Too
     case ActionType.COMPLETE_TOOLTIP_ACTION:
     case ActionType.TIMED_DISMISS_TOOLTIP: {
       const component = tooltipableComponents[action.payload];
-      return component ? withComponent(state, action.payload, notShowing(component)) : state;
+      return component ? withComponent(state, action.payload, withoutTooltip(component)) : state;
     }
     case ActionType.RESET_ALL_TOOLTIPS: {
-      const components = Object.entries(tooltipableComponents).map(([id, component]) => [id, notShowing(component)]);
+      const components = Object.entries(tooltipableComponents).map(([id, component]) => [
+        id,
+        withoutTooltip(component),
+      ]);
       return {
         ...state,
         availableTooltips: availableTooltips.map((tooltip) => ({
@@ -185,7 +190,7 @@ export function tooltipReducer(state = initialState, action: TooltipAction): Too
   }
 }
 
-const displaysOf = (shown: TooltipConfig | undefined): TooltipDisplays =>
+const getDisplayHistory = (shown: TooltipConfig | undefined): TooltipDisplayHistory =>
   shown?.tooltipDisplayCount
     ? {
         tooltipDisplayCount: shown.tooltipDisplayCount,
@@ -200,7 +205,7 @@ const withComponent = (state: TooltipInfoState, id: string, component: Tooltipab
   tooltipableComponents: { ...state.tooltipableComponents, [id]: component },
 });
 
-const notShowing = ({ staticId }: TooltipableComponent): TooltipableComponent => ({
+const withoutTooltip = ({ staticId }: TooltipableComponent): TooltipableComponent => ({
   staticId,
   shouldDisplayTooltip: false,
 });

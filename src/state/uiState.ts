@@ -1,5 +1,5 @@
 /** What the screens remember: the entry field, the tabs, where a launch address wants to go. */
-import { flagOr, textOr } from '~/sdk/model/reading';
+import { booleanOr, stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import {
   type LastUsedShoppingTabAction,
@@ -56,8 +56,8 @@ export const storedUiState: StoredSliceRules<UiState> = {
   key: 'uiState',
   fields: ['lastUsedShoppingTab', 'isAddItemViewShown'],
   read: ({ lastUsedShoppingTab, isAddItemViewShown }) => ({
-    lastUsedShoppingTab: textOr(lastUsedShoppingTab, undefined),
-    isAddItemViewShown: flagOr(isAddItemViewShown, false),
+    lastUsedShoppingTab: stringOr(lastUsedShoppingTab, undefined),
+    isAddItemViewShown: booleanOr(isAddItemViewShown, false),
   }),
 };
 

@@ -1,10 +1,10 @@
 import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import { availableLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
+import { getPresetChanges, isPresetActive, presetNames, presets } from '../presets';
 import type { HostSettings } from '../settings';
-import { changesFor, isInSituation, situationNames, situations } from '../situations';
-import type { Size } from './Bench';
-import { Choice, Entries, Field, Section, Tick } from './controls';
+import { Checkbox, Choice, Entries, Field, Section } from './controls';
+import type { Size } from './DevPage';
 
 const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLapsedBazro'];
 
@@ -17,16 +17,16 @@ export function Panel({ settings, size, onSize }: PanelProps) {
   const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
   return (
     <aside className="panel">
-      <Section title="Situation">
-        <div className="situations">
-          {situationNames.map((name) => (
+      <Section title="Preset">
+        <div className="presets">
+          {presetNames.map((name) => (
             <button
               key={name}
               type="button"
-              aria-pressed={isInSituation(settings, name)}
-              onClick={() => set(changesFor(name))}
+              aria-pressed={isPresetActive(settings, name)}
+              onClick={() => set(getPresetChanges(name))}
             >
-              {situations[name].title}
+              {presets[name].title}
             </button>
           ))}
         </div>
@@ -43,7 +43,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           onChoose={(name) => set({ user: name && { ...user, name } })}
         />
         {user && (
-          <Tick label="Member" isOn={user.isSolvo} onChange={(isSolvo) => set({ user: { ...user, isSolvo } })} />
+          <Checkbox label="Member" isOn={user.isSolvo} onChange={(isSolvo) => set({ user: { ...user, isSolvo } })} />
         )}
       </Section>
       <Section title="Device">
@@ -115,12 +115,12 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           placeholder="latitude, longitude"
           onEnter={(text) => set({ position: positionOf(text) })}
         />
-        <Tick
+        <Checkbox
           label="May know the position"
           isOn={permissions.location}
           onChange={(location) => set({ permissions: { ...permissions, location } })}
         />
-        <Tick
+        <Checkbox
           label="May notify"
           isOn={permissions.notifications}
           onChange={(notifications) => set({ permissions: { ...permissions, notifications } })}
@@ -132,7 +132,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           first={true}
           placeholder="isListSdkV2Enabled"
           suggestions={[...offByDefault, ...onByDefault]}
-          control={(name, isOn, change) => <Tick label={name} isOn={isOn} onChange={change} />}
+          control={(name, isOn, change) => <Checkbox label={name} isOn={isOn} onChange={change} />}
           onChange={(flags) => set({ flags })}
         />
       </Section>

@@ -31,11 +31,11 @@ export function Choice<Value extends string | number | boolean | null>(props: Ch
   );
 }
 
-type TickProps = { label: string; isOn: boolean; onChange: (isOn: boolean) => void };
+type CheckboxProps = { label: string; isOn: boolean; onChange: (isOn: boolean) => void };
 
-export function Tick({ label, isOn, onChange }: TickProps) {
+export function Checkbox({ label, isOn, onChange }: CheckboxProps) {
   return (
-    <label className="tick">
+    <label className="checkbox">
       <input type="checkbox" checked={isOn} onChange={(event) => onChange(event.target.checked)} />
       {label}
     </label>
@@ -53,7 +53,7 @@ type FieldProps = {
 /** Takes effect with the Enter key or on leaving the field; then it shows what came of it. */
 export function Field({ label, value = '', placeholder = '', suggestions = [], onEnter }: FieldProps) {
   const list = useId();
-  const leave = ({ target }: FocusEvent<HTMLInputElement>) => {
+  const submit = ({ target }: FocusEvent<HTMLInputElement>) => {
     const text = target.value.trim();
     target.value = value;
     if (text !== value) onEnter(text);
@@ -66,7 +66,7 @@ export function Field({ label, value = '', placeholder = '', suggestions = [], o
         defaultValue={value}
         placeholder={placeholder}
         list={list}
-        onBlur={leave}
+        onBlur={submit}
         onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
       />
       <datalist id={list}>

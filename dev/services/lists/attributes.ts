@@ -41,4 +41,4 @@ export const itemCategory = ({ categoryId, createdAt }: StoredItem) => ({
 
 /** The service also sends each name encrypted. Clients only pass that on, so it need not be secret here. */
 export const encrypted = (name: string): string => `encrypted:${name}`;
-export const clearText = (value: string): string => value.replace(/^encrypted:/, '');
+export const decrypted = (value: string): string => value.replace(/^encrypted:/, '');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { categories, categorise, categoryName } from './categories';
+import { categories, categorize, categoryName } from './categories';
 
 test.each([
   ['Sourdough loaf', 'Bakery'],
@@ -14,7 +14,7 @@ test.each([
   ['Zxqj 3000', 'Other'],
   ['', 'Other'],
 ])('%s belongs to %s', (name, category) => {
-  expect(categoryName(categorise(name))).toBe(category);
+  expect(categoryName(categorize(name))).toBe(category);
 });
 
 test('"Other" is the last category', () => {

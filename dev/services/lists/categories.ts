@@ -30,7 +30,7 @@ const plurals: readonly (readonly [ending: string, singular: string])[] = [
  * The longest known phrase decides, and of equally long ones the last: "apple juice" is juice, "burger buns" are buns.
  * What follows a comma, a bracket or "for" only explains: "yoghurt, or cream for the cake" is yoghurt.
  */
-export function categorise(name: string): number {
+export function categorize(name: string): number {
   const subject = name.toLowerCase().split(/[,(;]| for /, 1)[0] ?? '';
   const words = subject.split(/\s+/).filter((word) => word !== '');
   for (let length = Math.min(longestPhrase, words.length); length > 0; length--) {

@@ -1,10 +1,10 @@
-import { Refusal } from '../refusal';
-import type { Call, VisitorCall } from '../wire';
+import type { Call, PublicCall } from '../http';
+import { ServiceError } from '../serviceError';
 import { find, type StoredItem, type StoredList } from '../world';
-import { categorise } from './categories';
+import { categorize } from './categories';
 import { joinedLists, ownLists } from './lists';
 
-const LONGEST_NAME = 256;
+const MAX_NAME_LENGTH = 256;
 
 export type NewItem = Pick<StoredItem, 'name' | 'itemType'> &
   Partial<Pick<StoredItem, 'quantity' | 'note' | 'csinInfo' | 'dealInfo' | 'metadata' | 'completed'>>;
@@ -12,11 +12,11 @@ export type NewItem = Pick<StoredItem, 'name' | 'itemType'> &
 export type ItemChanges = Partial<Pick<StoredItem, 'name' | 'completed' | 'quantity' | 'note' | 'metadata'>>;
 
 export function addItem(
-  { now, newId }: Pick<VisitorCall, 'now' | 'newId'>,
+  { now, newId }: Pick<PublicCall, 'now' | 'newId'>,
   list: StoredList,
   { metadata = [], completed = false, ...fields }: NewItem,
 ): StoredItem {
-  refuseUnusableName(fields.name);
+  assertValidName(fields.name);
   const item: StoredItem = {
     itemId: newId(),
     listId: list.listId,
@@ -25,7 +25,7 @@ export function addItem(
     ...fields,
     completed,
     metadata,
-    categoryId: categorise(fields.name),
+    categoryId: categorize(fields.name),
     version: 1,
     createdAt: now,
     updatedAt: now,
@@ -39,21 +39,21 @@ export function findItem({ world, customerId }: Call, list: StoredList, itemId: 
   if (item) return item;
   const elsewhere = [...ownLists(world, customerId), ...joinedLists(world, customerId)];
   if (elsewhere.some(({ items }) => find(items, itemId))) {
-    throw new Refusal('listIdMismatch', `Item ${itemId} stands in another list`);
+    throw new ServiceError('listIdMismatch', `Item ${itemId} stands in another list`);
   }
-  throw new Refusal('itemNotFound', `There is no item ${itemId}`);
+  throw new ServiceError('itemNotFound', `There is no item ${itemId}`);
 }
 
 export function changeItem(
-  { now }: Pick<VisitorCall, 'now'>,
+  { now }: Pick<PublicCall, 'now'>,
   list: StoredList,
   item: StoredItem,
   changes: ItemChanges,
 ): StoredItem {
   const changed: StoredItem = { ...item, ...changes, version: item.version + 1, updatedAt: now };
   if (changed.name !== item.name) {
-    refuseUnusableName(changed.name);
-    changed.categoryId = categorise(changed.name);
+    assertValidName(changed.name);
+    changed.categoryId = categorize(changed.name);
   }
   list.items[item.itemId] = changed;
   return changed;
@@ -64,7 +64,7 @@ export function removeItem(list: StoredList, item: StoredItem): void {
 }
 
 /** Clearing a list checks everything off; nothing is removed. */
-export function completeAll(call: Pick<VisitorCall, 'now'>, list: StoredList): void {
+export function completeAll(call: Pick<PublicCall, 'now'>, list: StoredList): void {
   for (const item of Object.values(list.items)) {
     if (!item.completed) changeItem(call, list, item, { completed: true });
   }
@@ -77,7 +77,7 @@ export function countActive(list: StoredList): number {
 }
 
 /** A page goes on behind the item that ended the one before, also when that item is gone by now. */
-export function pageOfItems(
+export function getItemPage(
   list: StoredList,
   limit: number,
   after: number,
@@ -86,7 +86,8 @@ export function pageOfItems(
   return { items: items.slice(0, limit), next: items.length > limit ? items[limit - 1]?.sequence : undefined };
 }
 
-function refuseUnusableName(name: string): void {
-  if (name.trim() === '') throw new Refusal('invalidInput', 'An item needs a name');
-  if (name.length > LONGEST_NAME) throw new Refusal('invalidInput', `A name has at most ${LONGEST_NAME} characters`);
+function assertValidName(name: string): void {
+  if (name.trim() === '') throw new ServiceError('invalidInput', 'An item needs a name');
+  if (name.length > MAX_NAME_LENGTH)
+    throw new ServiceError('invalidInput', `A name has at most ${MAX_NAME_LENGTH} characters`);
 }

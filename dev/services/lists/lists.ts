@@ -1,5 +1,5 @@
-import { Refusal } from '../refusal';
-import type { Call, VisitorCall } from '../wire';
+import type { Call, PublicCall } from '../http';
+import { ServiceError } from '../serviceError';
 import { find, type StoredList, type World } from '../world';
 import { newShareables } from './sharing';
 
@@ -19,9 +19,9 @@ export function accessibleList({ world, customerId }: Call, listId: string): Sto
     listId === DEFAULT_LIST
       ? ownLists(world, customerId).find(({ isDefault }) => isDefault)
       : find(world.lists, listId);
-  if (!list) throw new Refusal('listNotFound', `There is no list ${listId}`);
+  if (!list) throw new ServiceError('listNotFound', `There is no list ${listId}`);
   if (list.customerId !== customerId && !list.collaboratorIds.includes(customerId)) {
-    throw new Refusal('notAllowed', `List ${listId} is not shared with this customer`);
+    throw new ServiceError('notAllowed', `List ${listId} is not shared with this customer`);
   }
   return list;
 }
@@ -29,19 +29,20 @@ export function accessibleList({ world, customerId }: Call, listId: string): Sto
 /** A list that the customer may rename or delete. */
 export function ownList(call: Call, listId: string): StoredList {
   const list = accessibleList(call, listId);
-  if (list.customerId !== call.customerId) throw new Refusal('notAllowed', `List ${listId} belongs to somebody else`);
+  if (list.customerId !== call.customerId)
+    throw new ServiceError('notAllowed', `List ${listId} belongs to somebody else`);
   return list;
 }
 
 export function createList(call: Call, listName: string): StoredList {
-  refuseDuplicateName(call, listName);
+  assertUniqueName(call, listName);
   return storeList(call, { customerId: call.customerId, listName, isDefault: false });
 }
 
 type NewList = Pick<StoredList, 'customerId' | 'listName' | 'isDefault'> & { listId?: string };
 
 export function storeList(
-  { world, now, newId }: Pick<VisitorCall, 'world' | 'now' | 'newId'>,
+  { world, now, newId }: Pick<PublicCall, 'world' | 'now' | 'newId'>,
   { listId = newId(), ...fields }: NewList,
 ): StoredList {
   const list: StoredList = {
@@ -66,7 +67,7 @@ export function changeList(
   list: StoredList,
   { listName = list.listName, listStatus = list.listStatus }: { listName?: string; listStatus?: string },
 ): StoredList {
-  if (listName !== list.listName) refuseDuplicateName(call, listName);
+  if (listName !== list.listName) assertUniqueName(call, listName);
   list.listName = listName;
   list.listStatus = listStatus;
   list.version += 1;
@@ -75,12 +76,12 @@ export function changeList(
 }
 
 export function deleteList({ world }: Call, list: StoredList): void {
-  if (list.isDefault) throw new Refusal('invalidInput', 'The default list stays');
+  if (list.isDefault) throw new ServiceError('invalidInput', 'The default list stays');
   delete world.lists[list.listId];
 }
 
-function refuseDuplicateName({ world, customerId }: Call, listName: string): void {
+function assertUniqueName({ world, customerId }: Call, listName: string): void {
   if (ownLists(world, customerId).some((list) => list.listName === listName)) {
-    throw new Refusal('duplicateListName', `There is a list "${listName}" already`);
+    throw new ServiceError('duplicateListName', `There is a list "${listName}" already`);
   }
 }

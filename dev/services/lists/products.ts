@@ -1,16 +1,22 @@
 import { MetadataType } from '~/sdk/model/metadata';
-import type { Good } from '../../pictures/goods';
-import { productPicture } from '../../pictures/products';
+import type { Grocery } from '../../images/groceries';
+import { productImageUrl } from '../../images/productImages';
+import type { PublicCall } from '../http';
 import { isRecord } from '../reading';
-import type { VisitorCall } from '../wire';
 import type { Metadata, Place, StoredItem } from '../world';
 import { categoryName } from './categories';
 
 /** Where a category stands, what is drawn of it and what its goods cost: in cents, by which unit, and how much less today. */
-type Shelf = { place: string | readonly number[]; picture?: Good; cents: number; unit: string; percentOff?: number };
+type CategoryOffer = {
+  place: string | readonly number[];
+  picture?: Grocery;
+  cents: number;
+  unit: string;
+  percentOff?: number;
+};
 
 /** What is in no category is in no store. */
-const shelves: Readonly<Record<string, Shelf>> = {
+const categoryOffers: Readonly<Record<string, CategoryOffer>> = {
   Produce: { place: 'Produce', picture: 'tomatoes', cents: 249, unit: 'lb' },
   Bakery: { place: [2], picture: 'bread', cents: 399, unit: 'oz' },
   Dairy: { place: [11], picture: 'milk', cents: 329, unit: 'fl oz' },
@@ -32,7 +38,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
 const kinds = ['', ', organic', ', family size'] as const;
 
 /** The store that a request names in its context, as far as there is one. */
-export function storeOfContext({ request, world }: Pick<VisitorCall, 'request' | 'world'>): Place | undefined {
+export function storeOfContext({ request, world }: Pick<PublicCall, 'request' | 'world'>): Place | undefined {
   const { storeId, storeIdType } = readContext(request.headers['x-crvn-ns-context']);
   return Object.values(world.places).find(
     ({ sourceData }) => sourceData.id === storeId && sourceData.idType === storeIdType,
@@ -50,21 +56,21 @@ function readContext(header = '{}'): { storeId?: unknown; storeIdType?: unknown 
 
 /** What the store has for an item, at its own prices and in its own aisles. */
 export function productsInStore({ name, categoryId, createdAt }: StoredItem, store: Place): readonly Metadata[] {
-  const shelf = shelves[categoryName(categoryId)];
-  if (!shelf) return [];
+  const offer = categoryOffers[categoryName(categoryId)];
+  if (!offer) return [];
   return [
     {
       type: MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
       createTime: createdAt,
       createClientIdentity: 'NORRA_LIST_SERVICE',
       brandId: store.brandId,
-      productRecommendationList: kinds.map((kind, at) => product(name + kind, at, shelf, store)),
+      productRecommendationList: kinds.map((kind, at) => product(name + kind, at, offer, store)),
     },
   ];
 }
 
-function product(title: string, at: number, shelf: Shelf, { id, sourceData }: Place) {
-  const { place, picture, cents, unit, percentOff = 0 } = shelf;
+function product(title: string, at: number, offer: CategoryOffer, { id, sourceData }: Place) {
+  const { place, picture, cents, unit, percentOff = 0 } = offer;
   const storeNumber = Number(sourceData.id) % 100;
   const regular = cents + 5 * storeNumber + 120 * at;
   const isOnOffer = percentOff > 0 && at === 0;
@@ -74,7 +80,7 @@ function product(title: string, at: number, shelf: Shelf, { id, sourceData }: Pl
   const aisle = typeof place === 'string' ? place : `AISLE ${(place[at % place.length] ?? 0) + storeNumber - 1}`;
   return {
     csin: `${id}-${title}`,
-    catalogInformation: { title, imageList: picture ? [{ url: productPicture(picture) }] : [] },
+    catalogInformation: { title, imageList: picture ? [{ url: productImageUrl(picture) }] : [] },
     selectedOffer: {
       prices: {
         buyingPrice: {

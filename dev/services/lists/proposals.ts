@@ -1,7 +1,7 @@
-import type { Good } from '../../pictures/goods';
-import { productPicture } from '../../pictures/products';
+import type { Grocery } from '../../images/groceries';
+import { productImageUrl } from '../../images/productImages';
 import type { StoredList } from '../world';
-import { categorise, categoryName } from './categories';
+import { categorize, categoryName } from './categories';
 
 /** What Ann's household buys again and again, and what everybody does. */
 export const proposals = {
@@ -20,7 +20,7 @@ export const proposals = {
   popular: ['Milk', 'Eggs', 'Bread', 'Bananas', 'Apples', 'Yogurt', 'Flour', 'Ketchup', 'Ice cream', 'Steak', 'Soda'],
 };
 
-const pictures: Readonly<Record<string, Good>> = {
+const pictures: Readonly<Record<string, Grocery>> = {
   'Ground coffee': 'coffee',
   Tomatoes: 'tomatoes',
   Spaghetti: 'pasta',
@@ -52,8 +52,8 @@ export const keywordRecommendations = ({ createdAt, proposals: proposed = {} }: 
         keyword,
         type,
         version: '1',
-        imageDetailList: picture ? [{ url: productPicture(picture) }] : [],
-        category: { value: categoryName(categorise(keyword)) },
+        imageDetailList: picture ? [{ url: productImageUrl(picture) }] : [],
+        category: { value: categoryName(categorize(keyword)) },
       };
     }),
   ),

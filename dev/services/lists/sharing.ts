@@ -1,13 +1,13 @@
 import { HOSTS } from '~/sdk/services/hosts';
-import { Refusal } from '../refusal';
-import type { Call } from '../wire';
+import type { Call } from '../http';
+import { ServiceError } from '../serviceError';
 import type { Shareable, StoredList, World } from '../world';
 
 export const PERMANENT_SHARING = 'LIST_PERMANENT_SHARING';
 const SCOPES = ['LIST_READ', 'LIST_ANONYMOUS_READ_ADD', PERMANENT_SHARING] as const;
 const SHARED_LIST_PAGE = `${HOSTS.US.production}/nsl/live/`;
-const MOST_COLLABORATORS = 25;
-const MOST_JOINED_LISTS = 25;
+const MAX_COLLABORATORS = 25;
+const MAX_JOINED_LISTS = 25;
 
 export const newShareables = (newId: () => string, ownerListId: string, ownerCustomerId: string): Shareable[] =>
   SCOPES.map((scope) => ({
@@ -57,7 +57,7 @@ const isLinkAction = (action: string): action is keyof typeof linkActions => Obj
 export function changeLink(call: Call, list: StoredList, scope: string, action: string) {
   const index = list.shareables.findIndex((shareable) => shareable.scope === scope);
   const shareable = list.shareables[index];
-  if (!shareable || !isLinkAction(action)) throw new Refusal('invalidInput', `No ${action} for links of ${scope}`);
+  if (!shareable || !isLinkAction(action)) throw new ServiceError('invalidInput', `No ${action} for links of ${scope}`);
   const { upsertStatus, ...changes } = linkActions[action](call);
   const changed: Shareable = { ...shareable, ...changes };
   // Whoever came by the invitation loses the list with it.
@@ -70,13 +70,13 @@ export function changeLink(call: Call, list: StoredList, scope: string, action: 
 export function joinList({ world, customerId }: Call, list: StoredList, shareId: string): string {
   const invitation = list.shareables.find((shareable) => shareable.shareId === shareId);
   if (invitation?.scope !== PERMANENT_SHARING || invitation.effectiveStatus !== 'ACTIVE') {
-    throw new Refusal('notAllowed', 'The invitation is no longer good');
+    throw new ServiceError('notAllowed', 'The invitation is no longer good');
   }
   if (list.customerId === customerId) return 'ERROR_COLLABORATOR_IS_OWNER';
   if (list.collaboratorIds.includes(customerId)) return 'FETCHED';
-  if (list.collaboratorIds.length >= MOST_COLLABORATORS) return 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED';
+  if (list.collaboratorIds.length >= MAX_COLLABORATORS) return 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED';
   const joined = Object.values(world.lists).filter(({ collaboratorIds }) => collaboratorIds.includes(customerId));
-  if (joined.length >= MOST_JOINED_LISTS) return 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED';
+  if (joined.length >= MAX_JOINED_LISTS) return 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED';
   list.collaboratorIds = [...list.collaboratorIds, customerId];
   return 'CREATED';
 }

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest';
-import { createHousehold, itemNamed } from '../household';
 import { capitol } from '../places';
+import { createTestClients, itemNamed } from '../testClients';
 
 test('each scope gets its own CSRF token, good for a while', () => {
-  const { ann, clock } = createHousehold();
+  const { ann, clock } = createTestClients();
   const { body } = ann('GET fetchCsrfTokens?scopes=korrin&scopes=other');
   expect(body).toMatchObject([{ scope: 'korrin', token: expect.any(String) }, { scope: 'other' }]);
   expect((body as { validUntil: number }[])[0]?.validUntil).toBeGreaterThan(clock.time);
 });
 
 test('treatments and settings are answered for the names asked', () => {
-  const { ann, world } = createHousehold();
+  const { ann, world } = createTestClients();
   world.treatments.NEW_MENU = 'T1';
   world.remoteSettings.isJ4Eligible = 'true';
   expect(ann('GET getpreferences', undefined, { 'x-crv-trivexs': 'NEW_MENU,OTHER' }).body).toEqual({
@@ -24,7 +24,7 @@ test('treatments and settings are answered for the names asked', () => {
 });
 
 test('an item moves to a wish list, or stays when there is no such list', () => {
-  const { ann, world } = createHousehold('standard');
+  const { ann, world } = createTestClients('standard');
   const { itemId: id, listId } = itemNamed(world, 'Charcoal');
   const [wishList] = ann('GET getlistinfos/?dataStore=WISH_LIST').body as [{ listId: string }];
   const moveTo = (destination: { listId: string }) =>
@@ -36,7 +36,7 @@ test('an item moves to a wish list, or stays when there is no such list', () => 
 });
 
 test('stores are found by place, and remembered for reminders wherever one looks', () => {
-  const { ann } = createHousehold();
+  const { ann } = createTestClients();
   const search = (more: object) => {
     const { places } = ann('POST getallplaces', { getSubscribedStores: true, ...more }).body as {
       places: { id: string; subscribedForGeofencing: boolean }[];

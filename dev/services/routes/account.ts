@@ -1,42 +1,42 @@
+import { json, type PublicCall, type ServiceResponse, text } from '../http';
 import { findItem, removeItem } from '../lists/items';
 import { accessibleList } from '../lists/lists';
-import { isRecord, readRecord, readRecords, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { isRecord, readRecord, readRecords, readString } from '../reading';
 import type { Routes } from '../route';
-import { json, type ServiceAnswer, text, type VisitorCall } from '../wire';
+import { ServiceError } from '../serviceError';
 import { find } from '../world';
 
-const CSRF_TOKEN_LIFE = 15 * 60_000;
+const CSRF_TOKEN_LIFETIME_MS = 15 * 60_000;
 const UNAUTHENTICATED = 'unauthenticated';
 
 /** What the list service offers beside lists: tokens, settings, other lists of the account, and the analytics sinks. */
 export const accountRoutes: Routes = {
   'GET getCsrfToken': ({ newId }) => json({ csrfToken: newId() }),
   'GET fetchCsrfTokens': ({ request, newId, now, world, customerId }) => {
-    const scopes = readText(request.query.scopes, 'scopes').split(',');
-    const tokens = scopes.map((scope) => ({ scope, token: newId(), validUntil: now + CSRF_TOKEN_LIFE }));
+    const scopes = readString(request.query.scopes, 'scopes').split(',');
+    const tokens = scopes.map((scope) => ({ scope, token: newId(), validUntil: now + CSRF_TOKEN_LIFETIME_MS }));
     for (const { token } of tokens) world.csrfTokens[token] = customerId;
     return json(tokens);
   },
 
   'GET getpreferences': ({ world, request }) => {
     const names = (request.headers['x-crv-trivexs'] ?? '').split(',').filter((name) => name !== '');
-    return json({ trivexTreatments: choose(names, world.treatments, 'C') });
+    return json({ trivexTreatments: pickValues(names, world.treatments, 'C') });
   },
   'GET getremotesettings': ({ world, request }) =>
     json({
-      remoteSettings: choose(settingNames(request.headers['x-crv-remote-settings']), world.remoteSettings, 'false'),
+      remoteSettings: pickValues(settingNames(request.headers['x-crv-remote-settings']), world.remoteSettings, 'false'),
     }),
 
   'GET getlistinfos': ({ world, customerId }) =>
     json((find(world.customers, customerId)?.wishLists ?? []).map(({ listId, listName }) => ({ listId, listName }))),
   'POST movelistitems': (call) => {
     const body = readRecord(call.request.body);
-    const list = accessibleList(call, readText(readRecord(body.origin, 'origin').listId, 'listId'));
+    const list = accessibleList(call, readString(readRecord(body.origin, 'origin').listId, 'listId'));
     const { listId } = readRecord(body.destination, 'destination');
     const wishList = find(call.world.customers, call.customerId)?.wishLists.find((other) => other.listId === listId);
-    if (!wishList) throw new Refusal('listNotFound', `There is no wish list ${listId}`);
-    const items = readRecords(body.listItems, 'listItems').map(({ id }) => findItem(call, list, readText(id, 'id')));
+    if (!wishList) throw new ServiceError('listNotFound', `There is no wish list ${listId}`);
+    const items = readRecords(body.listItems, 'listItems').map(({ id }) => findItem(call, list, readString(id, 'id')));
     for (const item of items) {
       removeItem(list, item);
       wishList.items.push(item.name);
@@ -50,22 +50,22 @@ export const accountRoutes: Routes = {
 };
 
 /** Events are taken from people who have not signed in, too. */
-export const openAccountRoutes: Routes<VisitorCall> = {
+export const publicAccountRoutes: Routes<PublicCall> = {
   'POST logevents': (call) => {
     if (call.customerId === undefined && call.request.headers['x-crv-access-token'] !== UNAUTHENTICATED) {
-      throw new Refusal('notSignedIn', 'The access token is missing or no longer good');
+      throw new ServiceError('notSignedIn', 'The access token is missing or no longer good');
     }
     return accept(call);
   },
 };
 
 /** What the sinks were sent is read from the list of requests. */
-function accept({ request }: VisitorCall): ServiceAnswer {
+function accept({ request }: PublicCall): ServiceResponse {
   readRecord(request.body);
   return text('Accepted', 202);
 }
 
-const choose = (names: readonly string[], values: Record<string, string>, otherwise: string) =>
+const pickValues = (names: readonly string[], values: Record<string, string>, otherwise: string) =>
   Object.fromEntries(names.map((name) => [name, find(values, name) ?? otherwise]));
 
 function settingNames(header = ''): readonly string[] {
@@ -74,5 +74,5 @@ function settingNames(header = ''): readonly string[] {
     const names = isRecord(value) ? value.remoteSettings : undefined;
     if (Array.isArray(names)) return names.map(String);
   } catch {}
-  throw new Refusal('invalidInput', 'x-crv-remote-settings must name the settings');
+  throw new ServiceError('invalidInput', 'x-crv-remote-settings must name the settings');
 }

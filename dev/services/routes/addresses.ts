@@ -1,41 +1,42 @@
 /** The marketplace's pages for the place where a customer shops. */
+
+import { json, type PublicCall } from '../http';
 import { type Brand, brands } from '../marketplace/brands';
+import { findShopper } from '../marketplace/session';
 import type { Address, Destination, PickupPoint } from '../marketplace/shoppers';
-import { shopperOf } from '../marketplace/visitor';
-import { Refusal } from '../refusal';
 import type { Routes } from '../route';
-import { json, type VisitorCall } from '../wire';
+import { ServiceError } from '../serviceError';
 
 const nowhere: Destination = { destinationType: '', destinationValue: '' };
 
-export const addressRoutes: Routes<VisitorCall> = {
+export const addressRoutes: Routes<PublicCall> = {
   'GET orbel/get-address-selections.html': (call) => json({ features: { AddressList: addressList(call) } }),
   'GET orbel/get-location-label.html': locationLabel,
   'POST delivery/ajax/address-change.html': (call) => {
     const { locationType, addressId = '', zipCode = '' } = call.request.query;
-    const shopper = shopperOf(call);
+    const shopper = findShopper(call);
     if (!shopper) return json({ isValidAddress: 0 });
     const destination = { ACCOUNT_ADDRESS: atAddress(call, addressId), LOCATION_INPUT: atPostalCode(zipCode) };
     const next = Object.entries(destination).find(([type]) => type === locationType);
-    if (!next) throw new Refusal('invalidInput', `There is no location type ${locationType}`);
+    if (!next) throw new ServiceError('invalidInput', `There is no location type ${locationType}`);
     if (next[1]) shopper.destination = next[1];
     return json({ isValidAddress: next[1] ? 1 : 0 });
   },
 };
 
 /** The same under the addresses of the site's next generation, which sends the list as a text. */
-export const newAddressRoutes: Routes<VisitorCall> = {
+export const newAddressRoutes: Routes<PublicCall> = {
   'GET get-address-selections-view-model': (call) =>
     json({ features: { AddressList: JSON.stringify(addressList(call)) } }),
   'GET get-location-label': locationLabel,
 };
 
-function locationLabel(call: VisitorCall) {
-  return json({ selectedDestination: shopperOf(call)?.destination ?? nowhere });
+function locationLabel(call: PublicCall) {
+  return json({ selectedDestination: findShopper(call)?.destination ?? nowhere });
 }
 
-function atAddress(call: VisitorCall, addressId: string): Destination | undefined {
-  const known = [...(shopperOf(call)?.addresses ?? []), ...Object.values(call.world.pickupPoints)];
+function atAddress(call: PublicCall, addressId: string): Destination | undefined {
+  const known = [...(findShopper(call)?.addresses ?? []), ...Object.values(call.world.pickupPoints)];
   const isKnown = known.some((place) => place.addressId === addressId);
   return isKnown ? { destinationType: 'ADDRESS_ID', destinationValue: addressId } : undefined;
 }
@@ -46,11 +47,11 @@ const atPostalCode = (code: string): Destination | undefined =>
     ? { destinationType: 'POSTAL_CODE', destinationValue: code }
     : undefined;
 
-function addressList(call: VisitorCall) {
+function addressList(call: PublicCall) {
   const { storeContext } = call.request.query;
   const brand = brands.find(({ navStoreName }) => navStoreName === storeContext);
-  if (!brand) throw new Refusal('invalidInput', `There is no store context ${storeContext}`);
-  const { addresses = [], destination = nowhere } = shopperOf(call) ?? {};
+  if (!brand) throw new ServiceError('invalidInput', `There is no store context ${storeContext}`);
+  const { addresses = [], destination = nowhere } = findShopper(call) ?? {};
   const near = postalCodeOf(call, destination).slice(0, 3);
   const points = Object.values(call.world.pickupPoints).filter(
     ({ brandId, postalCode }) => brandId === brand.brandId && near !== '' && postalCode.startsWith(near),
@@ -61,9 +62,9 @@ function addressList(call: VisitorCall) {
   };
 }
 
-function postalCodeOf(call: VisitorCall, { destinationType, destinationValue }: Destination): string {
+function postalCodeOf(call: PublicCall, { destinationType, destinationValue }: Destination): string {
   if (destinationType === 'POSTAL_CODE') return destinationValue;
-  const places = [...(shopperOf(call)?.addresses ?? []), ...Object.values(call.world.pickupPoints)];
+  const places = [...(findShopper(call)?.addresses ?? []), ...Object.values(call.world.pickupPoints)];
   return places.find(({ addressId }) => addressId === destinationValue)?.postalCode ?? '';
 }
 

@@ -1,17 +1,17 @@
-import { readRecord, readText } from '../reading';
+import { json, nothing } from '../http';
+import { readRecord, readString } from '../reading';
 import type { Routes } from '../route';
-import { json, nothing } from '../wire';
 
 /** Advertisements for the lists: always the same one. */
 export const adRoutes: Routes = {
   'POST loadads': ({ request }) => {
-    readText(readRecord(request.body).pageRequestId, 'pageRequestId');
+    readString(readRecord(request.body).pageRequestId, 'pageRequestId');
     return nothing;
   },
   'POST getad': ({ request }) => {
     const { pageRequestId, slotName } = readRecord(request.body);
-    readText(pageRequestId, 'pageRequestId');
-    const isKnown = readText(slotName, 'slotName') === 'norra-shopping-list-bazro-atf';
+    readString(pageRequestId, 'pageRequestId');
+    const isKnown = readString(slotName, 'slotName') === 'norra-shopping-list-bazro-atf';
     return json(isKnown ? { status: 'OK', creativeId: 'oat-drink-1', content: oatDrink } : { status: 'NO_AD' });
   },
 };

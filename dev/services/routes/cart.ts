@@ -1,32 +1,32 @@
-import { shopperOf } from '../marketplace/visitor';
+import { json, type PublicCall } from '../http';
+import { findShopper } from '../marketplace/session';
 import { products } from '../products';
-import { readNumber, readRecord, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { readNumber, readRecord, readString } from '../reading';
 import type { Routes } from '../route';
-import { json, type VisitorCall } from '../wire';
+import { ServiceError } from '../serviceError';
 import { find } from '../world';
 import { offerOf } from './recommendations';
 
 /** The grocery cart of the marketplace. */
-export const cartRoutes: Routes<VisitorCall> = {
+export const cartRoutes: Routes<PublicCall> = {
   'POST addtobrizocart': (call) => {
     const body = readRecord(call.request.body);
-    const csin = readText(body.csin, 'csin');
+    const csin = readString(body.csin, 'csin');
     const quantity = readNumber(body.quantity, 'quantity');
-    const shopper = shopperOf(call);
+    const shopper = findShopper(call);
     const product = products.find((candidate) => candidate.csin === csin);
-    if (!shopper || !product) throw new Refusal('invalidInput', `Nobody can buy ${csin}`);
+    if (!shopper || !product) throw new ServiceError('invalidInput', `Nobody can buy ${csin}`);
     const { offerListingId, uccToken } = offerOf(product);
     if (body.offerListingId !== offerListingId || body.csrfToken !== uccToken) {
-      throw new Refusal('notAllowed', 'The offer and its token do not belong together');
+      throw new ServiceError('notAllowed', 'The offer and its token do not belong together');
     }
 
     const address = shopper.addresses.find(({ addressId }) => addressId === shopper.destination.destinationValue);
     const errorInformation = product.isPickupOnly && address && undeliverable(address.label);
     if (!errorInformation) shopper.cart[csin] = (find(shopper.cart, csin) ?? 0) + quantity;
     const items = Object.entries(shopper.cart).map(([CSIN, amountInCart]) => ({ CSIN, amountInCart }));
-    const answer = { addSuccessful: !errorInformation, clientResponseModel: { items } };
-    return errorInformation ? json({ ...answer, errorInformation }, 400) : json(answer);
+    const response = { addSuccessful: !errorInformation, clientResponseModel: { items } };
+    return errorInformation ? json({ ...response, errorInformation }, 400) : json(response);
   },
 };
 

@@ -1,7 +1,7 @@
 import { POPULAR_ITEMS } from '~/state/suggestions/popular/enUS';
+import { json, type PublicCall } from '../http';
 import { groceryWords } from '../lists/groceryWords';
 import type { Routes } from '../route';
-import { json, type VisitorCall } from '../wire';
 
 /** Beyond what every phone knows. The service has not filed them yet. */
 const newWords = ['milk kefir grains', 'mitarashi dumplings', 'yuzu kosho', 'chili crisp', 'oat barista drink'];
@@ -16,7 +16,7 @@ const words = new Map<string, string | undefined>([
 ]);
 
 /** The marketplace completes what its customers type. */
-export const completionRoutes: Routes<VisitorCall> = {
+export const completionRoutes: Routes<PublicCall> = {
   'GET suggestions': ({ request }) => {
     const { prefix = '', limit = '10' } = request.query;
     const typed = prefix.trim().toLowerCase();

@@ -1,10 +1,10 @@
+import type { PublicCall } from '../http';
+import { escapeHtml, page, type ServiceResponse } from '../http';
 import { brands } from '../marketplace/brands';
-import type { VisitorCall } from '../wire';
-import { asText, page, type ServiceAnswer } from '../wire';
 import { find } from '../world';
 
 /** Where an order for a list is put together: here only so much as shows what it was asked for, and what it says to the app. */
-export function orderPage({ request, world }: VisitorCall): ServiceAnswer {
+export function orderPage({ request, world }: PublicCall): ServiceResponse {
   const { brandId = '', role = '', addressId = '', listOfListIds = '' } = request.query;
   const name = brands.find((brand) => brand.brandId === brandId)?.name ?? 'Groceries';
   const items = listOfListIds
@@ -13,11 +13,11 @@ export function orderPage({ request, world }: VisitorCall): ServiceAnswer {
     .filter(({ completed }) => !completed);
   return page(`<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${asText(name)}</title>
+<title>${escapeHtml(name)}</title>
 <style>body { margin: 18px; font: 15px/20px sans-serif; color: #373d3e }
 button { min-height: 44px; margin: 12px 12px 0 0; padding: 0 16px; font: inherit }</style></head>
-<body><h1>${asText(name)}</h1><p>${asText(`${role} ${addressId}`)}</p>
-<ul>${items.map((item) => `<li>${asText(item.name)}</li>`).join('')}</ul>
+<body><h1>${escapeHtml(name)}</h1><p>${escapeHtml(`${role} ${addressId}`)}</p>
+<ul>${items.map((item) => `<li>${escapeHtml(item.name)}</li>`).join('')}</ul>
 <button id="cart">Go to cart</button><button id="deals">See all deals</button>
 <script>
 const say = (message) => {
@@ -25,10 +25,10 @@ const say = (message) => {
   if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
   else parent.postMessage(text, '*');
 };
-document.getElementById('cart').onclick = () => say({ type: 'redirectToCartPage', brandId: ${scriptText(brandId)} });
+document.getElementById('cart').onclick = () => say({ type: 'redirectToCartPage', brandId: ${toScriptLiteral(brandId)} });
 document.getElementById('deals').onclick = () => say({ type: 'redirectToUrl', url: 'https://www.corvane.example/deals' });
 </script></body></html>`);
 }
 
 /** Nothing in it may end the script. */
-const scriptText = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c');
+const toScriptLiteral = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c');

@@ -1,7 +1,7 @@
-import { type Fields, isRecord, readNumber, readRecord, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { type Call, json } from '../http';
+import { type Fields, isRecord, readNumber, readRecord, readString } from '../reading';
 import type { Routes } from '../route';
-import { type Call, json } from '../wire';
+import { ServiceError } from '../serviceError';
 import { type Customer, find, type Geolocation, type Place } from '../world';
 
 const EARTH_RADIUS: Record<string, number> = { MI: 3958.8, KM: 6371, M: 6371000 };
@@ -10,7 +10,7 @@ const EARTH_RADIUS: Record<string, number> = { MI: 3958.8, KM: 6371, M: 6371000 
 export const placeRoutes: Routes = {
   'POST getallplaces': (call) => {
     const { getSubscribedStores, searchLocation, searchRadius } = readRecord(call.request.body);
-    const customer = customerOf(call);
+    const customer = getCustomer(call);
     const isWanted = isRecord(searchLocation)
       ? nearLocation(searchLocation, searchRadius)
       : nearPostalCode(customer.postalCode);
@@ -24,7 +24,7 @@ export const placeRoutes: Routes = {
   },
   'POST getplacesbyids': ({ world, request }) => {
     const { placeIds } = readRecord(request.body);
-    if (!Array.isArray(placeIds)) throw new Refusal('invalidInput', 'placeIds must be a list');
+    if (!Array.isArray(placeIds)) throw new ServiceError('invalidInput', 'placeIds must be a list');
     return json({ places: placeIds.flatMap((id) => find(world.places, String(id)) ?? []) });
   },
   'POST subscribeToGeofenceNotification': () => json({}),
@@ -32,22 +32,22 @@ export const placeRoutes: Routes = {
   'POST unsubscribePlaceForGeofenceNotification/*': (call, placeId) => subscribe(call, placeId, false),
   'POST publishfeedback': ({ request }) => {
     const { feedbackUUID, feedbackType, feedbackProperties } = readRecord(request.body);
-    readText(feedbackUUID, 'feedbackUUID');
+    readString(feedbackUUID, 'feedbackUUID');
     readRecord(feedbackProperties, 'feedbackProperties');
-    if (feedbackType !== 0) throw new Refusal('invalidInput', `There is no feedback of type ${feedbackType}`);
+    if (feedbackType !== 0) throw new ServiceError('invalidInput', `There is no feedback of type ${feedbackType}`);
     return json({});
   },
 };
 
-function customerOf({ world, customerId }: Call): Customer {
+function getCustomer({ world, customerId }: Call): Customer {
   const customer = find(world.customers, customerId);
-  if (!customer) throw new Refusal('notSignedIn', 'The access token belongs to nobody');
+  if (!customer) throw new ServiceError('notSignedIn', 'The access token belongs to nobody');
   return customer;
 }
 
 function subscribe(call: Call, placeId: string, isSubscribed: boolean) {
-  if (!find(call.world.places, placeId)) throw new Refusal('invalidInput', `There is no place ${placeId}`);
-  const customer = customerOf(call);
+  if (!find(call.world.places, placeId)) throw new ServiceError('invalidInput', `There is no place ${placeId}`);
+  const customer = getCustomer(call);
   const others = customer.subscribedPlaceIds.filter((id) => id !== placeId);
   customer.subscribedPlaceIds = isSubscribed ? [...others, placeId] : others;
   return json({ placeId, subscribedForGeofencing: isSubscribed });
@@ -56,7 +56,7 @@ function subscribe(call: Call, placeId: string, isSubscribed: boolean) {
 type IsWanted = (place: Place) => boolean;
 
 function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown): IsWanted {
-  if (postalCode !== undefined) return nearPostalCode(readText(postalCode, 'postalCode'));
+  if (postalCode !== undefined) return nearPostalCode(readString(postalCode, 'postalCode'));
   const { latitude, longitude } = readRecord(geolocation, 'geolocation');
   const position = { latitude: readNumber(latitude, 'latitude'), longitude: readNumber(longitude, 'longitude') };
   const { distance, unitOfMeasurement } = readRecord(searchRadius, 'searchRadius');

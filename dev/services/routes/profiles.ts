@@ -1,7 +1,7 @@
-import { readRecord, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { type Call, json, nothing } from '../http';
+import { readRecord, readString } from '../reading';
 import type { Routes } from '../route';
-import { type Call, json, nothing } from '../wire';
+import { ServiceError } from '../serviceError';
 import { find, type Profile } from '../world';
 
 const householdOf = ({ world, customerId }: Call): readonly Profile[] => find(world.profiles, customerId) ?? [];
@@ -11,15 +11,15 @@ export const profileRoutes: Routes = {
   'GET profiles': (call) => json(householdOf(call)),
   /** Makes the voice assistant know a person. Asked again, it answers the same. */
   'POST profiles': (call) => {
-    const person = personOf(call, readText(readRecord(call.request.body).personId, 'personId'));
+    const person = personOf(call, readString(readRecord(call.request.body).personId, 'personId'));
     const enrolled = { ...person, enrolledInNorra: true, commsPersonId: `comms:${person.personId}` };
     call.world.profiles[call.customerId] = householdOf(call).map((other) => (other === person ? enrolled : other));
     return json({ personId: enrolled.personId, commsPersonId: enrolled.commsPersonId });
   },
   'POST deviceMapping': (call) => {
     const { personId, applicationInstallId } = readRecord(call.request.body);
-    const person = personOf(call, readText(personId, 'personId'));
-    call.world.deviceUsers[readText(applicationInstallId, 'applicationInstallId')] = person.personId;
+    const person = personOf(call, readString(personId, 'personId'));
+    call.world.deviceUsers[readString(applicationInstallId, 'applicationInstallId')] = person.personId;
     return nothing;
   },
   'GET personName': (call) => json({ firstName: personOf(call, call.request.query.personId ?? '').firstName }),
@@ -34,6 +34,6 @@ export const defaultProfileRoutes: Routes = {
 
 function personOf(call: Call, personId: string): Profile {
   const person = householdOf(call).find((candidate) => candidate.personId === personId);
-  if (!person) throw new Refusal('invalidInput', `${personId} does not belong to this household`);
+  if (!person) throw new ServiceError('invalidInput', `${personId} does not belong to this household`);
   return person;
 }

@@ -1,28 +1,28 @@
-import { productPicture } from '../../pictures/products';
-import { clearText } from '../lists/attributes';
+import { productImageUrl } from '../../images/productImages';
+import { json, type PublicCall, type ServiceResponse } from '../http';
+import { decrypted } from '../lists/attributes';
 import { brands } from '../marketplace/brands';
-import { checkCsrfToken, shopperOf } from '../marketplace/visitor';
+import { checkCsrfToken, findShopper } from '../marketplace/session';
 import { type Product, productsNamed } from '../products';
-import { readRecord, readText } from '../reading';
-import { Refusal } from '../refusal';
-import { json, type ServiceAnswer, type VisitorCall } from '../wire';
+import { readRecord, readString } from '../reading';
+import { ServiceError } from '../serviceError';
 
 /** Products for an item of a list, where the customer shops. */
-export function recommend(call: VisitorCall): ServiceAnswer {
+export function recommend(call: PublicCall): ServiceResponse {
   checkCsrfToken(call);
   const { keyword, brandId, role, addressId, storeId } = readRecord(call.request.body);
   const brand = brands.find((candidate) => candidate.brandId === brandId);
-  if (!brand) throw new Refusal('invalidInput', `There is no brand ${brandId}`);
-  const name = clearText(readText(keyword, 'keyword'));
+  if (!brand) throw new ServiceError('invalidInput', `There is no brand ${brandId}`);
+  const name = decrypted(readString(keyword, 'keyword'));
   const isServed = {
-    delivery: shopperOf(call)?.addresses.some(
+    delivery: findShopper(call)?.addresses.some(
       (address) => address.addressId === addressId && address.servedBy.includes(brand.brandId),
     ),
     pickup: Object.values(call.world.pickupPoints).some(({ storeRegionId }) => storeRegionId === storeId),
     instore: true,
   };
   const way = Object.entries(isServed).find(([name]) => name === role);
-  if (!way) throw new Refusal('invalidInput', `There is no role ${role}`);
+  if (!way) throw new ServiceError('invalidInput', `There is no role ${role}`);
   return json({ recommendations: way[1] ? productsNamed(name).map(recommendation) : [] });
 }
 
@@ -31,7 +31,7 @@ export const offerOf = ({ csin }: Product) => ({ offerListingId: `offer-${csin}`
 
 const recommendation = (product: Product, index: number) => ({
   title: product.title,
-  imageUrl: productPicture(product.picture),
+  imageUrl: productImageUrl(product.picture),
   csin: product.csin,
   ...offerOf(product),
   merchantId: 'M1',

@@ -1,10 +1,10 @@
+import { escapeHtml, type PublicCall, page } from '../http';
 import { findShareable } from '../lists/sharing';
 import type { Routes } from '../route';
-import { asText, page, type VisitorCall } from '../wire';
 import { find } from '../world';
 
 /** The page that a link to a list opens for whoever has no app, or is not let in. */
-export const sharedListPages: Routes<VisitorCall> = {
+export const sharedListPages: Routes<PublicCall> = {
   'GET *': ({ world }, shareId) => {
     const link = findShareable(world, shareId);
     const list = link && find(world.lists, link.ownerListId);
@@ -18,8 +18,8 @@ export const sharedListPages: Routes<VisitorCall> = {
 };
 
 function draw(title: string, names: readonly string[], status = 200) {
-  const heading = asText(title);
-  const items = names.map((name) => `<li>${asText(name)}</li>`).join('');
+  const heading = escapeHtml(title);
+  const items = names.map((name) => `<li>${escapeHtml(name)}</li>`).join('');
   return page(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${heading}</title><body style="margin:2rem;font:1rem/1.5 system-ui"><h1>${heading}</h1><ul>${items}</ul></body></html>`,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
-import { ANNS_LIST, createHousehold, itemNamed } from '../household';
 import { ann as annHerself, sam as samHimself } from '../people';
+import { ANNS_LIST, createTestClients, itemNamed } from '../testClients';
 
 const collaboratorWrite = (upsertStatus: string, more = {}) => ({
   listInfo: { listId: ANNS_LIST },
@@ -12,17 +12,15 @@ const statusOf = (upsertStatus: string, collaboratorCustomerId = samHimself.cust
   body: { listMetadata: [{ upsertAction: { upsertStatus, collaboratorCustomerId } }] },
 });
 
-function invitedHousehold() {
-  const household = createHousehold();
-  const invitation = household.world.lists[ANNS_LIST]?.shareables.find(
-    ({ scope }) => scope === 'LIST_PERMANENT_SHARING',
-  );
+function createInvitedClients() {
+  const clients = createTestClients();
+  const invitation = clients.world.lists[ANNS_LIST]?.shareables.find(({ scope }) => scope === 'LIST_PERMANENT_SHARING');
   const shareId = invitation?.shareId ?? '';
-  return { ...household, shareId, join: collaboratorWrite('COLLABORATOR_JOIN_ACTION', { shareId }) };
+  return { ...clients, shareId, join: collaboratorWrite('COLLABORATOR_JOIN_ACTION', { shareId }) };
 }
 
 test('an invitation opens the list, joins it, and both customers fill it', () => {
-  const { ann, sam, world, shareId, join } = invitedHousehold();
+  const { ann, sam, world, shareId, join } = createInvitedClients();
   expect(sam(`GET collaboration/getshareablebyid/${shareId}`).body).toMatchObject({
     tarvinShareable: { ownerListId: ANNS_LIST, ownerCustomerId: annHerself.customerId, effectiveStatus: 'ACTIVE' },
   });
@@ -58,15 +56,15 @@ test.each([
     collaboratorWrite('COLLABORATOR_REVOKED_ACTION', { collaboratorCustomerId: samHimself.customerId }),
   ],
 ] as const)('who %s can no longer write; doing it twice does no harm', (_, who, write) => {
-  const household = invitedHousehold();
-  household.sam('PUT updatelistmetadata', household.join);
-  expect(household[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
-  expect(household[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
-  expect(household.sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
+  const clients = createInvitedClients();
+  clients.sam('PUT updatelistmetadata', clients.join);
+  expect(clients[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
+  expect(clients[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
+  expect(clients.sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
 });
 
 test('a link that was turned off opens nothing any more, also for who came by it', () => {
-  const { ann, sam, shareId, join } = invitedHousehold();
+  const { ann, sam, shareId, join } = createInvitedClients();
   sam('PUT updatelistmetadata', join);
   const changeLink = (upsertStatus: string) =>
     ann('PUT updatelistmetadata', {
@@ -94,7 +92,7 @@ test('a link that was turned off opens nothing any more, also for who came by it
 });
 
 test("a customer's own category for a word replaces the one before", () => {
-  const { ann } = createHousehold();
+  const { ann } = createTestClients();
   const choose = (keyword: string, categoryId: number) =>
     ann('PUT updatelistmetadata', {
       listInfo: { listId: ANNS_LIST },

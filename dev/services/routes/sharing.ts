@@ -1,21 +1,21 @@
 import { MetadataType } from '~/sdk/model/metadata';
+import { type Call, json, type PublicCall } from '../http';
 import { categories } from '../lists/categories';
 import { accessibleList } from '../lists/lists';
 import { changeLink, findShareable, joinList, removeCollaborator } from '../lists/sharing';
-import { type Fields, readNumber, readRecord, readRecords, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { type Fields, readNumber, readRecord, readRecords, readString } from '../reading';
 import type { Routes } from '../route';
-import { type Call, json, type VisitorCall } from '../wire';
+import { ServiceError } from '../serviceError';
 import { type CategoryOverride, find, type StoredList } from '../world';
-import { collaboratorEntry, fullList, listInfo, overrideEntry } from './v1Records';
+import { collaboratorEntry, fullList, listInfo, overrideEntry } from './v1Responses';
 
 export const sharingRoutes: Routes = {
   'PUT updatelistmetadata': (call) => {
     const body = readRecord(call.request.body);
-    const listId = readText(readRecord(body.listInfo, 'listInfo').listId, 'listId');
+    const listId = readString(readRecord(body.listInfo, 'listInfo').listId, 'listId');
     const [entry] = readRecords(body.listMetadata, 'listMetadata');
     const write = find(metadataWriters, String(entry?.type));
-    if (!entry || !write) throw new Refusal('invalidInput', `Entries of type ${entry?.type} can't be written`);
+    if (!entry || !write) throw new ServiceError('invalidInput', `Entries of type ${entry?.type} can't be written`);
     const { list, written } = write(call, listId, entry);
     return json({ listInfo: listInfo(call.world, list, call.customerId), listMetadata: [written] });
   },
@@ -24,19 +24,19 @@ export const sharingRoutes: Routes = {
       readRecord(call.request.body).upsertRequest,
       'upsertRequest',
     );
-    const list = accessibleList(call, readText(listId, 'listId'));
-    const scope = readText(readRecord(shareableMetadata, 'shareableMetadata').scope, 'scope');
-    return json({ shareableMetadata: changeLink(call, list, scope, readText(action, 'action')) });
+    const list = accessibleList(call, readString(listId, 'listId'));
+    const scope = readString(readRecord(shareableMetadata, 'shareableMetadata').scope, 'scope');
+    return json({ shareableMetadata: changeLink(call, list, scope, readString(action, 'action')) });
   },
   'GET collaboration/getshareablebyid/*': ({ world }, shareId) => {
     const tarvinShareable = findShareable(world, shareId);
-    if (!tarvinShareable) throw new Refusal('invalidInput', 'No link has this share id');
+    if (!tarvinShareable) throw new ServiceError('invalidInput', 'No link has this share id');
     return json({ tarvinShareable });
   },
 };
 
 /** One list can also be read with the share id of a link in place of the customer's own access. */
-export const openSharingRoutes: Routes<VisitorCall> = {
+export const publicSharingRoutes: Routes<PublicCall> = {
   'GET getlistitems/*': (call, listId) => {
     const { world, customerId } = call;
     const list =
@@ -45,11 +45,11 @@ export const openSharingRoutes: Routes<VisitorCall> = {
   },
 };
 
-function listBehindLink({ world, request }: VisitorCall, listId: string): StoredList {
+function listBehindLink({ world, request }: PublicCall, listId: string): StoredList {
   const shareable = findShareable(world, request.headers['x-crv-shareid-token'] ?? '');
   const list = find(world.lists, listId);
   if (!list || shareable?.ownerListId !== listId || shareable.effectiveStatus !== 'ACTIVE') {
-    throw new Refusal('notSignedIn', 'Neither an access token nor a share id opens this list');
+    throw new ServiceError('notSignedIn', 'Neither an access token nor a share id opens this list');
   }
   return list;
 }
@@ -57,7 +57,7 @@ function listBehindLink({ world, request }: VisitorCall, listId: string): Stored
 function listOfCustomer(call: Call, listId: string): StoredList {
   const list = accessibleList(call, listId);
   if (list.customerId !== call.customerId && call.request.query.isSharedList !== 'true') {
-    throw new Refusal('listNotFound', 'Lists of others are read as shared ones');
+    throw new ServiceError('listNotFound', 'Lists of others are read as shared ones');
   }
   return list;
 }
@@ -75,15 +75,15 @@ const metadataWriters: Record<string, (call: Call, listId: string, entry: Fields
     const changed = changeLink(
       call,
       list,
-      readText(shareable?.scope, 'scope'),
-      readText(shareable?.upsertStatus, 'upsertStatus'),
+      readString(shareable?.scope, 'scope'),
+      readString(shareable?.upsertStatus, 'upsertStatus'),
     );
     return { list, written: { ...entry, shareableInfoList: [changed] } };
   },
   [MetadataType.COLLABORATOR_METADATA]: (call, listId, entry) => {
     const action = readRecord(entry.upsertAction, 'upsertAction');
     const list = find(call.world.lists, listId);
-    if (!list) throw new Refusal('listNotFound', `There is no list ${listId}`);
+    if (!list) throw new ServiceError('listNotFound', `There is no list ${listId}`);
     const [collaboratorCustomerId, upsertStatus] = changeCollaborators(call, list, action);
     const upsertAction = { ...action, collaboratorCustomerId, upsertStatus };
     return { list, written: { ...collaboratorEntry(call.world, list), upsertAction } };
@@ -91,9 +91,10 @@ const metadataWriters: Record<string, (call: Call, listId: string, entry: Fields
 };
 
 function overrideCategory({ now, newId }: Call, list: StoredList, entry: Fields): CategoryOverride {
-  const keyword = readText(entry.keyword, 'keyword').toLowerCase();
+  const keyword = readString(entry.keyword, 'keyword').toLowerCase();
   const categoryId = readNumber(entry.categoryId, 'categoryId');
-  if (!categories.some(({ id }) => id === categoryId)) throw new Refusal('invalidInput', 'There is no such category');
+  if (!categories.some(({ id }) => id === categoryId))
+    throw new ServiceError('invalidInput', 'There is no such category');
   const before = list.categoryOverrides.find((override) => override.keyword === keyword);
   const override = {
     id: before?.id ?? newId(),
@@ -115,15 +116,16 @@ function changeCollaborators(
   const { customerId } = call;
   switch (action.upsertStatus) {
     case 'COLLABORATOR_JOIN_ACTION':
-      return [customerId, joinList(call, list, readText(action.shareId, 'shareId'))];
+      return [customerId, joinList(call, list, readString(action.shareId, 'shareId'))];
     case 'COLLABORATOR_QUIT_ACTION':
       return [customerId, removeCollaborator(list, customerId)];
     case 'COLLABORATOR_REVOKED_ACTION': {
-      if (list.customerId !== customerId) throw new Refusal('notAllowed', 'Only the owner takes others off a list');
-      const collaborator = readText(action.collaboratorCustomerId, 'collaboratorCustomerId');
+      if (list.customerId !== customerId)
+        throw new ServiceError('notAllowed', 'Only the owner takes others off a list');
+      const collaborator = readString(action.collaboratorCustomerId, 'collaboratorCustomerId');
       return [collaborator, removeCollaborator(list, collaborator)];
     }
     default:
-      throw new Refusal('invalidInput', `${action.upsertStatus} is nothing to do with a collaborator`);
+      throw new ServiceError('invalidInput', `${action.upsertStatus} is nothing to do with a collaborator`);
   }
 }

@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
-import { ANNS_LIST, createHousehold, itemNamed } from '../household';
+import { ANNS_LIST, createTestClients, itemNamed } from '../testClients';
 
 describe('items', () => {
   test('a new item gets an id, version 1 and its category', () => {
-    const { ann } = createHousehold();
+    const { ann } = createTestClients();
     expect(ann(`POST addlistitem/${ANNS_LIST}`, { value: 'Whole milk', listItemMetadata: [] })).toMatchObject({
       status: 200,
       body: {
@@ -20,7 +20,7 @@ describe('items', () => {
   });
 
   test('the last write holds: what is sent is laid over the stored item, whatever its version', () => {
-    const { ann, world, clock } = createHousehold();
+    const { ann, world, clock } = createTestClients();
     const note = { type: MetadataType.ITEM_IMPETUS_METADATA, metadataId: 'm1', identifier: 'p1' };
     const person = { type: MetadataType.ITEM_PERSON_INFO_V2_METADATA, personIdentifier: 'p1', formattedName: 'Ann' };
     ann(`POST addlistitem/${ANNS_LIST}`, { value: 'Milk', listItemMetadata: [note, person] });
@@ -43,7 +43,7 @@ describe('items', () => {
   });
 
   test('a deleted item is gone', () => {
-    const { ann, world } = createHousehold();
+    const { ann, world } = createTestClients();
     ann(`POST addlistitem/${ANNS_LIST}`, { value: 'Milk' });
     const item = { id: itemNamed(world, 'Milk').itemId, listId: ANNS_LIST };
     expect(ann('DELETE deletelistitem', item)).toEqual({ status: 200, body: 'OK' });
@@ -53,7 +53,7 @@ describe('items', () => {
 });
 
 test('lists are made, renamed, archived and deleted', () => {
-  const { ann } = createHousehold();
+  const { ann } = createTestClients();
   const { body } = ann('POST createlist', { listId: 'offline1', listName: 'Pharmacy', version: 1 });
   expect(body).toMatchObject({ listInfo: { listName: 'Pharmacy', defaultList: false, listType: 'LIST', version: 1 } });
   const [, listId = ''] = Object.keys(ann('GET getlistitems').body as object);
@@ -76,7 +76,7 @@ test.each([
   ['an operation that there is not', 'GET everything', undefined],
   ['a path that is not percent-encoded', 'POST addlistitem/%E0%A4%A', { value: 'Milk' }],
 ])('refuses %s', (_, route, body) => {
-  expect(createHousehold().ann(route, body)).toEqual({ status: 400, body: 'InputFailure' });
+  expect(createTestClients().ann(route, body)).toEqual({ status: 400, body: 'InputFailure' });
 });
 
 test.each([
@@ -86,6 +86,6 @@ test.each([
   ['a visitor, for other sinks', 'unauthenticated', 'POST publishamplitude', 401],
   ['a visitor, for events', 'unauthenticated', 'POST logevents', 202],
 ])('%s', (_, token, route, status) => {
-  const { ann } = createHousehold();
+  const { ann } = createTestClients();
   expect(ann(route, {}, { 'x-crv-access-token': token }).status).toBe(status);
 });

@@ -1,12 +1,12 @@
+import { type Call, json, text } from '../http';
 import { addItem, changeItem, findItem, type ItemChanges, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
 import { storeOfContext } from '../lists/products';
-import { type Fields, readRecord, readRecords, readText } from '../reading';
-import { Refusal } from '../refusal';
+import { type Fields, readRecord, readRecords, readString } from '../reading';
 import type { Routes } from '../route';
-import { type Call, json, text } from '../wire';
+import { ServiceError } from '../serviceError';
 import type { Metadata, StoredItem, StoredList } from '../world';
-import { fullList, listInfo, listItem } from './v1Records';
+import { fullList, listInfo, listItem } from './v1Responses';
 
 const done = text('OK');
 
@@ -21,7 +21,7 @@ export const listRoutesV1: Routes = {
     const { requestId, outBoundEntries } = readRecord(call.request.body);
     // No client sends changes this way; better refused than taken and lost.
     if (readRecords(outBoundEntries, 'outBoundEntries').length > 0) {
-      throw new Refusal('invalidInput', 'Changes are sent one by one');
+      throw new ServiceError('invalidInput', 'Changes are sent one by one');
     }
     return json({
       requestId,
@@ -35,7 +35,7 @@ export const listRoutesV1: Routes = {
   'POST addlistitem/*': (call, listId) => {
     const body = readRecord(call.request.body);
     const item = addItem(call, accessibleList(call, listId), {
-      name: readText(body.value, 'value'),
+      name: readString(body.value, 'value'),
       itemType: 'KEYWORD',
       metadata: readMetadata(body.listItemMetadata),
     });
@@ -53,12 +53,15 @@ export const listRoutesV1: Routes = {
 
   'POST createlist': (call) => {
     const { listName } = readRecord(call.request.body);
-    return listInfoAnswer(call, createList(call, readText(listName, 'listName')));
+    return listInfoResponse(call, createList(call, readString(listName, 'listName')));
   },
   'PUT updatelist': (call) => {
     const { list, body } = listOfBody(call);
     const listStatus = body.archivedList === true ? 'ARCHIVED' : 'ACTIVE';
-    return listInfoAnswer(call, changeList(call, list, { listName: readText(body.listName, 'listName'), listStatus }));
+    return listInfoResponse(
+      call,
+      changeList(call, list, { listName: readString(body.listName, 'listName'), listStatus }),
+    );
   },
   'DELETE deletelist': (call) => {
     deleteList(call, listOfBody(call).list);
@@ -71,38 +74,38 @@ function fullLists(call: Call, lists: readonly StoredList[]) {
   return Object.fromEntries(lists.map((list) => [list.listId, fullList(call.world, list, call.customerId, store)]));
 }
 
-const listInfoAnswer = ({ world, customerId }: Call, list: StoredList) =>
+const listInfoResponse = ({ world, customerId }: Call, list: StoredList) =>
   json({ listInfo: listInfo(world, list, customerId) });
 
 function listOfBody(call: Call) {
   const body = readRecord(call.request.body);
-  return { body, list: ownList(call, readText(body.listId, 'listId')) };
+  return { body, list: ownList(call, readString(body.listId, 'listId')) };
 }
 
 function itemOfBody(call: Call) {
   const body = readRecord(call.request.body);
-  const list = accessibleList(call, readText(body.listId, 'listId'));
-  return { body, list, item: findItem(call, list, readText(body.id, 'id')) };
+  const list = accessibleList(call, readString(body.listId, 'listId'));
+  return { body, list, item: findItem(call, list, readString(body.id, 'id')) };
 }
 
 /** Only what was sent is laid over the stored item. */
 function readChanges(item: StoredItem, body: Fields): ItemChanges {
   const { value, completed, quantity, note, listItemMetadata } = body;
   const changes: ItemChanges = {};
-  if (value !== undefined) changes.name = readText(value, 'value');
+  if (value !== undefined) changes.name = readString(value, 'value');
   if (typeof completed === 'boolean') changes.completed = completed;
   if (quantity !== undefined) changes.quantity = typeof quantity === 'number' ? quantity : undefined;
   if (note !== undefined) changes.note = typeof note === 'string' ? note : undefined;
-  if (listItemMetadata !== undefined) changes.metadata = layMetadataOver(item, readMetadata(listItemMetadata));
+  if (listItemMetadata !== undefined) changes.metadata = mergeMetadata(item, readMetadata(listItemMetadata));
   return changes;
 }
 
 /** Clients send back only notes that carry a `metadataId`: these replace their like, the others stay. */
-const layMetadataOver = ({ metadata }: StoredItem, sent: readonly Metadata[]): readonly Metadata[] => [
+const mergeMetadata = ({ metadata }: StoredItem, sent: readonly Metadata[]): readonly Metadata[] => [
   ...sent.filter(hasId),
   ...metadata.filter((entry) => !hasId(entry)),
 ];
 const hasId = ({ metadataId }: Metadata): boolean => typeof metadataId === 'string' && metadataId !== '';
 
 const readMetadata = (value: unknown): readonly Metadata[] =>
-  readRecords(value, 'listItemMetadata').map((entry) => ({ ...entry, type: readText(entry.type, 'type') }));
+  readRecords(value, 'listItemMetadata').map((entry) => ({ ...entry, type: readString(entry.type, 'type') }));

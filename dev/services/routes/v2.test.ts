@@ -1,13 +1,13 @@
 import { describe, expect, test } from 'vitest';
-import { ANNS_LIST, createHousehold, itemNamed } from '../household';
 import { sam } from '../people';
+import { ANNS_LIST, createTestClients, itemNamed } from '../testClients';
 
 const keyword = (itemName: string, more = {}) => ({ itemType: 'KEYWORD', itemName, ...more });
-const refusal = (errorType: string) => ({ errorType, errorMessage: expect.any(String) });
+const errorBody = (errorType: string) => ({ errorType, errorMessage: expect.any(String) });
 
 describe('items', () => {
   test('a batch tells the items made and those refused', () => {
-    const { ann } = createHousehold();
+    const { ann } = createTestClients();
     const items = [
       keyword('Tea', {
         itemAttributesToCreate: [
@@ -39,7 +39,7 @@ describe('items', () => {
   });
 
   test('single attributes are set and removed; a version that is no longer stored is refused', () => {
-    const { ann, world } = createHousehold();
+    const { ann, world } = createTestClients();
     const nobody = { type: 'speakerId', speakerId: '', speakerIdType: 'ImpetusId' };
     ann('POST v2/lists/SHOP/items', {
       items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }, nobody] })],
@@ -53,15 +53,15 @@ describe('items', () => {
     expect(changed.body).toMatchObject({ itemInfo: { itemName: 'Milk', itemStatus: 'COMPLETE', version: 2 } });
     expect(changed.body).not.toHaveProperty('itemInfo.note');
 
-    const old = { status: 400, body: refusal('VersionMismatchException') };
+    const old = { status: 400, body: errorBody('VersionMismatchException') };
     expect(ann(`PUT ${item}?version=1`, changes)).toEqual(old);
     expect(ann(`DELETE ${item}?version=1`)).toEqual(old);
     expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 200, body: '' });
-    expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 404, body: refusal('ItemNotFoundException') });
+    expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 404, body: errorBody('ItemNotFoundException') });
   });
 
   test('pages follow each other without a gap, also when items go meanwhile', () => {
-    const { ann, world } = createHousehold();
+    const { ann, world } = createTestClients();
     ann('POST v2/lists/SHOP/items', { items: ['A', 'B', 'C', 'D', 'E'].map((name) => keyword(name)) });
     const page = (nextToken?: string) => {
       const { body } = ann('POST v2/lists/SHOP/items/fetch?limit=2', { nextToken });
@@ -78,7 +78,7 @@ describe('items', () => {
   });
 
   test('only the attributes asked for are sent', () => {
-    const { ann } = createHousehold();
+    const { ann } = createTestClients();
     const itemAttributesToCreate = [
       { type: 'quantity', value: 2 },
       { type: 'note', value: 'Oat' },
@@ -91,7 +91,7 @@ describe('items', () => {
 });
 
 test('lists are made, renamed, cleared and deleted, each change with the version seen', () => {
-  const { ann, world } = createHousehold();
+  const { ann, world } = createTestClients();
   const made = ann('POST v2/lists', { listName: 'Pharmacy' }).body as { listId: string };
   expect(made).toMatchObject({
     listName: 'Pharmacy',
@@ -104,7 +104,7 @@ test('lists are made, renamed, cleared and deleted, each change with the version
 
   const rename = { listAttributesToUpdate: [{ type: 'listName', value: 'Chemist' }] };
   expect(ann(`PUT ${list}?version=1`, rename).body).toMatchObject({ listName: 'Chemist', version: 2 });
-  expect(ann(`DELETE ${list}?version=1`)).toEqual({ status: 400, body: refusal('VersionMismatchException') });
+  expect(ann(`DELETE ${list}?version=1`)).toEqual({ status: 400, body: errorBody('VersionMismatchException') });
 
   ann(`POST ${list}/items`, { items: [keyword('Plasters')] });
   expect(ann(`DELETE ${list}/clear`).body).toMatchObject({ listClearingJob: { listId: made.listId } });
@@ -132,14 +132,14 @@ test.each([
   ['a write without a version', 'DELETE v2/lists/SHOP', undefined, 400, 'InvalidInputException'],
   ['an unknown kind of item', 'POST v2/lists/SHOP/items', { items: [{}] }, 400, 'InvalidInputException'],
 ])('refuses %s', (_, route, body, status, errorType) => {
-  expect(createHousehold().ann(route, body)).toEqual({ status, body: refusal(errorType) });
+  expect(createTestClients().ann(route, body)).toEqual({ status, body: errorBody(errorType) });
 });
 
 test('refuses an item that stands in another list, and whoever has not signed in', () => {
-  const { ann, world } = createHousehold('standard');
+  const { ann, world } = createTestClients('standard');
   const { itemId } = itemNamed(world, 'Plasters');
-  const mismatch = { status: 400, body: refusal('ListIdMismatchException') };
+  const mismatch = { status: 400, body: errorBody('ListIdMismatchException') };
   expect(ann(`DELETE v2/lists/SHOP/items/${itemId}?version=1`)).toEqual(mismatch);
   const stranger = ann('POST v2/lists/fetch', {}, { 'x-crv-access-token': 'old' });
-  expect(stranger).toEqual({ status: 401, body: refusal('AuthenticationException') });
+  expect(stranger).toEqual({ status: 401, body: errorBody('AuthenticationException') });
 });

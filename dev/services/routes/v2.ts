@@ -1,13 +1,13 @@
-import { addItem, changeItem, completeAll, findItem, pageOfItems, removeItem } from '../lists/items';
+import { type Call, json, nothing } from '../http';
+import { addItem, changeItem, completeAll, findItem, getItemPage, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
-import { readRecord, readRecords, readText, readWholeNumber } from '../reading';
-import { Refusal } from '../refusal';
+import { readInteger, readRecord, readRecords, readString } from '../reading';
 import type { Routes } from '../route';
-import { type Call, json, nothing } from '../wire';
-import { aggregations, itemInfo, listInfo, projection } from './v2Records';
+import { ServiceError } from '../serviceError';
 import { readItemChanges, readNewItem } from './v2Requests';
+import { aggregations, itemInfo, listInfo, projection } from './v2Responses';
 
-const LARGEST_PAGE = 100;
+const MAX_PAGE_SIZE = 100;
 
 /** Lists and items in the second version: single attributes change, and only of the version the client has seen. */
 export const listRoutesV2: Routes = {
@@ -18,20 +18,20 @@ export const listRoutesV2: Routes = {
   },
   'POST lists': (call) => {
     const { listName } = readRecord(call.request.body);
-    return json(listInfo(createList(call, readText(listName, 'listName')), call.customerId));
+    return json(listInfo(createList(call, readString(listName, 'listName')), call.customerId));
   },
   'PUT lists/*': (call, listId) => {
     const list = ownList(call, listId);
-    refuseOldVersion(call, list.version);
+    assertCurrentVersion(call, list.version);
     const attributes = readRecords(readRecord(call.request.body).listAttributesToUpdate, 'listAttributesToUpdate');
     const changes = Object.fromEntries(
-      attributes.map(({ type, value }) => [readText(type, 'type'), readText(value, 'value')]),
+      attributes.map(({ type, value }) => [readString(type, 'type'), readString(value, 'value')]),
     );
     return json(listInfo(changeList(call, list, changes), call.customerId));
   },
   'DELETE lists/*': (call, listId) => {
     const list = ownList(call, listId);
-    refuseOldVersion(call, list.version);
+    assertCurrentVersion(call, list.version);
     deleteList(call, list);
     return nothing;
   },
@@ -48,9 +48,9 @@ export const listRoutesV2: Routes = {
     const { query, body: sent } = call.request;
     const body = readRecord(sent ?? {});
     const list = accessibleList(call, listId);
-    const limit = query.limit === undefined ? LARGEST_PAGE : readWholeNumber(query.limit, 'limit');
-    const after = typeof body.nextToken === 'string' ? readWholeNumber(body.nextToken, 'nextToken') : 0;
-    const { items, next } = pageOfItems(list, Math.min(Math.max(limit, 1), LARGEST_PAGE), after);
+    const limit = query.limit === undefined ? MAX_PAGE_SIZE : readInteger(query.limit, 'limit');
+    const after = typeof body.nextToken === 'string' ? readInteger(body.nextToken, 'nextToken') : 0;
+    const { items, next } = getItemPage(list, Math.min(Math.max(limit, 1), MAX_PAGE_SIZE), after);
     const projected = projection(body.itemAttributesToProject);
     const aggregated = aggregations(body.itemAttributesToAggregate);
     return json({
@@ -68,7 +68,7 @@ export const listRoutesV2: Routes = {
       try {
         itemInfoList.push(itemInfo(addItem(call, list, newItem), aggregations(request.itemAttributesToAggregate)));
       } catch (error) {
-        if (!(error instanceof Refusal)) throw error;
+        if (!(error instanceof ServiceError)) throw error;
         const { itemType, itemName, csin, dealInfo } = request;
         failures.push({ reason: error.message, itemType, itemName, csin, dealInfo });
       }
@@ -78,7 +78,7 @@ export const listRoutesV2: Routes = {
   'PUT lists/*/items/*': (call, listId, itemId) => {
     const list = accessibleList(call, listId);
     const item = findItem(call, list, itemId);
-    refuseOldVersion(call, item.version);
+    assertCurrentVersion(call, item.version);
     const body = readRecord(call.request.body);
     const changed = changeItem(call, list, item, readItemChanges(call, item, body));
     return json({ itemInfo: itemInfo(changed, aggregations(body.itemAttributesToAggregate)) });
@@ -86,13 +86,13 @@ export const listRoutesV2: Routes = {
   'DELETE lists/*/items/*': (call, listId, itemId) => {
     const list = accessibleList(call, listId);
     const item = findItem(call, list, itemId);
-    refuseOldVersion(call, item.version);
+    assertCurrentVersion(call, item.version);
     removeItem(list, item);
     return nothing;
   },
 };
 
-function refuseOldVersion({ request }: Call, version: number): void {
-  const seen = readWholeNumber(request.query.version, 'version');
-  if (seen !== version) throw new Refusal('versionMismatch', `Version ${seen} was sent, but ${version} is stored`);
+function assertCurrentVersion({ request }: Call, version: number): void {
+  const seen = readInteger(request.query.version, 'version');
+  if (seen !== version) throw new ServiceError('versionMismatch', `Version ${seen} was sent, but ${version} is stored`);
 }

@@ -1,8 +1,8 @@
-import { notesOfPerson, withoutPerson } from '../lists/addedBy';
+import type { Call } from '../http';
 import type { ItemChanges, NewItem } from '../lists/items';
-import { type Fields, readNumber, readRecord, readRecords, readText } from '../reading';
-import { Refusal } from '../refusal';
-import type { Call } from '../wire';
+import { findPersonMetadata, withoutPersonMetadata } from '../lists/personMetadata';
+import { type Fields, readNumber, readRecord, readRecords, readString } from '../reading';
+import { ServiceError } from '../serviceError';
 import type { Metadata, StoredItem } from '../world';
 
 /** How the second version names single attributes of an item. */
@@ -10,30 +10,30 @@ import type { Metadata, StoredItem } from '../world';
 type Attributes = Pick<StoredItem, 'metadata'>;
 
 const setters: Record<string, (attribute: Fields, item: Attributes, call: Call) => ItemChanges> = {
-  itemName: ({ value }) => ({ name: readText(value, 'itemName') }),
+  itemName: ({ value }) => ({ name: readString(value, 'itemName') }),
   itemStatus: ({ value }) => ({ completed: value === 'COMPLETE' }),
   quantity: ({ value }) => ({ quantity: readNumber(value, 'quantity') }),
-  note: ({ value }) => ({ note: readText(value, 'note') }),
+  note: ({ value }) => ({ note: readString(value, 'note') }),
   speakerId: ({ speakerId }, { metadata }, { world, now }) => ({
     // The app sends an empty id where it can't tell who uses the device.
     metadata: speakerId
-      ? [...withoutPerson(metadata), ...notesOfPerson(world, readText(speakerId, 'speakerId'), now)]
-      : withoutPerson(metadata),
+      ? [...withoutPersonMetadata(metadata), ...findPersonMetadata(world, readString(speakerId, 'speakerId'), now)]
+      : withoutPersonMetadata(metadata),
   }),
 };
 
 const removals: Record<string, (item: Attributes) => ItemChanges> = {
   quantity: () => ({ quantity: undefined }),
   note: () => ({ note: undefined }),
-  speakerId: ({ metadata }) => ({ metadata: withoutPerson(metadata) }),
+  speakerId: ({ metadata }) => ({ metadata: withoutPersonMetadata(metadata) }),
 };
 
 export function readItemChanges(call: Call, item: Attributes, body: Fields): ItemChanges {
   const removed = body.itemAttributesToRemove ?? [];
-  if (!Array.isArray(removed)) throw new Refusal('invalidInput', 'itemAttributesToRemove must be a list');
+  if (!Array.isArray(removed)) throw new ServiceError('invalidInput', 'itemAttributesToRemove must be a list');
   return Object.assign(
     readAttributes(call, item, body.itemAttributesToUpdate),
-    ...removed.map((name) => known(removals, name)(item)),
+    ...removed.map((name) => getAttributeHandler(removals, name)(item)),
   );
 }
 
@@ -46,24 +46,26 @@ export function readNewItem(call: Call, request: Fields): NewItem {
     case 'KEYWORD':
       return { ...attributes, itemType, name };
     case 'CSIN': {
-      const product = readText(csin, 'csin');
+      const product = readString(csin, 'csin');
       return { ...attributes, itemType, name, csinInfo: { csin: product, imageUrl: `/products/${product}.png` } };
     }
     case 'DEAL':
       return { ...attributes, itemType, name, dealInfo: readRecord(dealInfo, 'dealInfo') };
     default:
-      throw new Refusal('invalidInput', 'itemType must be KEYWORD, CSIN or DEAL');
+      throw new ServiceError('invalidInput', 'itemType must be KEYWORD, CSIN or DEAL');
   }
 }
 
 const readAttributes = (call: Call, item: Attributes, attributes: unknown): ItemChanges =>
   Object.assign(
     {},
-    ...readRecords(attributes, 'attributes').map((attribute) => known(setters, attribute.type)(attribute, item, call)),
+    ...readRecords(attributes, 'attributes').map((attribute) =>
+      getAttributeHandler(setters, attribute.type)(attribute, item, call),
+    ),
   );
 
-function known<Value>(table: Record<string, Value>, name: unknown): Value {
+function getAttributeHandler<Value>(table: Record<string, Value>, name: unknown): Value {
   const value = typeof name === 'string' && Object.hasOwn(table, name) ? table[name] : undefined;
-  if (!value) throw new Refusal('invalidInput', `${String(name)} is no attribute of an item`);
+  if (!value) throw new ServiceError('invalidInput', `${String(name)} is no attribute of an item`);
   return value;
 }

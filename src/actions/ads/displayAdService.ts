@@ -2,7 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { CONTENT_TYPE } from '~/sdk/http/networkClient';
 import { messageOf } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
 
 /** Agreed with the advertising service. */
 const page = {
@@ -30,13 +30,13 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
       slotName,
     };
     const headers = { Accept: CONTENT_TYPE.APP_JSON, 'x-crv-access-token': await authTokenGetter() };
-    const address = `${await getCorvaneBaseUrl()}/norradisplayad/apis/`;
+    const baseUrl = `${await getCorvaneBaseUrl()}/norradisplayad/apis/`;
     return (operation: 'loadads' | 'getad') => {
       const { networkClient, kova } = tools;
       const counter = kova.start(operation);
       return networkClient.makeCall(
         counter,
-        address + operation,
+        baseUrl + operation,
         'POST',
         CONTENT_TYPE.APP_JSON,
         operation,
@@ -48,10 +48,10 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
 
   const start = (eventName: string) => {
     const event = tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
-    const leave = (recorded: Promise<void>) => void recorded.catch(() => undefined);
+    const ignoreResult = (recorded: Promise<void>) => void recorded.catch(() => undefined);
     return {
-      succeed: () => leave(event.recordSuccess()),
-      fail: (text: string) => leave(event.recordFailure(text)),
+      succeed: () => ignoreResult(event.recordSuccess()),
+      fail: (text: string) => ignoreResult(event.recordFailure(text)),
     };
   };
 
@@ -78,7 +78,7 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
           return undefined;
         }
         event.succeed();
-        return { content: textOr(content, ''), creativeId: textOr(creativeId, '') };
+        return { content: stringOr(content, ''), creativeId: stringOr(creativeId, '') };
       } catch (error) {
         event.fail(`GetAd remote event failed with error ${messageOf(error)}`);
         return undefined;

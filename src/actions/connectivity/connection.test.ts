@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onConnectionFailure, onConnectionSuccess, onInitNetworkListener } from './network';
 
 type Event = { eventName: string };
@@ -9,7 +9,7 @@ const events = (app: TestApp, name: string) =>
   (app.sent('logevents') as Event[]).filter(({ eventName }) => eventName === name);
 
 /** What each side believes. */
-const beliefs = ({ services, state }: TestApp) => [services.listApi.isOnline(), state().network.isOnline];
+const onlineStates = ({ services, state }: TestApp) => [services.listApi.isOnline(), state().network.isOnline];
 
 const MINUTE = 60_000;
 
@@ -18,7 +18,7 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
   [
     'a list cannot be read, and the list SDK asks by itself',
     (app) => {
-      app.disturb('', { isLost: true }, 2);
+      app.setConditions('', { isRequestLost: true }, 2);
       return app.do(onFetchAllItems('Get_list_items'));
     },
     () => undefined,
@@ -29,19 +29,19 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
     (app) => app.store.dispatch(onConnectionSuccess()),
   ],
 ])('%s: everybody knows, and reacts once', async (_, loseNetwork, findNetwork) => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   app.store.dispatch(onStartPollingEvents());
   app.actions.length = 0;
 
   await loseNetwork(app);
-  expect(beliefs(app)).toEqual([false, false]);
+  expect(onlineStates(app)).toEqual([false, false]);
   expect(app.state().subscriptions.itemPoller).toBeUndefined();
   const start = app.state().metric.offlineStartTime;
   expect(start).toBeGreaterThan(0);
 
   await findNetwork(app);
   await app.time.pass(MINUTE);
-  expect(beliefs(app)).toEqual([true, true]);
+  expect(onlineStates(app)).toEqual([true, true]);
   expect(app.state().subscriptions.itemPoller).toBeDefined();
   expect(events(app, 'End_offline_session')).toMatchObject([{ eventStartTime: start, isOnline: false }]);
   for (const change of ['DEVICE_GOES_OFFLINE', 'DEVICE_GOES_ONLINE', 'START_OFFLINE_SESSION', 'END_OFFLINE_SESSION']) {
@@ -50,7 +50,7 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
 });
 
 test('the time offline is told, and a page set up twice listens once', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   await app.do(onInitNetworkListener());
   await app.connect(false);
   await app.time.pass(5 * MINUTE - 1_000);

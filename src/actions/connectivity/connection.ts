@@ -1,6 +1,6 @@
 import type { AppMetrics } from '~/actions/metrics/appMetrics';
 import type { AppStore, AppThunk } from '~/actions/thunk';
-import type { Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/interfaces';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { INetworkState } from '~/sdk/state/network';
 import { SDK_NETWORK_STATE } from '~/sdk/state/networkSwitcher';
@@ -27,40 +27,40 @@ export function createConnection(
   metrics: AppMetrics,
   reactions: ConnectionReactions,
 ) {
-  let isToldByDevice = false;
+  let isReportedByDevice = false;
 
   function record(before: INetworkState, { isOnline, networkStateChangeTime }: INetworkState) {
     const time = networkStateChangeTime - before.networkStateChangeTime;
     const { NETWORK_SUCCESS, NETWORK_FAILURE } = NetworkChangeType;
-    const facts = isOnline
+    const rawData = isOnline
       ? { networkChangeType: NETWORK_SUCCESS, timeOffline: time }
       : { networkChangeType: NETWORK_FAILURE, timeOnline: time };
     const name = isOnline ? EVENT.DEVICE_WENT_ONLINE : EVENT.DEVICE_WENT_OFFLINE;
-    metrics.startLogQuarn(name).addRawData(facts).recordEvent();
+    metrics.startLogQuarn(name).addRawData(rawData).recordEvent();
   }
 
-  function switchTo(isOnline: boolean): void {
+  function setOnline(isOnline: boolean): void {
     listApi.switchNetworkStatus(isOnline ? SDK_NETWORK_STATE.ONLINE : SDK_NETWORK_STATE.OFFLINE);
   }
 
   return {
-    switchTo,
+    setOnline,
 
     /** The device's own reports have events of their own. */
-    switchByDevice(isOnline: boolean): void {
-      isToldByDevice = true;
-      switchTo(isOnline);
-      isToldByDevice = false;
+    setOnlineFromDevice(isOnline: boolean): void {
+      isReportedByDevice = true;
+      setOnline(isOnline);
+      isReportedByDevice = false;
     },
 
     /** Once for a store. */
-    follow({ getState, subscribe, dispatch }: AppStore): Unsubscribe {
+    subscribeTo({ getState, subscribe, dispatch }: AppStore): Unsubscribe {
       let last = getState().network;
       return subscribe(() => {
         const before = last;
         last = getState().network;
         if (last.isOnline === before.isOnline) return;
-        if (!isToldByDevice) record(before, last);
+        if (!isReportedByDevice) record(before, last);
         for (const react of last.isOnline ? reactions.online : reactions.offline) dispatch(react());
       });
     },

@@ -36,7 +36,7 @@ export const handleNetworkChangeWithSDK =
     });
     listApi.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS).catch(() => undefined);
     if (isConnected === getState().network.isOnline) return;
-    connection.switchByDevice(isConnected);
+    connection.setOnlineFromDevice(isConnected);
     dispatch({ type: DEVICE_CONNECTION_CHANGE, isNetworkConnected: isConnected });
   };
 
@@ -44,7 +44,7 @@ export const handleNetworkChangeWithSDK =
 export const onConnectionSuccess =
   (): AppThunk =>
   (_, getState, { connection }) => {
-    if (!getState().network.isOnline) connection.switchTo(true);
+    if (!getState().network.isOnline) connection.setOnline(true);
   };
 
 /** A request stayed unanswered. */
@@ -53,6 +53,6 @@ export const onConnectionFailure =
   (dispatch, getState, { connection, kova }) => {
     dispatch({ type: NETWORK_FAILURE });
     // The switch counts the failure that turns it.
-    if (getState().network.isOnline) connection.switchTo(false);
+    if (getState().network.isOnline) connection.setOnline(false);
     else kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
   };

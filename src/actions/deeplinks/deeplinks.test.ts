@@ -3,23 +3,23 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { ingressIntentSelector, qvxMarketingIngressTypeSelector } from '~/state/uiState';
-import { ANNS_LIST } from '../../../dev/services/household';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann } from '../../../dev/services/people';
 import { places } from '../../../dev/services/places';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { handleDeeplink } from './handleDeeplink';
 
 const flags = { isAddToListCTAEnabled: true, isAddToListScanFromRecipeEnabled: true };
 
 /** Ann has a second list, which is open; this device does not know the third yet. */
-async function anOpenedApp() {
-  const app = await anApp({ flags, items: ['Eggs'] });
+async function startAppWithLists() {
+  const app = await createTestApp({ flags, items: ['Eggs'] });
   addList(app, 'party');
   await app.do(onFetchAllItems('Get_list_items'));
   await app.do(onSwitchList('party'));
   addList(app, 'new');
-  app.forgetRequests();
+  app.clearRequests();
   return app;
 }
 
@@ -42,7 +42,7 @@ test.each([
   ],
   ['two values of one kind', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName', [], 'Add_item_failure'],
 ])('items of a link go to the default list, which opens: %s', async (_, query, added, event) => {
-  const app = await anOpenedApp();
+  const app = await startAppWithLists();
   const result = await app.do(handleDeeplink(`app://list?action=addListItem&${query}&source=s`));
   expect(result).toEqual({ shouldFetchListItems: true });
   expect(namesOf(app)).toEqual(['Eggs', ...added]);
@@ -51,7 +51,7 @@ test.each([
 });
 
 test('a code on a recipe adds its items and reads the list anew', async () => {
-  const app = await anOpenedApp();
+  const app = await startAppWithLists();
   const query = 'action=addListItemFromRecipe&itemValues=Milk&itemTypes=itemName&source=Scan_recipe&placeId=P1';
   expect(await app.do(handleDeeplink(`app://list?${query}`))).toEqual({ shouldFetchListItems: false });
   expect(app.rows()).toEqual(['Eggs', 'Milk']);
@@ -63,7 +63,7 @@ test.each([
   ['new', 'new', 'Deep_link_custom_list_sync', 1],
   ['gone', 'party', undefined, 1],
 ])('a link to the list "%s" opens %s, after one fetch at most', async (listId, opened, event, fetches) => {
-  const app = await anOpenedApp();
+  const app = await startAppWithLists();
   const url = `app://list?listId=${listId}&ingressIntent=SHOW_ADD_ITEM_VIEW`;
   expect(await app.do(handleDeeplink(url))).toEqual({ shouldFetchListItems: false });
   await app.time.pass(5_000);
@@ -74,7 +74,7 @@ test.each([
 });
 
 test('a link to a store opens the list for it; to one that nobody knows, as ever', async () => {
-  const app = await anOpenedApp();
+  const app = await startAppWithLists();
   const [{ id, name } = { id: '', name: '' }] = places;
   expect(await app.do(handleDeeplink(`app://list?placeId=${id}`))).toEqual({ shouldFetchListItems: false });
   expect(app.state().store.ingresses.at(-1)).toMatchObject({ type: 'DeepLink', store: { name } });
@@ -87,13 +87,13 @@ test.each([
   ['marketing-XY', undefined],
   ['marketingGW', undefined],
 ])('a message from "%s" promises the sharing sheet: %s', async (source, ingress) => {
-  const app = await anApp({ isOpen: false });
+  const app = await createTestApp({ isOpen: false });
   await app.do(handleDeeplink(`app://list?action=share-action&source=${source}`));
   expect(qvxMarketingIngressTypeSelector(app.state())).toBe(ingress);
 });
 
 test('what the app does not offer, a link does not do', async () => {
-  const app = await anApp({ items: ['Eggs'] });
+  const app = await createTestApp({ items: ['Eggs'] });
   const items = 'itemValues=Milk&itemTypes=itemName&source=s';
   for (const query of [
     `action=addListItem&${items}`,

@@ -2,7 +2,7 @@
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onAddItemWithMetadata } from '~/actions/items/addItems';
 import { onSwitchList } from '~/actions/lists/switchList';
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector } from '~/sdk/state/list';
@@ -40,8 +40,8 @@ export const handleAddToList =
     if (!listId) fail('Could not retrieve default list id');
     else if (values.length !== types.length) fail('Length of list of itemTypes and itemValues does not match');
     else {
-      for (const [at, value] of values.entries()) {
-        if (types[at] === ITEM_NAME) void dispatch(onAddItemWithMetadata(value, listId, undefined, source));
+      for (const [index, value] of values.entries()) {
+        if (types[index] === ITEM_NAME) void dispatch(onAddItemWithMetadata(value, listId, undefined, source));
         else fail('Unsupported keyword type');
       }
     }

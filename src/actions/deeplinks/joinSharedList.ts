@@ -3,7 +3,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { onGotoSharedListWebViewPage } from '~/actions/navigation';
-import { confirmed } from '~/actions/sharing/links';
+import { assertConfirmed } from '~/actions/sharing/links';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
@@ -17,11 +17,11 @@ import {
   hasReadListDataInActivityQueueSelector,
   hasReadListDataSharingInActivityQueueSelector,
 } from '~/sdk/state/activityQueue';
-import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
+import { findLocalListIdHolding } from '~/selectors/deeplinks/findLocalListIdHolding';
 import { listCollaboratorResourceSelector } from '~/selectors/listMetadata';
 import { getDisplayedListName } from '~/selectors/listNames';
-import { watchCustomer } from '~/state/auth';
-import { failureText } from '~/state/failureText';
+import { createSameCustomerCheck } from '~/state/auth';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT, type EventName } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import { updateShareListState } from '~/state/uiState';
@@ -33,38 +33,39 @@ type Invitation = SharedLink & { readonly shareId: string };
 type Outcome = {
   readonly eventName: EventName;
   /** The list that comes on the screen. */
-  readonly opened?: string;
+  readonly listIdToOpen?: string;
   /** What the customer hears of it. */
-  readonly news?: ReturnType<typeof updateShareListState>;
+  readonly bannerAction?: ReturnType<typeof updateShareListState>;
 };
 
 export const joinSharedListByLink =
   (shareId: string, forceSync: boolean, shareable: Shareable): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState) => {
-    const isStillHere = watchCustomer(getState);
+    const isSameCustomer = createSameCustomerCheck(getState);
     const invitation = { shareId, ...readSharedLink(shareable) };
     const { ownerListId, isExpired } = invitation;
-    const findHeld = () => (ownerListId ? findLocalListIdHolding(getState(), ownerListId) : undefined);
-    const held = isExpired ? undefined : findHeld();
-    const { eventName, opened, news }: Outcome = held
-      ? { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, opened: held }
+    const findLocalListId = () => (ownerListId ? findLocalListIdHolding(getState(), ownerListId) : undefined);
+    const localListId = isExpired ? undefined : findLocalListId();
+    const { eventName, listIdToOpen, bannerAction }: Outcome = localListId
+      ? { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, listIdToOpen: localListId }
       : await dispatch(acceptInvitation(invitation));
     // Whoever has signed in meanwhile was invited to nothing.
-    if (!isStillHere()) return { shouldFetchListItems: true };
+    if (!isSameCustomer()) return { shouldFetchListItems: true };
 
-    if (opened) void dispatch(onSwitchList(opened, true));
-    if (news) dispatch(news);
-    dispatch(recordJoinEvent(eventName, held ?? ownerListId));
+    if (listIdToOpen) void dispatch(onSwitchList(listIdToOpen, true));
+    if (bannerAction) dispatch(bannerAction);
+    dispatch(recordJoinEvent(eventName, localListId ?? ownerListId));
     if (hasReadListDataSharingInActivityQueueSelector(getState())) {
       dispatch(recordJoinEvent(EVENT.ACTIVITY_QUEUE_HAS_READ_LIST_DATA_SHARING, invitation));
     }
     const fetched = dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync));
     // What was kept here need not be the customer's: the owner may have removed them since, or a first try to join broke off.
-    const joinAfterAll = async () => {
+    const joinIfRemoved = async () => {
       await fetched;
-      if (held && isStillHere() && !findHeld()) await dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+      if (localListId && isSameCustomer() && !findLocalListId())
+        await dispatch(joinSharedListByLink(shareId, forceSync, shareable));
     };
-    joinAfterAll().catch(() => undefined);
+    joinIfRemoved().catch(() => undefined);
     return { shouldFetchListItems: false };
   };
 
@@ -79,14 +80,14 @@ const acceptInvitation =
     try {
       return await dispatch(join(invitation));
     } catch (failure) {
-      dispatch(recordJoinEvent(EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, invitation, failureText(failure)));
+      dispatch(recordJoinEvent(EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, invitation, getFailureMessage(failure)));
       return notJoined;
     }
   };
 
 const notJoined: Outcome = {
   eventName: EVENT.JOIN_LIST_FAILURE,
-  news: updateShareListState('', 'ERROR_JOIN_LIST_FAILED'),
+  bannerAction: updateShareListState('', 'ERROR_JOIN_LIST_FAILED'),
 };
 
 /** The share id opens the list before it is the customer's: its description goes back with the request. */
@@ -97,7 +98,7 @@ const join =
     const isBusy = () => hasReadListDataInActivityQueueSelector(getState());
     let wasBusy = isBusy();
     try {
-      const list = confirmed(
+      const list = assertConfirmed(
         await dispatch(readSharedList(ownerListId, EVENT.GET_LIST_ITEMS_TO_JOIN_LIST, {}, shareId)),
       );
       const upsertAction = {
@@ -117,51 +118,60 @@ const join =
         createTime: clock.now(),
       };
       const request: ListContainer = { listInfo: list.listInfo, listMetadata: [entry] };
-      const answer = await listApi.addListCollaboratorAsync(request, EVENT.ADD_COL_PERMISSION_FOR_JOIN_LIST);
+      const response = await listApi.addListCollaboratorAsync(request, EVENT.ADD_COL_PERMISSION_FOR_JOIN_LIST);
       wasBusy ||= isBusy();
-      return await dispatch(followAnswer(invitation, list.listInfo, upsertActionOf(answer)));
+      return await dispatch(handleJoinResponse(invitation, list.listInfo, upsertActionOf(response)));
     } finally {
       if (wasBusy) dispatch(recordJoinEvent(EVENT.ACTIVITY_QUEUE_HAS_READ_LIST_DATA, invitation));
     }
   };
 
-function upsertActionOf(answer: ListContainer | undefined): CollaboratorUpsertAction | undefined {
-  const entry = answer?.listMetadata?.[0];
+function upsertActionOf(response: ListContainer | undefined): CollaboratorUpsertAction | undefined {
+  const entry = response?.listMetadata?.[0];
   return entry && isCollaboratorInfoListMetadata(entry) ? entry.upsertAction : undefined;
 }
 
-const followAnswer =
+const handleJoinResponse =
   (
     { ownerListId, ownerCustomerId, listIds }: Invitation,
     listInfo: ListInfo,
-    answer: CollaboratorUpsertAction | undefined,
+    response: CollaboratorUpsertAction | undefined,
   ): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const eventName = EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS;
-    switch (answer?.upsertStatus) {
+    switch (response?.upsertStatus) {
       case 'CREATED':
       case 'UPDATED': {
         const list = await dispatch(readSharedListToPresent(ownerListId, true));
-        const news = updateShareListState(getDisplayedListName(list?.listInfo ?? listInfo), 'JOIN_LIST_SUCCESS');
-        return { eventName: EVENT.JOIN_LIST_SUCCESS, opened: ownerListId, news };
+        const bannerAction = updateShareListState(
+          getDisplayedListName(list?.listInfo ?? listInfo),
+          'JOIN_LIST_SUCCESS',
+        );
+        return { eventName: EVENT.JOIN_LIST_SUCCESS, listIdToOpen: ownerListId, bannerAction };
       }
       case 'FETCHED': {
-        const isSameOwner = answer.ownerCustomerId === ownerCustomerId;
-        const opened = (isSameOwner ? undefined : answer.ownerListId) ?? ownerListId;
-        await dispatch(readSharedListToPresent(opened, true));
-        return { eventName, opened };
+        const isSameOwner = response.ownerCustomerId === ownerCustomerId;
+        const listIdToOpen = (isSameOwner ? undefined : response.ownerListId) ?? ownerListId;
+        await dispatch(readSharedListToPresent(listIdToOpen, true));
+        return { eventName, listIdToOpen };
       }
       case 'ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER': {
-        const opened = listIds.at(-1) ?? ownerListId;
-        if (listIds.length > 1) await dispatch(readSharedListToPresent(opened, false));
-        return { eventName, opened };
+        const listIdToOpen = listIds.at(-1) ?? ownerListId;
+        if (listIds.length > 1) await dispatch(readSharedListToPresent(listIdToOpen, false));
+        return { eventName, listIdToOpen };
       }
       case 'ERROR_COLLABORATOR_IS_OWNER':
-        return { eventName, opened: ownerListId };
+        return { eventName, listIdToOpen: ownerListId };
       case 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED':
-        return { eventName: EVENT.MAX_SHAREDLISTS_LIMIT_REACHED, news: updateShareListState('', answer.upsertStatus) };
+        return {
+          eventName: EVENT.MAX_SHAREDLISTS_LIMIT_REACHED,
+          bannerAction: updateShareListState('', response.upsertStatus),
+        };
       case 'NUMBER_OF_COLLABORATORS_LIMIT_REACHED':
-        return { eventName: EVENT.MAX_COLLABORATOR_LIMIT_REACHED, news: updateShareListState('', answer.upsertStatus) };
+        return {
+          eventName: EVENT.MAX_COLLABORATOR_LIMIT_REACHED,
+          bannerAction: updateShareListState('', response.upsertStatus),
+        };
       default:
         return notJoined;
     }
@@ -181,8 +191,16 @@ const readSharedList =
     shareId?: string,
   ): AppThunk<Promise<IFullList | undefined>> =>
   (_, __, { listApi }) => {
-    const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE };
-    return listApi.getListItemsByListIdForSharingAsync(listId, eventName, undefined, undefined, facts, query, shareId);
+    const eventProperties = { eventType: EVENT_TYPE.PERMANENT_SHARE };
+    return listApi.getListItemsByListIdForSharingAsync(
+      listId,
+      eventName,
+      undefined,
+      undefined,
+      eventProperties,
+      query,
+      shareId,
+    );
   };
 
 /** On a list, or on the one to which somebody was invited, with its owner. */

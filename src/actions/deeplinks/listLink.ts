@@ -4,7 +4,7 @@ import { onSwitchList } from '~/actions/lists/switchList';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
+import { findLocalListIdHolding } from '~/selectors/deeplinks/findLocalListIdHolding';
 import { EVENT } from '~/state/metrics/events';
 import type { DeepLinkResult } from './handleDeeplink';
 
@@ -22,14 +22,14 @@ export const handleListIdLinkAsync =
   async (dispatch, getState) => {
     const fetch = () => dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync));
     if (isAfterFetch) await fetch();
-    const held = findLocalListIdHolding(getState(), listId);
-    if (!held) return isAfterFetch ? undefined : dispatch(handleListIdLinkAsync(listId, forceSync, true));
+    const localListId = findLocalListIdHolding(getState(), listId);
+    if (!localListId) return isAfterFetch ? undefined : dispatch(handleListIdLinkAsync(listId, forceSync, true));
 
     if (!isAfterFetch) fetch().catch(() => undefined);
-    void dispatch(onSwitchList(held, true));
+    void dispatch(onSwitchList(localListId, true));
     const eventName = isAfterFetch ? EVENT.DEEP_LINK_SWITCH_LIST_SYNC : EVENT.DEEP_LINK_SWITCH_LIST_ASYNC;
     const state = getState();
     dispatch(
-      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.addListProperties(held, state)),
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.addListProperties(localListId, state)),
     );
   };

@@ -1,5 +1,5 @@
 import type { Shareable } from '~/sdk/model/metadata';
-import { textOr } from '~/sdk/model/reading';
+import { stringOr } from '~/sdk/model/reading';
 
 /** What the service tells of a link with which somebody shares a list. */
 export type SharedLink = {
@@ -14,8 +14,8 @@ export type SharedLink = {
 const HOUSEHOLD_SHAREABLE_LIST_ID_DELIMITER = '#&&#';
 
 export function readSharedLink(shareable: Shareable | undefined): SharedLink {
-  const listIds = textOr(shareable?.ownerListId, '').split(HOUSEHOLD_SHAREABLE_LIST_ID_DELIMITER);
+  const listIds = stringOr(shareable?.ownerListId, '').split(HOUSEHOLD_SHAREABLE_LIST_ID_DELIMITER);
   const [ownerListId = ''] = listIds;
   const isExpired = shareable?.effectiveStatus === 'EXPIRED';
-  return { ownerListId, listIds, ownerCustomerId: textOr(shareable?.ownerCustomerId, ''), isExpired };
+  return { ownerListId, listIds, ownerCustomerId: stringOr(shareable?.ownerCustomerId, ''), isExpired };
 }

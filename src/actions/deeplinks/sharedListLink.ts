@@ -8,8 +8,8 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Shareable } from '~/sdk/model/metadata';
-import { findLocalListIdHolding } from '~/selectors/deeplinks/heldList';
-import { watchCustomer } from '~/state/auth';
+import { findLocalListIdHolding } from '~/selectors/deeplinks/findLocalListIdHolding';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT, type EventName } from '~/state/metrics/events';
 import {
   EVENT_TYPE,
@@ -26,9 +26,9 @@ const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 export const handleSharedListLink =
   (shareId: string, forceSync: boolean): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState, { kova }) => {
-    const isStillHere = watchCustomer(getState);
+    const isSameCustomer = createSameCustomerCheck(getState);
     const shareable = await dispatch(getShareableByShareId(shareId));
-    if (!isStillHere()) return { shouldFetchListItems: true };
+    if (!isSameCustomer()) return { shouldFetchListItems: true };
     if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
     const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
     if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {
@@ -46,18 +46,18 @@ const openSharedList =
   (dispatch, getState) => {
     const state = getState();
     const { ownerListId, isExpired } = readSharedLink(shareable);
-    const held = ownerListId && findLocalListIdHolding(state, ownerListId);
-    if (!held) {
+    const localListId = ownerListId && findLocalListIdHolding(state, ownerListId);
+    if (!localListId) {
       dispatch(onGotoSharedListWebViewPage(shareId));
       return shareable ? EVENT.OPEN_WEBVIEW : EVENT.SHAREABLE_NOT_EXIST;
     }
     if (shareable?.scope === LIST_ANONYMOUS_READ_ADD_SCOPE && isExpired) {
       dispatch(
         recordSdkEvent(EVENT.SHARE_LINK_EXPIRED_ACCESS_CONTINUES, BOTH_QUARN_OSTREL, (event) =>
-          event.addListProperties(held, state).addEventType(EVENT_TYPE.ANONYMOUS_SHARE),
+          event.addListProperties(localListId, state).addEventType(EVENT_TYPE.ANONYMOUS_SHARE),
         ),
       );
     }
-    void dispatch(onSwitchList(held, true));
+    void dispatch(onSwitchList(localListId, true));
     return EVENT.OPEN_NATIVE_LIST;
   };

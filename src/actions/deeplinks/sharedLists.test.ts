@@ -7,25 +7,25 @@ import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import { getDisplayedListName } from '~/selectors/listNames';
 import { shareListBannerMessageSelector } from '~/selectors/shareListBanner';
-import { ANNS_LIST } from '../../../dev/services/household';
+import { json } from '../../../dev/services/http';
 import { storeList } from '../../../dev/services/lists/lists';
 import { sendInvitation } from '../../../dev/services/lists/sharing';
 import { ann, sam } from '../../../dev/services/people';
-import { json } from '../../../dev/services/wire';
+import { ANNS_LIST } from '../../../dev/services/testClients';
 import type { Shareable } from '../../../dev/services/world';
-import { anApp } from '../../../dev/simulation/anApp';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { handleDeeplink } from './handleDeeplink';
 
 const flags = { isSharedListDeeplinkEnabledSelector: true, isPermanentSharingDeepLinkEnabledSelector: true };
 
 /** Sam has invited Ann to a list called "Picnic". */
-async function anInvitedApp({
+async function startAppWithInvitation({
   isV2 = false,
   isOpen = true,
   changes = {} as Partial<Shareable>,
   isPermanent = true,
 } = {}) {
-  const app = await anApp({
+  const app = await createTestApp({
     flags: { ...flags, isPermanentSharingDeepLinkEnabledSelector: isPermanent, isListSdkV2Enabled: isV2 },
     items: ['Milk'],
     isOpen,
@@ -38,24 +38,24 @@ async function anInvitedApp({
     );
   const picnic = addList('picnic');
   sendInvitation(picnic, 'invitation', changes);
-  return { ...app, picnic, addList, follow: () => app.do(handleDeeplink('app://list?shareid=invitation')) };
+  return { ...app, picnic, addList, openInvitation: () => app.do(handleDeeplink('app://list?shareid=invitation')) };
 }
 
 const title = ({ state }: { state: () => Parameters<typeof currentListInfoSelector>[0] }) =>
   getDisplayedListName(currentListInfoSelector(state()));
-const joinRequests = (app: Awaited<ReturnType<typeof anInvitedApp>>) =>
+const joinRequests = (app: Awaited<ReturnType<typeof startAppWithInvitation>>) =>
   app.requests.filter(({ path }) => /getshareable|getlistitems|updatelistmetadata/.test(path));
 
 test.each([false, true])(
   'whoever accepts an invitation has the list, and still has it a minute later (v2: %s)',
   async (isV2) => {
     // On a new phone: nothing has been read before.
-    const app = await anInvitedApp({ isV2, isOpen: false });
+    const app = await startAppWithInvitation({ isV2, isOpen: false });
     await app.do(isUserSignedIn());
     await app.do(onInitNetworkListener());
     await app.do(onStartPollingEvents());
-    app.forgetRequests();
-    expect(await app.follow()).toEqual({ shouldFetchListItems: false });
+    app.clearRequests();
+    expect(await app.openInvitation()).toEqual({ shouldFetchListItems: false });
     expect(joinRequests(app).slice(0, 4)).toMatchObject([
       { path: expect.stringMatching(/getshareablebyid\/invitation$/) },
       {
@@ -80,15 +80,15 @@ test.each([false, true])(
 );
 
 test('a list whose first read fails after it was joined is joined all the same', async () => {
-  const app = await anInvitedApp();
-  app.disturb(({ query }) => query.isSharedList === 'true', { refusal: json({}, 500) });
-  await app.follow();
+  const app = await startAppWithInvitation();
+  app.setConditions(({ query }) => query.isSharedList === 'true', { rejection: json({}, 500) });
+  await app.openInvitation();
   expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
   expect(title(app)).toBe("Sam's Picnic");
 });
 
-const answered = (upsertStatus: string, more = {}) => ({
-  refusal: json({
+const joinResponse = (upsertStatus: string, more = {}) => ({
+  rejection: json({
     listInfo: { listId: 'picnic' },
     listMetadata: [
       {
@@ -110,53 +110,53 @@ test.each([
   ['FETCHED', { ownerCustomerId: 'another', ownerListId: 'copy' }, '', 'copy'],
   ['ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER', {}, '', 'copy'],
 ])('the service answers %s %j', async (status, more, banner, opened) => {
-  const app = await anInvitedApp({ changes: { ownerListId: 'picnic#&&#copy' } });
+  const app = await startAppWithInvitation({ changes: { ownerListId: 'picnic#&&#copy' } });
   app.picnic.collaboratorIds = [ann.customerId];
   app.addList('copy', ann.customerId);
-  app.disturb('updatelistmetadata', answered(status, more));
-  app.disturb(({ headers }) => headers['x-crv-shareid-token'] !== undefined, {
-    refusal: json({ listInfo: { listId: 'picnic', listName: 'Picnic', shareType: 'SHARED_LIST', version: 1 } }),
+  app.setConditions('updatelistmetadata', joinResponse(status, more));
+  app.setConditions(({ headers }) => headers['x-crv-shareid-token'] !== undefined, {
+    rejection: json({ listInfo: { listId: 'picnic', listName: 'Picnic', shareType: 'SHARED_LIST', version: 1 } }),
   });
-  await app.follow();
+  await app.openInvitation();
   expect(shareListBannerMessageSelector(app.state())).toBe(banner);
   expect(currentListIdSelector(app.state())).toBe(opened);
 });
 
-test.each<[string, Parameters<typeof anInvitedApp>[0], string]>([
+test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
   ['an invitation that has run out', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
   ['where the app has no lists to join', { isPermanent: false }, 'Open_webview'],
 ])('a page of the web opens: %s', async (_, options, event) => {
-  const app = await anInvitedApp(options);
-  await app.follow();
+  const app = await startAppWithInvitation(options);
+  await app.openInvitation();
   expect(app.calls('APP_NAV')).toMatchObject([{ args: [expect.stringMatching(/\/nsl\/live\/invitation$/)] }]);
   expect(app.writes()).toEqual([]);
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ eventName: event }));
 });
 
 test('without an answer to the invitation nobody is told that they are in', async () => {
-  const app = await anInvitedApp();
-  app.disturb('updatelistmetadata', { isLost: true }, 2);
-  await app.follow();
+  const app = await startAppWithInvitation();
+  app.setConditions('updatelistmetadata', { isRequestLost: true }, 2);
+  await app.openInvitation();
   expect(shareListBannerMessageSelector(app.state())).toBe('Unable to join the list.');
   await app.time.pass(60_000);
   expect([app.picnic.collaboratorIds, currentListIdSelector(app.state())]).toEqual([[], ANNS_LIST]);
 });
 
 test('a list that was kept here, though its owner has removed the customer since, is joined again', async () => {
-  const app = await anInvitedApp();
+  const app = await startAppWithInvitation();
   app.picnic.collaboratorIds = [ann.customerId];
   await app.do(onFetchAllItems('Get_list_items'));
   app.picnic.collaboratorIds = [];
-  await app.follow();
+  await app.openInvitation();
   await app.time.pass(5_000);
   expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
   expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
 });
 
 test('whoever signs in while another customer joins a list hears nothing of it', async () => {
-  const app = await anInvitedApp();
-  app.disturb('updatelistmetadata', { back: 5_000 });
-  const joining = app.follow();
+  const app = await startAppWithInvitation();
+  app.setConditions('updatelistmetadata', { responseDelayMs: 5_000 });
+  const joining = app.openInvitation();
   await app.time.pass(1_000);
   app.settings.user = { name: 'sam', isSolvo: false };
   await joining;

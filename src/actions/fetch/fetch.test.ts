@@ -7,10 +7,10 @@ import { setCurrentListId } from '~/sdk/state/listActions';
 import { getDisplayedListName } from '~/selectors/listNames';
 import { userSignedOut } from '~/state/auth';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import { json, text } from '../../../dev/services/http';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann, sam } from '../../../dev/services/people';
-import { json, text } from '../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onFetchAllItems, onFetchAllItemsOverridePoller } from './fetchAllItems';
 import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
 import { onStartPollingEvents, onStopPollingEvents } from './poller';
@@ -24,9 +24,9 @@ test.each([
   ['v1', {}],
   ['v2', v2],
 ])('the poller reads every ten seconds, %s', async (_, flags) => {
-  const app = await anApp({ flags });
+  const app = await createTestApp({ flags });
   const countOver = async (milliseconds: number) => {
-    app.forgetRequests();
+    app.clearRequests();
     await app.time.pass(milliseconds);
     return reads(app);
   };
@@ -53,7 +53,7 @@ test.each([
   ['v2', v2],
 ])('whoever shops in a store gets its aisles with each read, %s', async (_, flags) => {
   const inStore = { isInStoreEnabled: true, isFastPathFeatureSupported: true };
-  const app = await anApp({ flags: { ...flags, ...inStore } });
+  const app = await createTestApp({ flags: { ...flags, ...inStore } });
   app.store.dispatch(setStoreForInStoreViewSuccess(readStore(app.world.places['place-10101']) ?? expect.fail(), 1));
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(10_500);
@@ -70,13 +70,13 @@ test.each([
 });
 
 test('the poller leaves its turn out while somebody waits for a fetch', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(9_000);
-  app.disturb('getlistitems', { there: 3_000 });
-  const waiting = app.store.dispatch(onFetchAllItemsOverridePoller());
+  app.setConditions('getlistitems', { requestDelayMs: 3_000 });
+  const fetching = app.store.dispatch(onFetchAllItemsOverridePoller());
   await app.time.pass(4_000);
-  expect(await waiting).toEqual({ status: ListStatus.Success });
+  expect(await fetching).toEqual({ status: ListStatus.Success });
   expect(reads(app)).toBe(1);
   await app.time.pass(10_000);
   expect(reads(app)).toBe(2);
@@ -85,10 +85,10 @@ test('the poller leaves its turn out while somebody waits for a fetch', async ()
 test.each([
   ['v1 without a word', {}, 'getlistitems', text('UnknownFailure', 500), 0],
   ['v2 each time', v2, 'items/fetch', json({ errorType: 'InternalServerException', errorMessage: 'no' }, 500), 2],
-])('a failed poll fails on %s', async (_, flags, route, refusal, banners) => {
-  const app = await anApp({ flags });
+])('a failed poll fails on %s', async (_, flags, route, rejection, banners) => {
+  const app = await createTestApp({ flags });
   app.store.dispatch(onStartPollingEvents());
-  app.disturb(route, { refusal }, 2);
+  app.setConditions(route, { rejection }, 2);
   await app.time.pass(31_000);
   expect(app.banners).toEqual(Array(banners).fill(PROBLEM));
 });
@@ -99,20 +99,20 @@ test.each([
   ['offline', (app) => app.connect(false), { status: ListStatus.Offline, error: new Error('NetworkFailure') }, []],
   [
     'unanswered',
-    (app) => app.disturb('getlistitems', { isLost: true }, 2),
+    (app) => app.setConditions('getlistitems', { isRequestLost: true }, 2),
     { status: ListStatus.Offline, error: new Error('NetworkFailure') },
     [],
   ],
   [
     'refused',
-    (app) => app.disturb('getlistitems', { refusal: text('DependencyFailure', 500) }),
+    (app) => app.setConditions('getlistitems', { rejection: text('DependencyFailure', 500) }),
     { status: ListStatus.Failure, error: new Error('UnknownFailure') },
     [PROBLEM],
   ],
 ] satisfies [string, (app: TestApp) => unknown, object, string[]][])(
   'who pulls the list down learns how it went: %s',
   async (_, prepare, outcome, banners) => {
-    const app = await anApp();
+    const app = await createTestApp();
     await prepare(app);
     const callback = vi.fn();
     expect(await app.do(onFetchAllItemsOverridePoller(true, callback))).toEqual(outcome);
@@ -123,8 +123,8 @@ test.each([
 );
 
 test('an expired access token is renewed at once, and the customer is not disturbed', async () => {
-  const app = await anApp();
-  app.disturb('getlistitems', { refusal: text('AuthenticationFailure', 401) });
+  const app = await createTestApp();
+  app.setConditions('getlistitems', { rejection: text('AuthenticationFailure', 401) });
   await app.do(onFetchAllItems('Pull_to_refresh'));
   expect(app.banners).toEqual([]);
   expect(app.state().auth.signInStatus).toBe('SignedIn');
@@ -136,10 +136,10 @@ const addList = (app: TestApp, listId: string, customerId = ann.customerId) => {
 };
 
 test('lists are read one by one: the current one first, then the others that were known', async () => {
-  const app = await anApp({ flags: v2 });
+  const app = await createTestApp({ flags: v2 });
   for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
   await app.do(onFetchListItemsV2('Get_list_items'));
-  app.forgetRequests();
+  app.clearRequests();
   await app.do(onFetchListItemsV2('Get_list_items'));
   const lists = app.requests.flatMap(({ path }) => /([^/]*)\/items\/fetch/.exec(path)?.[1] ?? []);
   expect(lists).toEqual(['A1ANN-shopping-list', 'picnic', 'pharmacy']);
@@ -147,7 +147,7 @@ test('lists are read one by one: the current one first, then the others that wer
 
 test('a list of several pages is whole at each start, and without a network afterwards', async () => {
   const names = Array.from({ length: 60 }, (_, index) => `Item ${index}`);
-  const app = await anApp({ flags: v2, items: names });
+  const app = await createTestApp({ flags: v2, items: names });
   await app.do(onFetchItemsByListIdV2('Foreground_poller_refresh', undefined, { getAll: true }));
   await app.do(onFetchListItemsV2('Get_list_items'));
   await app.connect(false);
@@ -155,7 +155,7 @@ test('a list of several pages is whole at each start, and without a network afte
 });
 
 test('on a new phone, a list that the customer has joined on another bears the name of its owner', async () => {
-  const app = await anApp({ flags: { ...v2, isPermanentSharingDeepLinkEnabledSelector: true }, isOpen: false });
+  const app = await createTestApp({ flags: { ...v2, isPermanentSharingDeepLinkEnabledSelector: true }, isOpen: false });
   addList(app, 'picnic', sam.customerId).collaboratorIds = [ann.customerId];
   await app.do(isUserSignedIn());
   await app.do(onFetchListItemsV2('Get_list_items'));
@@ -164,10 +164,10 @@ test('on a new phone, a list that the customer has joined on another bears the n
 });
 
 test('a slow answer does not bring back the list that the customer has left', async () => {
-  const app = await anApp({ flags: v2 });
+  const app = await createTestApp({ flags: v2 });
   for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
   await app.do(onFetchListItemsV2('Get_list_items'));
-  app.disturb('picnic/items/fetch', { back: 3_000 });
+  app.setConditions('picnic/items/fetch', { responseDelayMs: 3_000 });
   void app.store.dispatch(onSwitchList('picnic'));
   await app.time.pass(500);
   await app.do(onSwitchList('pharmacy'));
@@ -179,7 +179,7 @@ test('a slow answer does not bring back the list that the customer has left', as
 });
 
 test('without a list there is nothing to read', async () => {
-  const app = await anApp({ flags: v2 });
+  const app = await createTestApp({ flags: v2 });
   app.store.dispatch(setCurrentListId(''));
   await app.do(onFetchItemsByListIdV2('Get_list_items'));
   expect(reads(app)).toBe(0);

@@ -11,27 +11,27 @@ import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { listItemsMetadataOverflowSelector } from '~/selectors/currentList';
 import { activeBrandIdSelector } from '~/selectors/tabs';
-import { isSignedInSelector, watchCustomer } from '~/state/auth';
-import { failureText } from '~/state/failureText';
+import { createSameCustomerCheck, isSignedInSelector } from '~/state/auth';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
-import { handlePromiseRejection, untilAnswered, wasIgnored } from './rejection';
-import { replayFirst } from './replayFirst';
+import { handlePromiseRejection, wasIgnored, withErrorHandling } from './rejection';
+import { replayPendingChanges } from './replayPendingChanges';
 
 export const onFetchAllItems =
   (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi, kova }) => {
-    if (forceSync) await dispatch(replayFirst());
+    if (forceSync) await dispatch(replayPendingChanges());
     const context = await dispatch(buildInStoreRequestMetadata());
     const state = getState();
     kova.start('list_items_metadata_overflow').recordStatus(listItemsMetadataOverflowSelector(state));
     const read = listApi.getAllListItemsAsync(eventName, context, {}, brandParameters(state), requestFilter(state));
     // The next one comes in ten seconds: no use in disturbing the customer.
     if (eventName === EVENT.FOREGROUND_POLLER_REFRESH) await read.catch(() => undefined);
-    else await untilAnswered(dispatch, read);
+    else await withErrorHandling(dispatch, read);
   };
 
 const brandParameters = (state: IAppState): MergeOptions => ({
@@ -70,7 +70,7 @@ export const onFetchAllItemsOverridePoller =
   };
 
 /** In milliseconds: a read that met a change, or another read, is made again after it. */
-const PAUSE = 500;
+const RETRY_DELAY_MS = 500;
 
 const fetchAllItemsWithStatus =
   (setLoading: boolean, brands?: MergeOptions, store?: InStoreRequestMetadata): AppThunk<Promise<FetchOutcome>> =>
@@ -78,27 +78,27 @@ const fetchAllItemsWithStatus =
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
     const event = metrics.startLogQuarn(eventName);
-    const isSameCustomer = watchCustomer(getState);
-    const isStillHere = () => isSignedInSelector(getState()) && isSameCustomer();
+    const isSameCustomer = createSameCustomerCheck(getState);
+    const isStillSignedIn = () => isSignedInSelector(getState()) && isSameCustomer();
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
     const context = await dispatch(buildInStoreRequestMetadata(store));
     const read = () => {
       const state = getState();
-      const fresh = context && { ...context, eTagContext: state.list.eTagContext };
-      return listApi.getAllListItemsAsync(eventName, fresh, {}, brands, requestFilter(state));
+      const freshContext = context && { ...context, eTagContext: state.list.eTagContext };
+      return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
     };
     try {
       const lists = await retry(
         read,
-        (error) => wasIgnored(error) && isStillHere(),
-        () => wait(timers, PAUSE),
+        (error) => wasIgnored(error) && isStillSignedIn(),
+        () => wait(timers, RETRY_DELAY_MS),
       );
       // Offline a read ends at once, with nothing.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };
     } catch (error) {
       if (wasIgnored(error)) return { status: ListStatus.ActionSkipped };
-      const text = failureText(error);
+      const text = getFailureMessage(error);
       const isOffline = text === STATUS.NETWORK_FAILURE.text;
       if (!isOffline) event.recordFailure(text ?? '');
       await handlePromiseRejection(dispatch, error);

@@ -6,9 +6,9 @@ import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
 import { EVENT } from '~/state/metrics/events';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
-import { hasList, listReads } from './listReads';
+import { hasList, listFetchers } from './listFetchers';
 
-const PERIOD = 10_000;
+const POLL_INTERVAL_MS = 10_000;
 
 /** However often it is asked for, one runs. */
 export const onStartPollingEvents =
@@ -18,14 +18,14 @@ export const onStartPollingEvents =
     if (!state.network.isOnline) return;
     void dispatch(onSyncMetricQueue());
     if (featureStore().isPollerDisabledSelector(state) || state.subscriptions.itemPoller) return;
-    dispatch(startPollingEvents(repeat(timers, PERIOD, () => dispatch(refresh()))));
+    dispatch(startPollingEvents(repeat(timers, POLL_INTERVAL_MS, () => dispatch(refresh()))));
   };
 
 const refresh = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   // A fetch that somebody waits for is under way: one beside it would only overtake it.
   if (state.network.pendingItemReqCount > 0) return;
-  dispatch(listReads(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
+  dispatch(listFetchers(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
 };
 
 /** The connection or the page is back. A page that was left needs no fresh list; one without any needs it now. */

@@ -7,14 +7,14 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage } from '~/resources/notices';
 import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 
 /** The second interface adds its own message to the text. */
 const isAuthFailure = (text: string | undefined): boolean =>
   text === STATUS.AUTHENTICATION_FAILURE.text || text?.startsWith(STATUS_V2.AUTHENTICATION_EXCEPTION.text) === true;
 
 /** Something else came before it: that is no failure. */
-export const wasIgnored = (failure: unknown): boolean => failureText(failure) === ACTIVITY_IGNORED;
+export const wasIgnored = (failure: unknown): boolean => getFailureMessage(failure) === ACTIVITY_IGNORED;
 
 /** The callback comes last, whatever the failure was. */
 export async function handlePromiseRejection(
@@ -22,7 +22,7 @@ export async function handlePromiseRejection(
   failure: unknown,
   callback?: () => void,
 ): Promise<void> {
-  const text = failureText(failure);
+  const text = getFailureMessage(failure);
   if (isAuthFailure(text)) {
     dispatch(onUserAuthFailure());
     dispatch(onRefreshAccessToken()).catch(() => undefined);
@@ -35,7 +35,7 @@ export async function handlePromiseRejection(
 }
 
 /** Returns, once the operation has ended, whether it went well. A failure is dealt with here and goes no further. */
-export async function untilAnswered(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
+export async function withErrorHandling(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
   try {
     await operation;
     return true;

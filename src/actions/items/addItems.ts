@@ -2,7 +2,7 @@
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
-import type { EventFacts } from '~/sdk/model/callerFacts';
+import type { EventProperties } from '~/sdk/model/callerContext';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
@@ -13,13 +13,13 @@ import { write } from './write';
 /** Begins the click type of items that came from a code on a printed recipe. */
 const SCAN_RECIPE_INGRESS_SOURCE = 'Scan_recipe';
 
-const announce = (name: string) => WidgetEventSubscription.emitEvent(ADD_TO_LIST, itemSuffix(name));
+const notifyWidgets = (name: string) => WidgetEventSubscription.emitEvent(ADD_TO_LIST, itemSuffix(name));
 
 /** A name that the customer has typed. */
 export const onAddItemKeyword =
   (name: string, listId: string): AppThunk<Promise<void>> =>
   (dispatch) => {
-    announce(name);
+    notifyWidgets(name);
     return dispatch(onAddItemWithMetadata(name, listId, [], EVENT.ADD_ITEM_TYPED));
   };
 
@@ -33,7 +33,13 @@ export const onAddItemWithMetadata =
   async (dispatch, _, { kova }) => {
     const trimmed = name.trim();
     if (trimmed === '') return;
-    const addition = { name: trimmed, listId, metadata, facts: { clickEventType }, eventType: EVENT.ADD_ITEM };
+    const addition = {
+      name: trimmed,
+      listId,
+      metadata,
+      eventProperties: { clickEventType },
+      eventType: EVENT.ADD_ITEM,
+    };
     const isAdded = await dispatch(write((writer) => writer.add(addition)));
     if (!isAdded && clickEventType.startsWith(SCAN_RECIPE_INGRESS_SOURCE)) {
       kova.start(EVENT.ADD_ITEM + EVENT.QR_CODE_DEEP_LINK_EVENT_SUFFIX).recordStatus(false);
@@ -50,17 +56,24 @@ export const onAddItems =
 export const onAddItemFromWidget =
   (item: WidgetItem, keywordIndex: number, widgetId: WidgetId): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
-    announce(item.name);
+    notifyWidgets(item.name);
     const { modelType = 'NonKeyword', modelVersion = '1' } = item.keywordRecommendationMetadata ?? {};
-    const facts = { clickEventType: widgetClickEventTypeMap[widgetId], modelType, modelVersion, keywordIndex };
+    const eventProperties = {
+      clickEventType: widgetClickEventTypeMap[widgetId],
+      modelType,
+      modelVersion,
+      keywordIndex,
+    };
     const listId = currentListIdSelector(getState());
-    return dispatch(addItemFromSource(item.name, listId, item.category || 'Other', EVENT.ADD_ITEM_PAGE, facts));
+    return dispatch(
+      addItemFromSource(item.name, listId, item.category || 'Other', EVENT.ADD_ITEM_PAGE, eventProperties),
+    );
   };
 
 export const onAddItemFromAutoComplete =
   (name: string, listId: string, category?: string): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
-    announce(name);
+    notifyWidgets(name);
     const isV2 = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
     const clickEventType = isV2 ? EVENT.AUTOCOMPLETE_ADD_V2 : EVENT.AUTOCOMPLETE_ADD;
     return dispatch(addItemFromSource(name, listId, category, EVENT.ADD_ITEM_PAGE, { clickEventType }));
@@ -75,5 +88,5 @@ export const addItemFromSource = (
   listId: string,
   category: string | undefined,
   eventType: string,
-  facts: EventFacts,
-) => write((writer) => writer.add({ name: name.trim(), listId, category, facts, eventType }));
+  eventProperties: EventProperties,
+) => write((writer) => writer.add({ name: name.trim(), listId, category, eventProperties, eventType }));

@@ -1,11 +1,11 @@
 /** Every change that a customer makes to an item on a list. Each completes when it has been answered, or kept offline. */
 
-import { updateCustomSortOrderOnListItemsChange } from '~/actions/organise/customOrder';
+import { updateCustomSortOrderOnListItemsChange } from '~/actions/organize/customOrder';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete, resetUpdateSources } from '~/sdk/state/listActions';
 import { storedItemSelector } from '~/selectors/currentList';
-import { isShoppingListDragDropAvailableSelector } from '~/selectors/organisation';
+import { isShoppingListDragDropAvailableSelector } from '~/selectors/organization';
 import { EVENT } from '~/state/metrics/events';
 import { write } from './write';
 
@@ -22,9 +22,9 @@ export const onCompleteOrRestore =
   (item: ListItem, index: number, callback?: () => void, clickEventType?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const eventName = item.completed ? EVENT.MARK_INCOMPLETE : EVENT.MARK_COMPLETE;
-    const facts = { index, clickEventType };
+    const eventProperties = { index, clickEventType };
     try {
-      await dispatch(write((writer) => writer.edit(item, { completed: !item.completed }, eventName, facts)));
+      await dispatch(write((writer) => writer.edit(item, { completed: !item.completed }, eventName, eventProperties)));
     } finally {
       callback?.();
     }
@@ -47,8 +47,8 @@ export const onEditListItem = (item: ListItem, value: string, index: number) =>
 export const onUpdateListItemNote =
   (item: ListItem, note: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const held = storedItemSelector(getState(), item);
-    if (held && (held.note ?? '') === note) return true;
+    const storedItem = storedItemSelector(getState(), item);
+    if (storedItem && (storedItem.note ?? '') === note) return true;
     return dispatch(write((writer) => writer.edit(item, { note }, EVENT.EDIT_ITEM, { clickEventType: 'Note' })));
   };
 
@@ -59,7 +59,7 @@ export const onClickSpeakerFeedback = (item: ListItem) => write((writer) => writ
 export const onMoveItemCompleted =
   (item: ListItem): AppThunk<void> =>
   (dispatch, _, { listApi }) => {
-    listApi.overtakeReads(item.mergedListId);
+    listApi.ignoreReadsInFlight(item.mergedListId);
     dispatch(moveItemComplete(item));
   };
 

@@ -1,6 +1,6 @@
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { ListSdk } from '~/sdk/facade/listSdk';
-import type { EventMetrics } from '~/sdk/model/callerFacts';
+import type { EventMetrics } from '~/sdk/model/callerContext';
 import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';

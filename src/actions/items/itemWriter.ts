@@ -4,7 +4,7 @@
  */
 
 import type { AppServices } from '~/actions/thunk';
-import type { EventFacts, EventMetrics } from '~/sdk/model/callerFacts';
+import type { EventMetrics, EventProperties } from '~/sdk/model/callerContext';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import type { IAppState } from '~/state/state';
@@ -16,7 +16,7 @@ export type Addition = {
   readonly category?: string | undefined;
   readonly metadata?: readonly ListMetadata[];
   /** For the event of the change. */
-  readonly facts: EventFacts;
+  readonly eventProperties: EventProperties;
   /** Where the item was added, as the first interface's events tell it. */
   readonly eventType: string;
 };
@@ -31,13 +31,13 @@ export type Edit =
 
 export type ItemWriter = {
   add(addition: Addition): Promise<unknown>;
-  edit(item: ListItem, edit: Edit, eventName: string, facts: EventFacts): Promise<unknown>;
-  remove(item: ListItem, facts: EventFacts): Promise<unknown>;
+  edit(item: ListItem, edit: Edit, eventName: string, eventProperties: EventProperties): Promise<unknown>;
+  remove(item: ListItem, eventProperties: EventProperties): Promise<unknown>;
   /** The item was credited to the wrong person. */
   removeSpeaker(item: ListItem): Promise<unknown>;
 };
 
-export type Writing = {
+export type WriterContext = {
   /** As it was when the customer pressed. */
   readonly state: IAppState;
   readonly services: AppServices;
@@ -50,5 +50,5 @@ export type Writing = {
    * The record as it stands at the moment: it may have changed, and what screens show has fields of its own. `undefined`
    * when the item has been deleted, which can happen while an edit gets ready: then there is nothing left to edit.
    */
-  stored(item: ListItem): ListItem | undefined;
+  findStoredItem(item: ListItem): ListItem | undefined;
 };

@@ -2,18 +2,18 @@ import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
-import { onChangeItemCategory } from '~/actions/organise/changeCategory';
+import { onChangeItemCategory } from '~/actions/organize/changeCategory';
 import { deleteShareLink } from '~/actions/sharing/links';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
 import { ADD_TO_LIST, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
-import { ANNS_LIST } from '../../../dev/services/household';
+import { text } from '../../../dev/services/http';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann } from '../../../dev/services/people';
-import { text } from '../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import {
   onAddItemFromAutoComplete,
   onAddItemFromRecommendation,
@@ -156,7 +156,7 @@ test.each(intents)('%s', async (_, intent, rows, writesV1, writesV2, event) => {
     [false, writesV1],
     [true, writesV2],
   ] as const) {
-    const app = await anApp({ flags: { isListSdkV2Enabled }, items: ['Milk'] });
+    const app = await createTestApp({ flags: { isListSdkV2Enabled }, items: ['Milk'] });
     await app.do(intent(app));
     expect(app.rows()).toEqual(rows);
     expect(app.writes()).toEqual(writes);
@@ -166,7 +166,7 @@ test.each(intents)('%s', async (_, intent, rows, writesV1, writesV2, event) => {
 });
 
 test('what is sent of a note', async () => {
-  const app = await anApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'] });
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'] });
   for (const note of ['2%', '2%', '', '']) await app.do(onUpdateListItemNote(app.item('Milk'), note));
   expect(app.sent('/items/id-')).toMatchObject([
     { itemAttributesToUpdate: [{ type: 'note', value: '2%' }] },
@@ -181,9 +181,9 @@ test.each([
     ['There was a problem with your request. Please try again later.'],
   ],
   ['for its access token renews that, without a word', text('AuthenticationFailure', 401), []],
-])('a refused addition shows at once, goes again, and %s', async (_, refusal, banners) => {
-  const app = await anApp();
-  app.disturb('addlistitem', { refusal, there: 300 });
+])('a refused addition shows at once, goes again, and %s', async (_, rejection, banners) => {
+  const app = await createTestApp();
+  app.setConditions('addlistitem', { rejection, requestDelayMs: 300 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
   await app.time.pass(100);
   expect(app.rows()).toEqual(['Eggs']);
@@ -195,8 +195,8 @@ test.each([
 });
 
 test('a failed code scan is counted; a refused tick gives the row back to the customer', async () => {
-  const app = await anApp({ items: ['Milk'] });
-  app.disturb('listitem', { refusal: text('UnknownFailure', 500) }, 2);
+  const app = await createTestApp({ items: ['Milk'] });
+  app.setConditions('listitem', { rejection: text('UnknownFailure', 500) }, 2);
   await app.do(onAddItemWithMetadata('Eggs', listIdOf(app), undefined, 'Scan_recipe-1'));
   const counters = app.calls('METRIC_LOGGER').map(({ args }) => JSON.stringify(args));
   expect(counters.some((event) => event.includes('Add_item_qr_code.Failure'))).toBe(true);
@@ -208,7 +208,7 @@ test('a failed code scan is counted; a refused tick gives the row back to the cu
 });
 
 test('suggestions hear of what is typed, however it is written', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   const onAdded = vi.fn();
   const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, onAdded, 'oat milk');
   await app.do(onAddItemKeyword(' Oat Milk', listIdOf(app)));
@@ -220,7 +220,7 @@ test('suggestions hear of what is typed, however it is written', async () => {
 test('the member of the household who uses the account is told, as long as somebody hears it', async () => {
   const host = { modules: { APP_INFO: { APP_VERSION: '30.1' } } };
   for (const isListSdkV2Enabled of [false, true]) {
-    const app = await anApp({
+    const app = await createTestApp({
       flags: { isListSdkV2Enabled, isProfilePickerRetiredSelector: true },
       host,
       items: ['Milk'],
@@ -233,8 +233,8 @@ test('the member of the household who uses the account is told, as long as someb
 });
 
 test('a menu that was opened before the service had confirmed the item still changes that item', async () => {
-  const app = await anApp();
-  app.disturb('addlistitem', { there: 500 });
+  const app = await createTestApp();
+  app.setConditions('addlistitem', { requestDelayMs: 500 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
   await app.time.pass(100);
   const shown = app.item('Eggs');
@@ -251,8 +251,8 @@ test.each([
   ['an item was filed elsewhere', onMilk((milk) => onChangeItemCategory(milk, 7))],
   ['the list got another link', () => deleteShareLink(undefined)],
 ])('a read that began before %s does not undo that', async (_, change) => {
-  const app = await anApp({ items: ['Milk', 'Eggs'] });
-  app.disturb('getlistitems', { back: 3_000 });
+  const app = await createTestApp({ items: ['Milk', 'Eggs'] });
+  app.setConditions('getlistitems', { responseDelayMs: 3_000 });
   void app.store.dispatch(onFetchAllItems('Get_list_items'));
   await app.time.pass(100);
   await app.do(change(app));
@@ -261,8 +261,8 @@ test.each([
   expect(app.list()).toBe(changed);
 });
 
-const typedFirst = async (flags: { isListSdkV2Enabled: boolean }) => {
-  const app = await anApp({ flags, isOpen: false });
+const startAppWithOfflineItems = async (flags: { isListSdkV2Enabled: boolean }) => {
+  const app = await createTestApp({ flags, isOpen: false });
   await app.do(isUserSignedIn());
   await app.connect(false);
   await app.do(onAddItemKeyword('Eggs', ''));
@@ -278,8 +278,8 @@ test.each([
 ])('typed before the first list has come, items wait for it, also over a restart: %s interface', async (...given) => {
   const [service, read, writes] = given;
   const flags = { isListSdkV2Enabled: service === 'second' };
-  const { storage } = await typedFirst(flags);
-  const app = await anApp({ flags, storage, items: ['Milk'], isOpen: false });
+  const { storage } = await startAppWithOfflineItems(flags);
+  const app = await createTestApp({ flags, storage, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
   expect([app.rows(), app.writes(), app.banners]).toEqual([['Salt', '(Eggs)'], [], []]);
   const salt = app.item('Salt');
@@ -292,7 +292,7 @@ test.each([
 });
 
 test('they go to the default list, also when a link opens another one meanwhile', async () => {
-  const app = await typedFirst({ isListSdkV2Enabled: true });
+  const app = await startAppWithOfflineItems({ isListSdkV2Enabled: true });
   const at = { world: app.world, now: app.time.now, newId: () => 'party' };
   storeList(at, { customerId: ann.customerId, listName: 'Party', isDefault: false });
   await app.connect(true);
@@ -313,7 +313,7 @@ function delayHost({ services, time }: TestApp) {
 }
 
 test('while the host is asked who adds an item, the first list comes, and later another customer', async () => {
-  const app = await anApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'], isOpen: false });
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
   delayHost(app);
   void app.store.dispatch(onAddItemKeyword('Eggs', ''));

@@ -1,11 +1,11 @@
-import { untilAnswered } from '~/actions/fetch/rejection';
+import { withErrorHandling } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { storedItemSelector } from '~/selectors/currentList';
 import { directedIdSelector } from '~/state/auth';
 import { getCustomBIMetrics } from './customBIMetrics';
-import type { ItemWriter, Writing } from './itemWriter';
+import type { ItemWriter, WriterContext } from './itemWriter';
 import { createWriterV1 } from './writerV1';
 import { createWriterV2 } from './writerV2';
 
@@ -15,7 +15,7 @@ export const write =
   async (dispatch, getState, services) => {
     const state = getState();
     const customer = directedIdSelector(state);
-    const writing: Writing = {
+    const context: WriterContext = {
       state,
       services,
       listApi() {
@@ -24,9 +24,9 @@ export const write =
       },
       isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
       customBIMetrics: (eventType) => getCustomBIMetrics(state, services.listApi, eventType),
-      stored: (item) => storedItemSelector(getState(), item),
+      findStoredItem: (item) => storedItemSelector(getState(), item),
     };
-    const writerV2 = createWriterV2(writing);
-    const writer = featureStore().isListSdkV2Enabled(state) ? writerV2 : createWriterV1(writing, writerV2);
-    return untilAnswered(dispatch, send(writer));
+    const writerV2 = createWriterV2(context);
+    const writer = featureStore().isListSdkV2Enabled(state) ? writerV2 : createWriterV1(context, writerV2);
+    return withErrorHandling(dispatch, send(writer));
   };

@@ -3,35 +3,40 @@ import { removeItemPersonInfoMetadata } from '~/sdk/activities/items/writes/upda
 import type { ListItem } from '~/sdk/model/lists';
 import { EVENT } from '~/state/metrics/events';
 import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
-import type { Edit, ItemWriter, Writing } from './itemWriter';
+import type { Edit, ItemWriter, WriterContext } from './itemWriter';
 
 /** The writer of the second interface writes what this interface has no operation for: quantities and notes. */
-export function createWriterV1(writing: Writing, writerV2: ItemWriter): ItemWriter {
-  const { state, services, listApi, isProfilePickerRetired, customBIMetrics, stored } = writing;
+export function createWriterV1(context: WriterContext, writerV2: ItemWriter): ItemWriter {
+  const { state, services, listApi, isProfilePickerRetired, customBIMetrics, findStoredItem } = context;
 
   return {
-    async add({ name, listId, category, metadata, facts, eventType }) {
+    async add({ name, listId, category, metadata, eventProperties, eventType }) {
       const entries = withImpetus(metadata, await findImpetus(state, services));
-      const further = [facts, entries, isProfilePickerRetired, customBIMetrics(eventType)] as const;
-      return listApi().addItemToListAsync(name, listId, EVENT.ADD_ITEM, category, ...further);
+      const remainingArgs = [eventProperties, entries, isProfilePickerRetired, customBIMetrics(eventType)] as const;
+      return listApi().addItemToListAsync(name, listId, EVENT.ADD_ITEM, category, ...remainingArgs);
     },
 
-    async edit(item, edit, eventName, facts) {
-      if (!('value' in edit || 'completed' in edit)) return writerV2.edit(item, edit, eventName, facts);
+    async edit(item, edit, eventName, eventProperties) {
+      if (!('value' in edit || 'completed' in edit)) return writerV2.edit(item, edit, eventName, eventProperties);
       const impetus = await findImpetus(state, services);
-      const held = stored(item);
-      if (!held) return;
-      const changed = copyItemForLegacyUpdate(held, edit, impetus, services.clock.now());
-      const further = [eventName, facts, isProfilePickerRetired, customBIMetrics()] as const;
+      const storedItem = findStoredItem(item);
+      if (!storedItem) return;
+      const changed = copyItemForLegacyUpdate(storedItem, edit, impetus, services.clock.now());
+      const remainingArgs = [eventName, eventProperties, isProfilePickerRetired, customBIMetrics()] as const;
       return 'value' in edit
-        ? listApi().editListItemAsync(held, changed, ...further)
-        : listApi().checkoffListItemAsync(held, changed, ...further);
+        ? listApi().editListItemAsync(storedItem, changed, ...remainingArgs)
+        : listApi().checkoffListItemAsync(storedItem, changed, ...remainingArgs);
     },
 
-    remove: (item, facts) =>
-      listApi().deleteListItemAsync(stored(item) ?? item, EVENT.DELETE_ITEM, facts, customBIMetrics()),
+    remove: (item, eventProperties) =>
+      listApi().deleteListItemAsync(
+        findStoredItem(item) ?? item,
+        EVENT.DELETE_ITEM,
+        eventProperties,
+        customBIMetrics(),
+      ),
     removeSpeaker: (item) =>
-      listApi().speakerFeedbackAsync(stored(item) ?? item, EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER),
+      listApi().speakerFeedbackAsync(findStoredItem(item) ?? item, EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER),
   };
 }
 

@@ -3,14 +3,14 @@ import { featureStore } from '~/core/features/current';
 import type { AttributeToAggregate, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { EVENT } from '~/state/metrics/events';
 import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
-import type { Edit, ItemWriter, Writing } from './itemWriter';
+import type { Edit, ItemWriter, WriterContext } from './itemWriter';
 
-export function createWriterV2(writing: Writing): ItemWriter {
-  const { state, services, listApi, isProfilePickerRetired, customBIMetrics, stored } = writing;
+export function createWriterV2(context: WriterContext): ItemWriter {
+  const { state, services, listApi, isProfilePickerRetired, customBIMetrics, findStoredItem } = context;
   const preventDuplicate = featureStore().isQuantityFeatureEnabled(state);
 
   return {
-    async add({ name, listId, category = '', metadata, facts }) {
+    async add({ name, listId, category = '', metadata, eventProperties }) {
       const impetus = await findImpetus(state, services);
       const item = {
         itemType: 'KEYWORD',
@@ -23,25 +23,42 @@ export function createWriterV2(writing: Writing): ItemWriter {
         itemsCategory: [category],
         listOfListItemMetadata: [withImpetus(metadata, impetus)],
       };
-      const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics(EVENT.ADD_ITEM)] as const;
-      return listApi().createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...further);
+      const remainingArgs = [
+        eventProperties,
+        isProfilePickerRetired,
+        preventDuplicate,
+        customBIMetrics(EVENT.ADD_ITEM),
+      ] as const;
+      return listApi().createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...remainingArgs);
     },
 
-    async edit(item, edit, eventName, facts) {
+    async edit(item, edit, eventName, eventProperties) {
       const impetus = await findImpetus(state, services);
       const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
-      const further = [facts, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
-      const held = stored(item);
-      return held && listApi().updateListItemAsyncV2(held, body, eventName, ...further);
+      const remainingArgs = [eventProperties, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
+      const storedItem = findStoredItem(item);
+      return storedItem && listApi().updateListItemAsyncV2(storedItem, body, eventName, ...remainingArgs);
     },
 
-    remove: (item, facts) =>
-      listApi().deleteListItemAsyncV2(stored(item) ?? item, EVENT.DELETE_ITEM, facts, customBIMetrics()),
+    remove: (item, eventProperties) =>
+      listApi().deleteListItemAsyncV2(
+        findStoredItem(item) ?? item,
+        EVENT.DELETE_ITEM,
+        eventProperties,
+        customBIMetrics(),
+      ),
 
     removeSpeaker: (item) => {
       const body: UpdateItemRequestBody = { itemAttributesToRemove: ['speakerId'] };
       const eventName = EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER;
-      return listApi().updateListItemAsyncV2(stored(item) ?? item, body, eventName, undefined, false, preventDuplicate);
+      return listApi().updateListItemAsyncV2(
+        findStoredItem(item) ?? item,
+        body,
+        eventName,
+        undefined,
+        false,
+        preventDuplicate,
+      );
     },
   };
 }
@@ -52,14 +69,14 @@ function buildItemUpdateRequest(
   aggregates: readonly AttributeToAggregate[],
 ): UpdateItemRequestBody {
   if ('note' in edit && edit.note === '') {
-    return { itemAttributesToUpdate: speaker, itemAttributesToRemove: ['note'], ...aggregating(aggregates) };
+    return { itemAttributesToUpdate: speaker, itemAttributesToRemove: ['note'], ...optionalAggregates(aggregates) };
   }
   // Under its new name the item may belong to another category.
   const all = 'value' in edit ? [...aggregates, { type: 'categorization' }] : aggregates;
-  return { itemAttributesToUpdate: [...speaker, attributeOf(edit)], ...aggregating(all) };
+  return { itemAttributesToUpdate: [...speaker, attributeOf(edit)], ...optionalAggregates(all) };
 }
 
-const aggregating = (itemAttributesToAggregate: readonly AttributeToAggregate[]) =>
+const optionalAggregates = (itemAttributesToAggregate: readonly AttributeToAggregate[]) =>
   itemAttributesToAggregate.length > 0 ? { itemAttributesToAggregate } : {};
 
 function attributeOf(edit: Edit): ItemAttribute {
@@ -73,7 +90,7 @@ const speakerAttributes = (impetus: ImpetusEntries | undefined): readonly ItemAt
   impetus ? [{ type: 'speakerId', speakerId: impetus[0].identifier, speakerIdType: 'ImpetusId' }] : [];
 
 /** Asks for the speaker's name. A host that cannot tell its marketplace costs the name alone. */
-async function speakerInfo({ modules }: Writing['services']): Promise<readonly AttributeToAggregate[]> {
+async function speakerInfo({ modules }: WriterContext['services']): Promise<readonly AttributeToAggregate[]> {
   const localization = modules.getLocalizationModuleService();
   const marketplace = await localization.getMarketplaceInfoAsync().catch(() => undefined);
   return marketplace?.obfuscatedId ? [{ type: 'speakerInfo', marketplaceId: marketplace.obfuscatedId }] : [];

@@ -1,6 +1,6 @@
 /** Makes, changes, empties and deletes lists. Only the second interface of the list service has this. */
 
-import { untilAnswered } from '~/actions/fetch/rejection';
+import { withErrorHandling } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import type { ListSdk } from '~/sdk/facade/listSdk';
@@ -10,7 +10,7 @@ import { EVENT } from '~/state/metrics/events';
 const change =
   (send: (listApi: ListSdk) => Promise<unknown>): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
-    if (featureStore().isListSdkV2Enabled(getState())) await untilAnswered(dispatch, send(listApi));
+    if (featureStore().isListSdkV2Enabled(getState())) await withErrorHandling(dispatch, send(listApi));
   };
 
 export const onCreateList = (listName: string, customerId: string) =>

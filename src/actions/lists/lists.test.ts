@@ -4,11 +4,11 @@ import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import type { AppThunk } from '~/actions/thunk';
 import type { IFullList } from '~/sdk/model/lists';
 import { corvaneListsSelector } from '~/state/corvaneList';
+import { json, text } from '../../../dev/services/http';
 import { addItem } from '../../../dev/services/lists/items';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann, sam } from '../../../dev/services/people';
-import { json, text } from '../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onClearList, onCreateList, onDeleteList, onUpdateList } from './changeLists';
 import { onSwitchList } from './switchList';
 import { onFetchCorvaneLists } from './wishLists';
@@ -40,7 +40,7 @@ test.each([
   'a list is %s through the second interface, and not at all without it',
   async (_, change, after, write) => {
     for (const flags of [v2, {}]) {
-      const app = await anApp({ flags });
+      const app = await createTestApp({ flags });
       addPicnic(app);
       await app.do(flags === v2 ? onFetchListItemsV2('Get_list_items') : onFetchAllItems('Get_list_items'));
       const picnic = app.state().list.allLists.get('picnic');
@@ -56,10 +56,10 @@ test.each([
   ['an own list', ann, undefined],
   ['a list of somebody else', sam, 'COLLABORATOR'],
 ])('opening %s fetches nothing through the first interface, and tells as whom', async (_, owner, actorRole) => {
-  const app = await anApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
+  const app = await createTestApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
   addPicnic(app, owner);
   await app.do(onFetchAllItems('Get_list_items'));
-  app.forgetRequests();
+  app.clearRequests();
   await app.do(onSwitchList('picnic'));
   expect(app.rows()).toEqual(['Cups']);
   expect(app.requests.map(({ path }) => path.split('/').at(-1))).toEqual(['logevents']);
@@ -73,7 +73,7 @@ test.each([
 });
 
 test('a joined list stays when the customer pulls the list down', async () => {
-  const app = await anApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
+  const app = await createTestApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
   addPicnic(app, sam);
   await app.do(onFetchAllItems('Get_list_items'));
   await app.do(onFetchAllItemsOverridePoller());
@@ -83,15 +83,18 @@ test('a joined list stays when the customer pulls the list down', async () => {
 test.each([
   ['are refused', text('DependencyFailure', 500), 'DependencyFailure'],
   ['come without lists', json({}), 'Unknown_error'],
-])('wish lists stay when new ones %s, and the customer hears nothing of it', async (_, refusal, failureEventReason) => {
-  const app = await anApp();
-  await app.do(onFetchCorvaneLists());
-  app.disturb('getlistinfos', { refusal });
-  await app.do(onFetchCorvaneLists());
-  expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
-  expect(app.sent('logevents')).toMatchObject([
-    { eventName: 'Fetch_corvane_lists_success' },
-    { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
-  ]);
-  expect(app.banners).toEqual([]);
-});
+])(
+  'wish lists stay when new ones %s, and the customer hears nothing of it',
+  async (_, rejection, failureEventReason) => {
+    const app = await createTestApp();
+    await app.do(onFetchCorvaneLists());
+    app.setConditions('getlistinfos', { rejection });
+    await app.do(onFetchCorvaneLists());
+    expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
+    expect(app.sent('logevents')).toMatchObject([
+      { eventName: 'Fetch_corvane_lists_success' },
+      { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
+    ]);
+    expect(app.banners).toEqual([]);
+  },
+);

@@ -1,7 +1,7 @@
-import { untilAnswered } from '~/actions/fetch/rejection';
+import { withErrorHandling } from '~/actions/fetch/rejection';
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { getListsRequestConfig } from './requestParameters';
 
@@ -13,10 +13,10 @@ export const onFetchAllListsInfo =
   async (dispatch, _, services) => {
     const { listApi } = services;
     try {
-      const wanted = request ?? (await getListsRequestConfig(services));
-      await untilAnswered(dispatch, listApi.getListsV2(eventName, {}, {}, {}, wanted));
+      const requestConfig = request ?? (await getListsRequestConfig(services));
+      await withErrorHandling(dispatch, listApi.getListsV2(eventName, {}, {}, {}, requestConfig));
     } catch (error) {
       recordSdkFailure(listApi, EVENT.FETCH_ALL_LISTS_INFO, error);
-      throw new Error(failureText(error) ?? '', { cause: error });
+      throw new Error(getFailureMessage(error) ?? '', { cause: error });
     }
   };

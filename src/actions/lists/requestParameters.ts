@@ -6,12 +6,12 @@ type Host = Pick<SdkTools, 'modules'>;
 export const NORRA_SHOPPING_LIST_CLIENT_ID = 'norra_shopping_list';
 const clientId = NORRA_SHOPPING_LIST_CLIENT_ID;
 
-const FIRST_PAGE = 50;
+const FIRST_PAGE_SIZE = 50;
 
 export async function getPaginatedItemsRequestParamsForAppInit(host: Host) {
   const { marketplaceId, locale } = await marketplaceOf(host);
   return {
-    queryParameters: { limit: FIRST_PAGE },
+    queryParameters: { limit: FIRST_PAGE_SIZE },
     requestBodyParams: {
       itemAttributesToProject: ['speakerId', 'csinInfo', 'dealInfo', 'quantity', 'note'],
       itemAttributesToAggregate: [

@@ -1,4 +1,4 @@
-import { listReads } from '~/actions/fetch/listReads';
+import { listFetchers } from '~/actions/fetch/listFetchers';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { setCurrentListId } from '~/sdk/state/listActions';
@@ -8,11 +8,11 @@ import { EVENT } from '~/state/metrics/events';
 
 /** Where the caller reads all lists, no other read goes beside that: of two, the queue of changes lets only the first go. */
 export const onSwitchList =
-  (listId: string, isReadAnyway = false): AppThunk<Promise<void>> =>
+  (listId: string, willFetchAll = false): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
     dispatch(setCurrentListId(listId));
     const state = getState();
-    if (!isReadAnyway) dispatch(listReads(state).opened(listId)).catch(() => undefined);
+    if (!willFetchAll) dispatch(listFetchers(state).opened(listId)).catch(() => undefined);
     const event = listApi.startSDKMetricEvent(EVENT.SWITCH_LIST, PUBLISH_SINK_CONFIG.QUARN_ONLY);
     event.addActorRole(actorRole(state) ?? '').addOwnerCustomerId(customerIdSelector(state));
     await event

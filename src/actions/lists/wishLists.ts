@@ -1,4 +1,4 @@
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
@@ -12,7 +12,7 @@ export const onFetchCorvaneLists =
     const event = metrics.startQuarnOnly(
       isInBackground ? EVENT.FETCH_CORVANE_LISTS_IN_BACKGROUND : EVENT.FETCH_CORVANE_LISTS,
     );
-    const read = tellOutcome(event, () => listService.fetchCorvaneLists(), { unnamed: 'Unknown_error' });
+    const read = recordOutcome(event, () => listService.fetchCorvaneLists(), { defaultMessage: 'Unknown_error' });
     const lists = await read.catch(() => undefined);
     if (lists) dispatch(fetchCorvaneListsComplete(lists));
   };

@@ -1,5 +1,5 @@
 import type { AppDispatch } from '~/actions/thunk';
-import { MetricEventRecorder, type RecorderSurroundings } from './metricEventRecorder';
+import { MetricEventRecorder, type RecorderDependencies } from './metricEventRecorder';
 import { onLogQuarnOstrelRecorder } from './metricQueue';
 
 /** Starts the application's business events, and numbers them: one for a process. */
@@ -12,14 +12,14 @@ export type AppMetrics = {
   startQuarnOnly(eventName: string, startTime?: number): MetricEventRecorder;
 };
 
-type Surroundings = Omit<RecorderSurroundings, 'getState' | 'publish'> & {
+type Dependencies = Omit<RecorderDependencies, 'getState' | 'publish'> & {
   /** Asked at each use: the services exist before the store does. */
-  getStore(): { getState: RecorderSurroundings['getState']; dispatch: AppDispatch };
+  getStore(): { getState: RecorderDependencies['getState']; dispatch: AppDispatch };
 };
 
-export function createAppMetrics({ getStore, ...device }: Surroundings): AppMetrics {
+export function createAppMetrics({ getStore, ...device }: Dependencies): AppMetrics {
   let lastEventId = 0;
-  const surroundings: RecorderSurroundings = {
+  const dependencies: RecorderDependencies = {
     ...device,
     getState: () => getStore().getState(),
     publish: (event) =>
@@ -35,7 +35,7 @@ export function createAppMetrics({ getStore, ...device }: Surroundings): AppMetr
     eventVersion = 1,
   ) => {
     lastEventId += 1;
-    return new MetricEventRecorder(surroundings, {
+    return new MetricEventRecorder(dependencies, {
       eventName,
       eventId: lastEventId,
       startTime,

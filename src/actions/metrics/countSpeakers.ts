@@ -1,7 +1,7 @@
 import type { AppServices, AppStore } from '~/actions/thunk';
 import { changesBetween } from '~/lists/changes';
 import { type SpeakerType, speakerOf } from '~/lists/speakers';
-import type { Unsubscribe } from '~/platform/ports';
+import type { Unsubscribe } from '~/platform/interfaces';
 import type { ListItem } from '~/sdk/model/lists';
 import { currentListItemsSelector } from '~/sdk/state/list';
 
@@ -27,7 +27,7 @@ export function countSpeakers({ getState, subscribe }: AppStore, { kova }: Pick<
   return subscribe(() => {
     const next = currentListItemsSelector(getState());
     if (next === items) return;
-    count(changesBetween(items, next)?.came ?? next);
+    count(changesBetween(items, next)?.added ?? next);
     items = next;
   });
 }

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { appLoad } from '~/state/appState';
 import { parseUrl } from '~/state/deeplinks/parseUrl';
 import { fetchJ4StoreSelectorDataSuccess } from '~/state/stores/store';
-import { anApp } from '../../../dev/simulation/anApp';
+import { createTestApp } from '../../../dev/testing/testApp';
 
 test('an event tells the store in which the customer shops, also one that only the host knows', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?clmBrandId=brand&instore=true')));
   const place = { name: 'Corner', city: 'Madison', postalCode: '53703', countryCode: 'US' };
   const store = { storeRegion: 'region-1', brandId: 'brand' };

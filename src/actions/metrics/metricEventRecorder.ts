@@ -1,17 +1,17 @@
 import { featureStore } from '~/core/features/current';
-import type { Clock, Device, RandomBytes } from '~/platform/ports';
-import { factsOfDeals, factsOfList } from '~/sdk/metrics/listFacts';
+import type { Clock, Device, RandomBytes } from '~/platform/interfaces';
+import { getDealMetricData, getListMetricData } from '~/sdk/metrics/listMetricData';
 import { SUFFIX } from '~/sdk/metrics/metricsConstants';
 import { Recorder } from '~/sdk/metrics/recorder';
 import type { ListItem } from '~/sdk/model/lists';
 import { allListsSelector, currentListIdSelector, currentListSelector } from '~/sdk/state/list';
-import { initialFacts } from '~/selectors/initialFacts';
+import { getInitialMetricData } from '~/selectors/initialMetricData';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { bundleVersionSelector } from '~/state/appState';
 import type { QueuedMetric } from '~/state/metric';
 import type { IAppState } from '~/state/state';
 
-export type RecorderSurroundings = {
+export type RecorderDependencies = {
   readonly clock: Clock;
   readonly randomBytes: RandomBytes;
   readonly device: Pick<Device, 'screen'>;
@@ -37,13 +37,13 @@ export class MetricEventRecorder extends Recorder {
   private delay = 0;
 
   constructor(
-    private readonly surroundings: RecorderSurroundings,
+    private readonly dependencies: RecorderDependencies,
     private readonly event: EventStart,
   ) {
-    super(surroundings.randomBytes, event.eventName, event.startTime);
-    const state = surroundings.getState();
+    super(dependencies.randomBytes, event.eventName, event.startTime);
+    const state = dependencies.getState();
     this.bundleVersion = bundleVersionSelector(state);
-    this.set(initialFacts(state, event.eventVersion));
+    this.set(getInitialMetricData(state, event.eventVersion));
     const store = selectedStoreSelector(state);
     if (store) this.addPlace(store);
   }
@@ -81,8 +81,8 @@ export class MetricEventRecorder extends Recorder {
 
   recordDone(isSuccess: boolean): number {
     const { metricId, eventName, suffix, startTime, error, bundleVersion, numOfRetry } = this;
-    this.delay ||= this.surroundings.clock.now() - startTime;
-    this.surroundings.publish({
+    this.delay ||= this.dependencies.clock.now() - startTime;
+    this.dependencies.publish({
       metricId,
       eventId: this.event.eventId,
       eventName,
@@ -101,7 +101,7 @@ export class MetricEventRecorder extends Recorder {
   }
 
   addAllListProperties(): this {
-    const state = this.surroundings.getState();
+    const state = this.dependencies.getState();
     return this.addList(currentListIdSelector(state)).addListsProperties(allListsSelector(state));
   }
 
@@ -110,18 +110,18 @@ export class MetricEventRecorder extends Recorder {
   }
 
   addList(listId: string): this {
-    return this.set(factsOfList(listId, this.surroundings.getState()));
+    return this.set(getListMetricData(listId, this.dependencies.getState()));
   }
 
   addItemProperties(item: ListItem, index?: number, isOutboundChange = true): this {
     this.addListProperties(item.mergedListId).set({ index, item, numLists: 1, isOutboundChange });
-    for (const deal of factsOfDeals(item)) this.addRawData(deal);
+    for (const deal of getDealMetricData(item)) this.addRawData(deal);
     return this;
   }
 
   /** Which member of the household acted, and whose list it was. */
   addProfilePickerFeature(): this {
-    const state = this.surroundings.getState();
+    const state = this.dependencies.getState();
     if (!featureStore().isProfilePickerRetiredSelector(state)) return this;
     return this.set({
       actorId: state.profiles.profileWithMetadata?.selectedPersonID,
@@ -131,7 +131,7 @@ export class MetricEventRecorder extends Recorder {
   }
 
   addScreenSize(): this {
-    return this.set({ screenSize: this.surroundings.device.screen() });
+    return this.set({ screenSize: this.dependencies.device.screen() });
   }
 
   addCompletedItemEvent(completedItemsAction: string, numCompletedListItems: number): this {

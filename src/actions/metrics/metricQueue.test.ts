@@ -1,67 +1,68 @@
 import { expect, test } from 'vitest';
-import { ANNS_LIST } from '../../../dev/services/household';
-import type { ServiceRequest } from '../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import type { ServiceRequest } from '../../../dev/services/http';
+import { ANNS_LIST } from '../../../dev/services/testClients';
 import { isSink } from '../../../dev/simulation/services';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onFetchAllItems } from '../fetch/fetchAllItems';
 import { onCompleteOrRestore } from '../items/changeItems';
 import { onSyncMetricQueue } from './metricQueue';
 
 type Event = { eventName: string; metricUUID: string };
-const isOurs = (name: string) => /^E\d/.test(name);
+const isTestEvent = (name: string) => /^E\d/.test(name);
 /** Our own events, as Quarn got them. */
-const quarn = (app: TestApp) => (app.sent('logevents') as Event[]).filter(({ eventName }) => isOurs(eventName));
-const namesAt = (app: TestApp) => quarn(app).map(({ eventName }) => eventName);
-const waiting = (app: TestApp) => app.state().metric.metricQueue.filter(({ eventName }) => isOurs(eventName));
+const quarn = (app: TestApp) => (app.sent('logevents') as Event[]).filter(({ eventName }) => isTestEvent(eventName));
+const quarnEventNames = (app: TestApp) => quarn(app).map(({ eventName }) => eventName);
+const pendingEvents = (app: TestApp) =>
+  app.state().metric.metricQueue.filter(({ eventName }) => isTestEvent(eventName));
 const isAbout = (name: string) => (request: ServiceRequest) => JSON.stringify(request.body ?? '').includes(`"${name}"`);
 
-const refusal = { status: 500, headers: {}, body: 'DependencyFailure' };
+const rejection = { status: 500, headers: {}, body: 'DependencyFailure' };
 
-async function withWaiting(...names: string[]) {
-  const app = await anApp();
+async function startAppWithPendingEvents(...names: string[]) {
+  const app = await createTestApp();
   await app.connect(false);
   for (const name of names) app.services.metrics.startQuarnOnly(name).recordEvent();
   return app;
 }
 
 test('an event is counted at once and waits for the network; a refused one gets three tries', async () => {
-  const app = await withWaiting('E1', 'E2', 'E3');
+  const app = await startAppWithPendingEvents('E1', 'E2', 'E3');
   expect(app.counted('E1.Success')).toBe(1);
-  expect(waiting(app)).toHaveLength(3);
+  expect(pendingEvents(app)).toHaveLength(3);
 
-  app.disturb(isAbout('E2'), { refusal }, 3);
+  app.setConditions(isAbout('E2'), { rejection }, 3);
   await app.connect(true);
-  expect(namesAt(app)).toEqual(['E1', 'E2', 'E3', 'E2', 'E2']);
+  expect(quarnEventNames(app)).toEqual(['E1', 'E2', 'E3', 'E2', 'E2']);
   expect(app.counted('E2_TARVIN_FAILURE')).toBe(1);
-  expect(waiting(app)).toEqual([]);
+  expect(pendingEvents(app)).toEqual([]);
 });
 
 test('an event that nobody answers has one turn in each replay, and replays do not overlap', async () => {
-  const app = await withWaiting('E1', 'E2');
+  const app = await startAppWithPendingEvents('E1', 'E2');
   // The HTTP client itself asks twice.
-  app.disturb(isAbout('E1'), { isAnswerLost: true }, 2);
+  app.setConditions(isAbout('E1'), { isResponseLost: true }, 2);
   const connected = app.connect(true);
   await Promise.all([connected, app.store.dispatch(onSyncMetricQueue())]);
-  expect(namesAt(app)).toEqual(['E1', 'E1', 'E2']);
-  expect(waiting(app)).toMatchObject([{ eventName: 'E1', numOfRetry: 0 }]);
+  expect(quarnEventNames(app)).toEqual(['E1', 'E1', 'E2']);
+  expect(pendingEvents(app)).toMatchObject([{ eventName: 'E1', numOfRetry: 0 }]);
 
   await app.do(onSyncMetricQueue());
-  expect(namesAt(app)).toEqual(['E1', 'E1', 'E2', 'E1']);
-  expect(waiting(app)).toEqual([]);
+  expect(quarnEventNames(app)).toEqual(['E1', 'E1', 'E2', 'E1']);
+  expect(pendingEvents(app)).toEqual([]);
 });
 
 test('events outlive the app, under the id that they had', async () => {
-  const killed = await withWaiting('E1');
-  const [event] = waiting(killed);
+  const killed = await startAppWithPendingEvents('E1');
+  const [event] = pendingEvents(killed);
   await killed.time.pass(1_000);
-  const app = await anApp({ storage: killed.storage, isOpen: false });
+  const app = await createTestApp({ storage: killed.storage, isOpen: false });
   await app.do(onSyncMetricQueue());
   expect(quarn(app)).toMatchObject([{ eventName: 'E1', metricUUID: event?.metricId }]);
 });
 
 test('a sink that has taken an event does not get it again', async () => {
-  const app = await anApp();
-  app.disturb('publishamplitude', { refusal });
+  const app = await createTestApp();
+  app.setConditions('publishamplitude', { rejection });
   app.services.metrics.startLogQuarn('E1').recordDuplicate('It is there already');
   await app.time.pass(1_000);
   await app.do(onSyncMetricQueue());
@@ -70,7 +71,7 @@ test('a sink that has taken an event does not get it again', async () => {
 });
 
 test('while the sinks take their time, events use two connections, and no change and no read waits for them', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   await app.connect(false);
   app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0));
   for (const name of ['E1', 'E2', 'E3']) {
@@ -80,8 +81,8 @@ test('while the sinks take their time, events use two connections, and no change
       .recordEvent()
       .catch(() => undefined);
   }
-  app.forgetRequests();
-  app.disturb(isSink, { back: 9_000 }, 1_000);
+  app.clearRequests();
+  app.setConditions(isSink, { responseDelayMs: 9_000 }, 1_000);
   await app.connect(true);
   void app.store.dispatch(onFetchAllItems('Get_list_items', true));
   await app.time.pass(1_000);

@@ -4,7 +4,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { STATUS } from '~/sdk/http/status';
 import { MAX_RETRY, SUFFIX } from '~/sdk/metrics/metricsConstants';
 import { isAnotherCustomer } from '~/state/auth';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import type { QueuedMetric } from '~/state/metric';
 import {
   addToMetricQueue,
@@ -31,31 +31,31 @@ export const onLogQuarnOstrelRecorder =
 export const publishMetricRecorder =
   (event: QueuedMetric): AppThunk<Promise<boolean>> =>
   async (dispatch) =>
-    (await dispatch(publishOrKeep(event))) === 'published';
+    (await dispatch(publishOrQueue(event))) === 'published';
 
-type Outcome = 'published' | 'unanswered' | 'refused';
+type Outcome = 'published' | 'postponed' | 'failed';
 
-const publishOrKeep =
+const publishOrQueue =
   (queued: QueuedMetric): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { kova }) => {
     /** Nothing of a former customer is kept: what it tells of their lists is no business of the next one. */
-    const isAnothers = () => isAnotherCustomer(getState(), queued.metricData.directedId);
+    const isFromAnotherCustomer = () => isAnotherCustomer(getState(), queued.metricData.directedId);
     if (!getState().network.isOnline) {
-      if (isAnothers()) return 'refused';
+      if (isFromAnotherCustomer()) return 'failed';
       dispatch(addToMetricQueue(queued));
-      return 'unanswered';
+      return 'postponed';
     }
 
     const { event, failure } = await dispatch(publishBI(queued));
     if (!failure) return 'published';
-    if (isAnothers()) return 'refused';
-    if (failureText(failure.reason) === STATUS.NETWORK_FAILURE.text) {
+    if (isFromAnotherCustomer()) return 'failed';
+    if (getFailureMessage(failure.reason) === STATUS.NETWORK_FAILURE.text) {
       dispatch(addToMetricQueue(event));
-      return 'unanswered';
+      return 'postponed';
     }
     if (event.numOfRetry < MAX_RETRY) dispatch(addToMetricQueue({ ...event, numOfRetry: event.numOfRetry + 1 }));
     else kova.start(event.eventName + SUFFIX.TARVIN_FAILURE).record();
-    return 'refused';
+    return 'failed';
   };
 
 /** Sends what has waited, one event after another. While it runs, a second call does nothing. */
@@ -65,16 +65,16 @@ export const onSyncMetricQueue =
     if (isSyncingMetricsSelector(getState()) || !shouldProcessMetricQueueSelector(getState())) return;
     dispatch(startMetricSync());
     // Tried again at once, an event that nobody answers would go round for ever.
-    const unanswered = new Set<string>();
+    const postponed = new Set<string>();
     const next = () =>
       shouldProcessMetricQueueSelector(getState())
-        ? metricsQueueSelector(getState()).find(({ metricId }) => !unanswered.has(metricId))
+        ? metricsQueueSelector(getState()).find(({ metricId }) => !postponed.has(metricId))
         : undefined;
     try {
       kova.start(EVENT.METRIC_QUEUE_SIZE).record(metricQueueLengthSelector(getState()));
       for (let event = next(); event; event = next()) {
         dispatch(removeFromMetricQueue(event));
-        if ((await dispatch(publishOrKeep(event))) === 'unanswered') unanswered.add(event.metricId);
+        if ((await dispatch(publishOrQueue(event))) === 'postponed') postponed.add(event.metricId);
       }
     } catch {
       // What is left waits for the next run.

@@ -4,19 +4,19 @@ import type { AppThunk } from '~/actions/thunk';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import { PUBLISH_SINK_CONFIG, type PublishSinkConfig } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
-import { endEvent, leave } from './tellOutcome';
+import { endEvent, ignoreResult } from './recordOutcome';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
 /** Something happened, with neither success nor failure to tell. */
 export const recordSdkEvent =
-  (eventName: string, sinks: PublishSinkConfig, facts?: (event: SDKMetricEventRecorder) => void): AppThunk =>
+  (eventName: string, sinks: PublishSinkConfig, addProperties?: (event: SDKMetricEventRecorder) => void): AppThunk =>
   (_, __, { listApi }) => {
     const event = listApi.startSDKMetricEvent(eventName, sinks);
-    facts?.(event);
-    leave(event.recordEvent());
+    addProperties?.(event);
+    ignoreResult(event.recordEvent());
   };
 
 /** An event for what only counts when it goes wrong. */
@@ -25,7 +25,7 @@ export const recordSdkFailure = (
   eventName: string,
   failure: unknown,
   sinks: PublishSinkConfig = BOTH_QUARN_OSTREL,
-) => endEvent(listApi.startSDKMetricEvent(eventName, sinks), failureText(failure) ?? '');
+) => endEvent(listApi.startSDKMetricEvent(eventName, sinks), getFailureMessage(failure) ?? '');
 
 /** A view could not be drawn and was left out. */
 export const recordRenderFailure =

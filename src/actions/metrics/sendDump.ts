@@ -11,11 +11,11 @@ export const sendDump =
   };
 
 /** Writing out a long list takes as long as drawing it: the customer comes first. */
-const DELAY = 2_000;
+const DUMP_DELAY_MS = 2_000;
 
 export const sendDumpLater =
   (eventName: string): AppThunk =>
   (_, __, { listService, clock, timers }) => {
     const time = clock.now();
-    timers.set(() => listService.logDebugData(eventName, time).catch(() => undefined), DELAY);
+    timers.set(() => listService.logDebugData(eventName, time).catch(() => undefined), DUMP_DELAY_MS);
   };

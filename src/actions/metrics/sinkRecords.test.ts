@@ -11,7 +11,7 @@ const anEvent = (fields: Partial<QueuedMetric> = {}): QueuedMetric => ({
   delay: 250,
   isSuccess: true,
   bundleVersion: '1.4.0',
-  metricData: { directedId: 'crvn1.account.ANN', isOnline: true, eventInfo: { delay: 9, flavour: 'oat' } },
+  metricData: { directedId: 'crvn1.account.ANN', isOnline: true, eventInfo: { delay: 9, flavor: 'oat' } },
   isPublishDone: false,
   isPublishOstrelDone: false,
   numOfRetry: 0,
@@ -34,13 +34,13 @@ test('both records are complete, and only Ostrel gets the free fields', () => {
   const quarn = createILogEventRequest(anEvent());
   expect(Object.keys(quarn).join(' ')).toBe(QUARN_COLUMNS);
   expect(quarn).toMatchObject({ directedUserId: 'crvn1.account.ANN', eventName: 'Add_item_success', delay: 250 });
-  expect(quarn).not.toHaveProperty('flavour');
+  expect(quarn).not.toHaveProperty('flavor');
 
   const ostrel = createIOstrelRequest(anEvent(), { appId: 'install-1', zentryVersion: '4.2' });
   expect(Object.keys(ostrel).join(' ')).toBe(OSTREL_COLUMNS);
   expect(ostrel).toMatchObject({ event_type: 'Add_item', insert_id: 'm1', event_id: 7, device_id: 'install-1' });
   expect(Object.keys(ostrel.event_properties)).toHaveLength(50 + 1);
-  expect(ostrel.event_properties).toMatchObject({ eventName: 'Add_item_success', delay: 9, flavour: 'oat' });
+  expect(ostrel.event_properties).toMatchObject({ eventName: 'Add_item_success', delay: 9, flavor: 'oat' });
 });
 
 test.each([

@@ -2,7 +2,7 @@
 import type { AppSession } from '~/core/context/appSessionData';
 import type { RawData } from '~/sdk/metrics/metricData';
 import {
-  factsOfItem,
+  getItemMetricData,
   type ILogEventRequest,
   type IOstrelRequest,
   ostrelRequest,
@@ -29,14 +29,14 @@ export const createIOstrelRequest = (event: QueuedMetric, session: AppSession): 
       isFirstTimeInApp: session.firstTimeApp,
     }),
     ...event.metricData.eventInfo,
-    ...factsOfItem(event.metricData),
-    ...factsOfScreen(event),
+    ...getItemMetricData(event.metricData),
+    ...getScreenMetricData(event),
   });
 
 /** Ostrel knows versions without the endings that the build gives them. */
 const shortVersion = (version: string): string | undefined => version.replace(/\.0(\.abs)?$/, '') || undefined;
 
-function factsOfScreen({ metricData: { screenSize } }: QueuedMetric): RawData {
+function getScreenMetricData({ metricData: { screenSize } }: QueuedMetric): RawData {
   if (!screenSize) return {};
   const { width, height, scale, fontScale } = screenSize;
   return { screenWidth: width, screenHeight: height, screenScale: scale, screenFontScale: fontScale };

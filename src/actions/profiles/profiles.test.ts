@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { profileWithMetadataSelector } from '~/state/profiles/profiles';
+import { text } from '../../../dev/services/http';
 import { ann } from '../../../dev/services/people';
-import { text } from '../../../dev/services/wire';
 import type { Profile } from '../../../dev/services/world';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onFetchProfiles } from './fetchProfiles';
 import { createVIROModule } from './viroModule';
 
@@ -18,8 +18,8 @@ const member = (personId: string, changes: Partial<Profile> = {}): Profile => ({
 const kim = member('kim', { defaultActor: true });
 const lee = member('lee');
 
-async function aHousehold(profiles: Profile[], actor = '', flags = {}) {
-  const app = await anApp({ flags });
+async function startAppWithProfiles(profiles: Profile[], actor = '', flags = {}) {
+  const app = await createTestApp({ flags });
   app.world.profiles[ann.customerId] = profiles;
   app.account.actor = actor;
   return app;
@@ -35,7 +35,7 @@ const chosen = ({ state }: TestApp) => [
 ];
 
 test('who stands for the household is chosen: on the screen first, then at the service and on the device', async () => {
-  const app = await aHousehold([lee, kim]);
+  const app = await startAppWithProfiles([lee, kim]);
   app.actions.splice(0);
   await app.do(onFetchProfiles());
   expect(chosen(app)).toEqual(['kim', 'Name of kim']);
@@ -59,13 +59,13 @@ test.each([
   ],
   ['nobody, in a household without profiles', [], 'lee', [undefined, undefined], ''],
 ])('chosen is %s', async (_, profiles, actor, expected, kept) => {
-  const app = await aHousehold(profiles, actor);
+  const app = await startAppWithProfiles(profiles, actor);
   await app.do(onFetchProfiles());
   expect([chosen(app), app.account.actor]).toEqual([expected, kept]);
 });
 
 test('whom the voice assistant does not know yet is made known to it; what the state holds stays as it was', async () => {
-  const app = await aHousehold([member('kim', { defaultActor: true, enrolledInNorra: false })]);
+  const app = await startAppWithProfiles([member('kim', { defaultActor: true, enrolledInNorra: false })]);
   await app.do(onFetchProfiles());
   expect(asked(app)).toContain('POST profiles');
   expect(app.world.profiles[ann.customerId]).toMatchObject([{ enrolledInNorra: true }]);
@@ -75,20 +75,20 @@ test('whom the voice assistant does not know yet is made known to it; what the s
 });
 
 test.each([
-  ['unanswered, a request goes out once more', { there: 11_000 }, [kim, lee]],
+  ['unanswered, a request goes out once more', { requestDelayMs: 11_000 }, [kim, lee]],
   // The person chosen on this device still counts.
-  ['refused, it does not', { refusal: text('DependencyFailure', 500) }, []],
-])('%s', async (_, weather, profiles) => {
-  const app = await aHousehold([kim, lee], 'lee');
-  app.disturb('ravik/profiles', weather);
+  ['refused, it does not', { rejection: text('DependencyFailure', 500) }, []],
+])('%s', async (_, conditions, profiles) => {
+  const app = await startAppWithProfiles([kim, lee], 'lee');
+  app.setConditions('ravik/profiles', conditions);
   await app.do(onFetchProfiles());
   expect([chosen(app), profileWithMetadataSelector(app.state())?.profiles]).toEqual([['lee', 'Name of lee'], profiles]);
 });
 
 test('a household that comes when another customer has signed in is not theirs', async () => {
-  const app = await aHousehold([kim]);
+  const app = await startAppWithProfiles([kim]);
   app.account.actor = 'somebody';
-  app.disturb('ravik/profiles', { back: 5_000 });
+  app.setConditions('ravik/profiles', { responseDelayMs: 5_000 });
   const fetch = app.store.dispatch(onFetchProfiles());
   await app.time.pass(1_000);
   app.settings.user = { name: 'sam', isSolvo: false };
@@ -99,7 +99,7 @@ test('a household that comes when another customer has signed in is not theirs',
 });
 
 test("where the marketplace's site tells of the household, it is asked and nothing is changed", async () => {
-  const app = await aHousehold([lee, kim], '', { isSwitchingProfileAPIEnabledTrivexSelector: true });
+  const app = await startAppWithProfiles([lee, kim], '', { isSwitchingProfileAPIEnabledTrivexSelector: true });
   await app.do(onFetchProfiles());
   expect(asked(app)).toEqual(['POST default']);
   expect(app.sent('nsl/profile')).toEqual([{ customerId: 'customerId' }]);

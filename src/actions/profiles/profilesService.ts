@@ -22,7 +22,7 @@ const tiers: Readonly<Record<Stage, HostTier>> = {
   Beta: 'development',
 };
 
-type Surroundings = Pick<SdkTools, 'modules' | 'networkClient' | 'getOwner' | 'authTokenGetter'> & {
+type Dependencies = Pick<SdkTools, 'modules' | 'networkClient' | 'getQueueOwner' | 'authTokenGetter'> & {
   getState(): IAppState;
 };
 
@@ -33,7 +33,13 @@ export type Household = Awaited<ReturnType<ProfilesService['connect']>>;
  * Knows the people of the customer's household. Where the app uses the marketplace's own site for that, it tells of one
  * person only, and takes no changes. Answers come as they are: the counter of a step hears how each request went.
  */
-export function createProfilesService({ modules, networkClient, getOwner, authTokenGetter, getState }: Surroundings) {
+export function createProfilesService({
+  modules,
+  networkClient,
+  getQueueOwner,
+  authTokenGetter,
+  getState,
+}: Dependencies) {
   async function getStage(): Promise<Stage> {
     const stage = (await modules.getEnvironmentService().getDeploymentStageAsync()) || 'Default';
     if (!isStage(stage)) throw new Error(`There is no profile service for the stage ${stage}`);
@@ -46,12 +52,12 @@ export function createProfilesService({ modules, networkClient, getOwner, authTo
   }
 
   const { APP_JSON } = CONTENT_TYPE;
-  const isOnSite = () => featureStore().isSwitchingProfileAPIEnabledTrivexSelector(getState());
+  const usesMarketplaceSite = () => featureStore().isSwitchingProfileAPIEnabledTrivexSelector(getState());
 
   /** For the customer of this moment: what is asked for them never goes out with the token of the next. */
   async function connect() {
     const tier = tiers[await getStage()];
-    const customer = getOwner();
+    const customer = getQueueOwner();
 
     async function call(counter: KOVARecorder, method: string, path: string, body?: unknown): Promise<unknown> {
       const marketplace = (await modules.getLocalizationModuleService().getMarketplaceInfoAsync()).obfuscatedId;
@@ -73,25 +79,25 @@ export function createProfilesService({ modules, networkClient, getOwner, authTo
       return fieldsOf(await networkClient.makeCall(counter, url, 'POST', APP_JSON, 'default', headers, body)).profile;
     }
 
-    const unlessOnSite = async (request: () => Promise<unknown>, otherwise?: unknown) =>
-      isOnSite() ? otherwise : request();
+    const skipOnMarketplaceSite = async (request: () => Promise<unknown>, fallback?: unknown) =>
+      usesMarketplaceSite() ? fallback : request();
     const query = (name: string, value: string) => `?${name}=${encodeURIComponent(value)}`;
 
     return {
       fetchAllProfiles: async (counter: KOVARecorder): Promise<unknown> =>
-        isOnSite() ? [await fetchDefaultProfile(counter)] : call(counter, 'GET', 'profiles'),
+        usesMarketplaceSite() ? [await fetchDefaultProfile(counter)] : call(counter, 'GET', 'profiles'),
       selectProfile: (counter: KOVARecorder, choice: ProfileEnrollment) =>
-        unlessOnSite(() => call(counter, 'POST', 'deviceMapping', choice)),
+        skipOnMarketplaceSite(() => call(counter, 'POST', 'deviceMapping', choice)),
       createProfile: (counter: KOVARecorder, profile: Profile) =>
-        unlessOnSite(() => call(counter, 'POST', 'profiles', profile), {}),
+        skipOnMarketplaceSite(() => call(counter, 'POST', 'profiles', profile), {}),
       getPersonName: (counter: KOVARecorder, personId: string) =>
-        unlessOnSite(() => call(counter, 'GET', `personName${query('personId', personId)}`), {}),
+        skipOnMarketplaceSite(() => call(counter, 'GET', `personName${query('personId', personId)}`), {}),
       publishBIEvent: (counter: KOVARecorder, event: object) =>
-        unlessOnSite(() => call(counter, 'POST', 'biEvent', event)),
+        skipOnMarketplaceSite(() => call(counter, 'POST', 'biEvent', event)),
       getCohorts: (counter: KOVARecorder, requestSource: string) =>
-        unlessOnSite(() => call(counter, 'GET', `cohorts${query('requestSource', requestSource)}`), []),
+        skipOnMarketplaceSite(() => call(counter, 'GET', `cohorts${query('requestSource', requestSource)}`), []),
     };
   }
 
-  return { connect, getMetadata, isOnSite };
+  return { connect, getMetadata, usesMarketplaceSite };
 }

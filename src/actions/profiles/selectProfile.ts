@@ -1,9 +1,9 @@
 /** Chooses who in the household uses the list, and makes that person known where they are not yet. */
 import type { AppThunk } from '~/actions/thunk';
-import { isRecord } from '~/sdk/model/shapes';
-import { watchCustomer } from '~/state/auth';
+import { isRecord } from '~/sdk/model/typeGuards';
+import { createSameCustomerCheck } from '~/state/auth';
 import { createProfile, createProfileComplete, type Profile, selectProfile } from '~/state/profiles/profiles';
-import { EVENT, startProfileStep } from './profileStep';
+import { EVENT, startProfileMetric } from './profileMetric';
 
 export type ProfileEventType =
   | 'SELECT_UX_OPENED'
@@ -20,28 +20,28 @@ export const onSelectProfile =
   (profile: Profile, existing: Profile | undefined, eventName: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
     const { profilesService, viroModule, applicationContext } = services;
-    const step = startProfileStep(services, eventName);
-    const isStillHere = watchCustomer(getState);
+    const metric = startProfileMetric(services, eventName);
+    const isSameCustomer = createSameCustomerCheck(getState);
     // A creation writes the new ids into the record that it is given, and this one is in the state.
     const person = { ...profile };
     try {
       const household = await profilesService.connect();
       const installId = await applicationContext.getAppInfoModule().getApplicationInstallIdAsync();
-      if (!isStillHere()) return;
+      if (!isSameCustomer()) return;
       const choice = {
         personId: person.personId,
         existingPersonId: existing?.personId ?? null,
         applicationInstallId: installId.replaceAll('%3A', ':'),
       };
-      if (!person.enrolledInNorra && !profilesService.isOnSite()) {
+      if (!person.enrolledInNorra && !profilesService.usesMarketplaceSite()) {
         dispatch(onCreateProfile(person, true)).catch(() => undefined);
       }
-      household.selectProfile(step.counter, choice).catch(() => undefined);
+      household.selectProfile(metric.counter, choice).catch(() => undefined);
       dispatch(selectProfile(choice));
       await viroModule.setActorWithActiveAccount(choice.personId);
-      step.succeed();
+      metric.succeed();
     } catch (failure) {
-      step.fail('select profile failed + ', failure);
+      metric.fail('select profile failed + ', failure);
     }
     await dispatch(onPublishBIEvent('SELECT_PROFILE_DONE', existing, person));
   };
@@ -50,21 +50,21 @@ export const onSelectProfile =
 export const onCreateProfile =
   (profile: Profile, isSilent = false): AppThunk<Promise<void>> =>
   async (dispatch, _, services) => {
-    const step = startProfileStep(services, EVENT.CREATE_PROFILE_EVENT);
+    const metric = startProfileMetric(services, EVENT.CREATE_PROFILE_EVENT);
     let created: Profile | undefined;
     try {
       const household = await services.profilesService.connect();
       if (!isSilent) dispatch(createProfile(profile));
-      const answer = await household.createProfile(step.counter, profile);
+      const response = await household.createProfile(metric.counter, profile);
       created = profile;
-      if (isRecord(answer)) {
-        const { commsPersonId, personId } = answer;
+      if (isRecord(response)) {
+        const { commsPersonId, personId } = response;
         Object.assign(profile, { commsPersonId, personId });
-        step.succeed();
+        metric.succeed();
         if (!isSilent) dispatch(createProfileComplete(profile, profile));
       }
     } catch (failure) {
-      step.fail('create profile failed :', failure);
+      metric.fail('create profile failed :', failure);
       if (!isSilent) dispatch(createProfileComplete(undefined, profile));
     }
     await dispatch(onPublishBIEvent('CREATE_SUBMIT', undefined, created));
@@ -78,8 +78,8 @@ export const onPublishBIEvent =
   ): AppThunk<Promise<void>> =>
   async (_, __, services) => {
     const { profilesService } = services;
-    if (profilesService.isOnSite()) return;
-    const step = startProfileStep(services, EVENT.PUBLISH_BI_EVENT);
+    if (profilesService.usesMarketplaceSite()) return;
+    const metric = startProfileMetric(services, EVENT.PUBLISH_BI_EVENT);
     const household = await profilesService.connect();
     const event = {
       eventSource: 'BazroShoppingList',
@@ -91,10 +91,10 @@ export const onPublishBIEvent =
       upsertedPersonIdNorraProfile: upserted?.enrolledInNorra ?? null,
     };
     try {
-      await household.publishBIEvent(step.counter, event);
-      step.succeed();
+      await household.publishBIEvent(metric.counter, event);
+      metric.succeed();
     } catch (failure) {
-      step.fail('BI event failed :', failure);
+      metric.fail('BI event failed :', failure);
     }
   };
 

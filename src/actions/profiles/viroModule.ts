@@ -3,13 +3,13 @@ import type { AppModules } from '~/platform/appModules';
 
 const ANDROID_MAPPING = 'NorraShopping';
 
-type Surroundings = {
+type Dependencies = {
   readonly os: string;
   getNative(): AppModules['VIRONativeModule'];
 };
 
 /** Fails where the app has no such module, or an older one. */
-export function createVIROModule({ os, getNative }: Surroundings): VIROModule {
+export function createVIROModule({ os, getNative }: Dependencies): VIROModule {
   async function open() {
     const native = getNative();
     if (!native) throw new Error('The app does not tell who uses its accounts');

@@ -3,7 +3,7 @@ import { featureStore } from '~/core/features/current';
 import type { IStore } from '~/sdk/model/stores';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { ann } from '../../../dev/services/people';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { DataStore, LogLevel } from './listService';
 import { constructQueryString } from './restService';
 
@@ -26,15 +26,16 @@ const last = (app: TestApp) => {
   if (!request) throw new Error('Nothing was sent');
   return request;
 };
-const tokensAsked = (app: TestApp) => app.calls('AUTH').filter(({ operation }) => operation === 'getAccessTokenAsync');
+const tokenRequests = (app: TestApp) =>
+  app.calls('AUTH').filter(({ operation }) => operation === 'getAccessTokenAsync');
 
 test('events go out without the customer, all else with the token and what the client is', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   const { listService } = app.services;
-  const asked = tokensAsked(app).length;
+  const previousCount = tokenRequests(app).length;
   await app.do(() => listService.logEvents({ eventName: 'Tap' }));
   expect(last(app).headers).toMatchObject({ 'x-crv-access-token': 'unauthenticated', 'x-crv-trivexs': '' });
-  expect(tokensAsked(app)).toHaveLength(asked);
+  expect(tokenRequests(app)).toHaveLength(previousCount);
 
   expect(await app.do(() => listService.getPreferences(['NEW_MENU', 'OTHER']))).toEqual({
     trivexTreatments: { NEW_MENU: 'C', OTHER: 'C' },
@@ -51,7 +52,7 @@ test('events go out without the customer, all else with the token and what the c
 
 test('in the in-store view every request tells the store', async () => {
   const flags = { isIntegratedListStoreSelectorInStoreEnabledSelector: true };
-  const app = await anApp({ flags });
+  const app = await createTestApp({ flags });
   Object.assign(featureStore(), { isFastPathFeatureSupported: () => true });
   vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockResolvedValueOnce('');
   const contextOf = () => JSON.parse(last(app).headers['x-crvn-ns-context'] ?? 'null');
@@ -67,7 +68,7 @@ test('in the in-store view every request tells the store', async () => {
 });
 
 test('an item moves to a wish list', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const { listService } = app.services;
   const [wishList] = (await app.do(() => listService.fetchCorvaneLists())) ?? [];
   expect(wishList).toMatchObject({ listName: 'Wish List' });
@@ -80,7 +81,7 @@ test('an item moves to a wish list', async () => {
 });
 
 test('a diagnostic record tells what went wrong, and the state', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   await app.do(() => app.services.listService.logDebugData('Error', 5, LogLevel.Error, new TypeError('Oops')));
   expect(last(app).query).toEqual({ eventName: 'Error', logLevel: 'Error' });
   expect(last(app).body).toMatchObject({

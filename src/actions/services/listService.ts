@@ -3,8 +3,8 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { HttpHeaders } from '~/sdk/http/fetch';
 import type { ILogEventRequest } from '~/sdk/metrics/sinkRecords';
 import type { ListItem } from '~/sdk/model/lists';
-import { fieldsOf, readEach, readTexts } from '~/sdk/model/reading';
-import { isRecord } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, readStrings } from '~/sdk/model/reading';
+import { isRecord } from '~/sdk/model/typeGuards';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
 import { storeInformation } from '~/selectors/inStoreContext';
 import { getJSONStoreState } from '~/selectors/stateDump';
@@ -14,39 +14,39 @@ import { readWishList, type WishList } from '~/state/corvaneList';
 import { type Preferences, type RemoteSettings, readPreferences } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
 import { API, type Operation } from './api';
-import { type HeaderFacts, RestService, type RestSurroundings } from './restService';
+import { type HeaderOptions, type RestDependencies, RestService } from './restService';
 
 /** Where a list is kept: among the shopping lists, or among the account's wish lists. */
 export const DataStore = { NORRA_LIST: 'NORRA_LIST', WISH_LIST: 'WISH_LIST' } as const;
-export type ListPlace = { readonly listId: string; readonly dataStore: keyof typeof DataStore };
+export type ListLocation = { readonly listId: string; readonly dataStore: keyof typeof DataStore };
 
 export const LogLevel = { Debug: 'Debug', Info: 'Info', Error: 'Error' } as const;
 
-type Surroundings = RestSurroundings &
-  Pick<SdkTools, 'eventLane'> & {
+type Dependencies = RestDependencies &
+  Pick<SdkTools, 'limitEventRequests'> & {
     readonly lorunService: Pick<LorunService, 'getLORUNApplicationId'>;
     getState(): IAppState;
   };
 
 /** What the application itself asks of the list service or tells it. */
 export class ListService extends RestService {
-  constructor(private readonly host: Surroundings) {
+  constructor(private readonly host: Dependencies) {
     super(host);
   }
 
   async fetchCorvaneLists(): Promise<readonly WishList[]> {
-    const answer = await this.callTarvin(API.GET_LIST_INFOS, { query: { dataStore: DataStore.WISH_LIST } });
+    const response = await this.callTarvin(API.GET_LIST_INFOS, { query: { dataStore: DataStore.WISH_LIST } });
     // Taken for an empty list, it would cost the customer those that we hold.
-    if (!Array.isArray(answer)) throw new Error('Unknown_error');
-    return readEach(answer, readWishList);
+    if (!Array.isArray(response)) throw new Error('Unknown_error');
+    return readEach(response, readWishList);
   }
 
-  moveListItem(item: ListItem, origin: ListPlace, destination: ListPlace): Promise<unknown> {
+  moveListItem(item: ListItem, origin: ListLocation, destination: ListLocation): Promise<unknown> {
     return this.callTarvin(API.MOVE_LIST_ITEMS, { body: { listItems: [item], origin, destination } });
   }
 
   logEvents(event: ILogEventRequest): Promise<unknown> {
-    return this.host.eventLane(() => this.callTarvin(API.LOG_EVENTS, { body: event }));
+    return this.host.limitEventRequests(() => this.callTarvin(API.LOG_EVENTS, { body: event }));
   }
 
   logMetadata(record: object): Promise<unknown> {
@@ -79,23 +79,23 @@ export class ListService extends RestService {
   /** Treatments of these experiments, and whatever else the service knows of the customer's choices. */
   async getPreferences(treatments: readonly string[]): Promise<Preferences | undefined> {
     const marketplace = await this.findMarketplace();
-    const answer = await this.callTarvin(API.GET_PREFERENCES, { treatments: treatments.join(','), marketplace });
-    return isRecord(answer) ? readPreferences(answer) : undefined;
+    const response = await this.callTarvin(API.GET_PREFERENCES, { treatments: treatments.join(','), marketplace });
+    return isRecord(response) ? readPreferences(response) : undefined;
   }
 
   async getRemoteSettings(remoteSettings: readonly string[]): Promise<{ remoteSettings: RemoteSettings }> {
     const marketplace = await this.findMarketplace();
     const extra = { [HEADERS.REMOTE_SETTINGS]: toHeaderJson({ remoteSettings }) };
-    const answer = await this.callTarvin(API.GET_REMOTE_SETTINGS, { marketplace, extra });
-    return { remoteSettings: readTexts(fieldsOf(answer).remoteSettings) };
+    const response = await this.callTarvin(API.GET_REMOTE_SETTINGS, { marketplace, extra });
+    return { remoteSettings: readStrings(fieldsOf(response).remoteSettings) };
   }
 
   protected override async constructHeaders(
     operation: Operation,
-    facts: HeaderFacts,
+    headerOptions: HeaderOptions,
     customer: string | undefined,
   ): Promise<HttpHeaders> {
-    const headers = await super.constructHeaders(operation, facts, customer);
+    const headers = await super.constructHeaders(operation, headerOptions, customer);
     const store = storeInformation(this.host.getState());
     if (!store) return headers;
     const context = { storeInformation: store, lorunAppId: await this.host.lorunService.getLORUNApplicationId() };

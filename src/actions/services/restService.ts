@@ -5,17 +5,17 @@ import type { HttpHeaders } from '~/sdk/http/fetch';
 import { CONTENT_TYPE } from '~/sdk/http/networkClient';
 import { RequestError } from '~/sdk/http/requestError';
 import { commonHeaders, HEADERS } from '~/sdk/services/baseService';
-import { firstOf } from '~/sdk/services/firstOf';
+import { cacheFirstSuccess } from '~/sdk/services/cacheFirstSuccess';
 import { getRequestMetadata } from '~/sdk/services/requestMetadata';
-import { segment } from '~/sdk/services/serviceClient';
+import { toPathSegment } from '~/sdk/services/serviceClient';
 import { UNAUTHENTICATED_TOKEN } from '~/sdk/services/sharingHeaders';
 import { API, type Operation } from './api';
 
-export type RestSurroundings = Pick<SdkTools, 'modules' | 'networkClient' | 'kova' | 'getOwner'> & {
+export type RestDependencies = Pick<SdkTools, 'modules' | 'networkClient' | 'kova' | 'getQueueOwner'> & {
   readonly getAccessToken: GetAccessToken;
 };
 
-export type HeaderFacts = {
+export type HeaderOptions = {
   /** Names of experiments, joined by commas. */
   readonly treatments?: string | undefined;
   readonly marketplace?: string | undefined;
@@ -23,7 +23,7 @@ export type HeaderFacts = {
   readonly extra?: HttpHeaders | undefined;
 };
 
-export type RestRequest = HeaderFacts & {
+export type RestRequest = HeaderOptions & {
   readonly body?: unknown;
   readonly id?: string;
   readonly query?: Readonly<Record<string, string>>;
@@ -35,21 +35,24 @@ export class RestService {
   private readonly getBaseUrl: () => Promise<string>;
   private readonly getMetadata: () => ReturnType<typeof getRequestMetadata>;
 
-  constructor(private readonly surroundings: RestSurroundings) {
-    const { modules } = surroundings;
-    this.getBaseUrl = firstOf(() => modules.getSDKConfig().getBaseUrl());
-    this.getMetadata = firstOf(() => getRequestMetadata(modules));
+  constructor(private readonly dependencies: RestDependencies) {
+    const { modules } = dependencies;
+    this.getBaseUrl = cacheFirstSuccess(() => modules.getSDKConfig().getBaseUrl());
+    this.getMetadata = cacheFirstSuccess(() => getRequestMetadata(modules));
   }
 
   /** Fails with the HTTP client's error, or silently when another customer has signed in before the answer came. */
-  async callTarvin(operation: Operation, { body, id, query = {}, ...facts }: RestRequest = {}): Promise<unknown> {
-    const { networkClient, kova, getOwner } = this.surroundings;
-    const customer = getOwner();
-    const headers = await this.constructHeaders(operation, facts, customer);
+  async callTarvin(
+    operation: Operation,
+    { body, id, query = {}, ...headerOptions }: RestRequest = {},
+  ): Promise<unknown> {
+    const { networkClient, kova, getQueueOwner } = this.dependencies;
+    const customer = getQueueOwner();
+    const headers = await this.constructHeaders(operation, headerOptions, customer);
     const { name, method } = operation;
-    const path = id === undefined ? name : `${name}/${segment(id)}`;
+    const path = id === undefined ? name : `${name}/${toPathSegment(id)}`;
     const url = (await this.getBaseUrl()) + path + constructQueryString(query);
-    const answer = await networkClient.makeCall(
+    const response = await networkClient.makeCall(
       kova.start(name),
       url,
       method,
@@ -58,17 +61,17 @@ export class RestService {
       headers,
       body,
     );
-    if (customer !== undefined && customer !== getOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
-    return answer;
+    if (customer !== undefined && customer !== getQueueOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
+    return response;
   }
 
   protected async constructHeaders(
     operation: Operation,
-    { treatments, marketplace, extra }: HeaderFacts,
+    { treatments, marketplace, extra }: HeaderOptions,
     customer: string | undefined,
   ): Promise<HttpHeaders> {
-    const isOpen = operation.name === API.LOG_EVENTS.name;
-    const token = isOpen ? UNAUTHENTICATED_TOKEN : await this.surroundings.getAccessToken(customer);
+    const isUnauthenticated = operation.name === API.LOG_EVENTS.name;
+    const token = isUnauthenticated ? UNAUTHENTICATED_TOKEN : await this.dependencies.getAccessToken(customer);
     return {
       ...commonHeaders(await this.getMetadata(), treatments),
       [HEADERS.X_CRV_ACCESS_TOKEN]: token,

@@ -7,9 +7,9 @@ import {
   currentListCollaboratorInfoListSelector,
   currentListShareableResourceSelector,
 } from '~/selectors/listMetadata';
-import { ANNS_LIST } from '../../../dev/services/household';
 import { ann, friends, sam } from '../../../dev/services/people';
-import { anApp } from '../../../dev/simulation/anApp';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { leaveList, removeCollaboratorFromList } from './collaborators';
 import { deleteShareLink } from './links';
 
@@ -22,20 +22,20 @@ const flags = {
 
 /** Ann's list with its collaborators, and Sam's list that she has joined. */
 async function aSharedHousehold(isListSdkV2Enabled = false) {
-  const app = await anApp({ flags: { ...flags, isListSdkV2Enabled }, items: ['Milk'] });
+  const app = await createTestApp({ flags: { ...flags, isListSdkV2Enabled }, items: ['Milk'] });
   const { [ANNS_LIST]: anns, [SAMS_LIST]: sams } = app.world.lists;
   if (!anns || !sams) throw new Error('A list is missing');
   anns.collaboratorIds = [sam, ...friends].map(({ customerId }) => customerId);
   sams.collaboratorIds = [ann.customerId];
   const fetch = () => app.do(onFetchAllItems('Get_list_items'));
   await fetch();
-  app.forgetRequests();
+  app.clearRequests();
   const collaborators = () =>
     currentListCollaboratorInfoListSelector(app.state()).map(({ collaboratorCustomerId }) => collaboratorCustomerId);
   return { ...app, anns, sams, fetch, collaborators };
 }
 
-const linkOf = ({ state }: Awaited<ReturnType<typeof anApp>>) =>
+const linkOf = ({ state }: Awaited<ReturnType<typeof createTestApp>>) =>
   currentListShareableResourceSelector(state()).get('LIST_PERMANENT_SHARING');
 
 test('the owner takes one of three off the list: only that one goes', async () => {

@@ -11,7 +11,7 @@ import {
 } from '~/selectors/listMetadata';
 import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
-import { confirmed } from './links';
+import { assertConfirmed } from './links';
 
 /** Completes when another list is on the screen: the one that was left is no longer the customer's. */
 export const leaveList = (): AppThunk<Promise<void>> => async (dispatch) => {
@@ -40,8 +40,8 @@ const removeFromList =
       LIST_PERMANENT_SHARING_SCOPE,
       collaboratorCustomerId,
     );
-    const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
-    confirmed(await listApi.deleteListCollaboratorAsync(request, eventName, undefined, facts));
+    const eventProperties = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
+    assertConfirmed(await listApi.deleteListCollaboratorAsync(request, eventName, undefined, eventProperties));
   };
 
 export function composeCollaboratorListContainer(

@@ -1,6 +1,6 @@
 /** Links to the current list: marked as sent, turned off, and found by the id that they carry. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
-import { type OutcomeEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
+import { type OutcomeEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
@@ -30,12 +30,14 @@ export const shareUpdateStatus =
     const state = getState();
     const write = featureStore().isUVZP2NewCXEnabledSelector(state)
       ? listApi.updateShareLinkStatusAsync(
-          composeListContainer(container, 'SHARE_ACTION', infoOfCurrentList(state)),
+          composeListContainer(container, 'SHARE_ACTION', getCurrentListInfo(state)),
           EVENT.SHARE_STATUS_UPDATE,
           undefined,
           { eventType: eventTypeOfLink(container) },
         )
-      : dispatch(writeAtOnce(container, 'SHARE_ACTION', EVENT.LIVE_SHARE_STATUS_UPDATE, updateShareStatusComplete));
+      : dispatch(
+          updateLinkDirectly(container, 'SHARE_ACTION', EVENT.LIVE_SHARE_STATUS_UPDATE, updateShareStatusComplete),
+        );
     write.catch(() => undefined);
   };
 
@@ -46,20 +48,20 @@ export const deleteShareLink =
     const state = getState();
     const isInvitation = container && firstShareableMetadataSelector(container)?.scope === LIST_PERMANENT_SHARING_SCOPE;
     const features = featureStore();
-    const turnOff = async (eventName: string, facts: Readonly<Record<string, string>>) => {
-      const request = composeListContainer(container, 'DEACTIVATE_LINKS_ACTION', infoOfCurrentList(state));
-      confirmed(await listApi.deleteShareLinkAsync(request, eventName, undefined, facts));
+    const deactivateLink = async (eventName: string, eventProperties: Readonly<Record<string, string>>) => {
+      const request = composeListContainer(container, 'DEACTIVATE_LINKS_ACTION', getCurrentListInfo(state));
+      assertConfirmed(await listApi.deleteShareLinkAsync(request, eventName, undefined, eventProperties));
     };
     if (isInvitation && features.isPermanentSharingNewCXEnabledSelector(state)) {
-      const facts = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
-      await turnOff(EVENT.CLICK_DISABLE_LINK_SHARING, facts);
+      const eventProperties = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
+      await deactivateLink(EVENT.CLICK_DISABLE_LINK_SHARING, eventProperties);
       // Whoever had come by the invitation is off the list with it.
       dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
     } else if (features.isUVZP2NewCXEnabledSelector(state)) {
-      await turnOff(EVENT.SHARE_LINK_DEACTIVATE, { eventType: eventTypeOfLink(container) });
+      await deactivateLink(EVENT.SHARE_LINK_DEACTIVATE, { eventType: eventTypeOfLink(container) });
     } else {
       const readOnly = currentListShareableResourceSelector(state).get(LIST_READ_SCOPE);
-      await dispatch(writeAtOnce(readOnly, 'REFRESH_ACTION', EVENT.DELETE_LIVE_LINK, deleteLinkComplete));
+      await dispatch(updateLinkDirectly(readOnly, 'REFRESH_ACTION', EVENT.DELETE_LIVE_LINK, deleteLinkComplete));
     }
   };
 
@@ -67,12 +69,12 @@ export const deleteShareLink =
  * Without a network the queue keeps a change and returns nothing. Who gave the change up on hearing that may ask again: done
  * twice, it does no harm.
  */
-export function confirmed<Answer>(answer: Answer | undefined): Answer {
-  if (answer === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
-  return answer;
+export function assertConfirmed<Result>(response: Result | undefined): Result {
+  if (response === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
+  return response;
 }
 
-const writeAtOnce =
+const updateLinkDirectly =
   (
     container: ShareableMetadata | undefined,
     upsertAction: LinkAction,
@@ -87,17 +89,19 @@ const writeAtOnce =
     const write = featureStore().isAdhocToUpdateListMetadataEnabledSelector(state)
       ? updateShareableMetadata
       : upsertShareable;
-    const written = await tellOutcome(event, () => dispatch(write(container, upsertAction)), { unnamed: 'UNKNOWN' });
-    listApi.overtakeReads(listId);
+    const written = await recordOutcome(event, () => dispatch(write(container, upsertAction)), {
+      defaultMessage: 'UNKNOWN',
+    });
+    listApi.ignoreReadsInFlight(listId);
     dispatch(complete(listId, written));
   };
 
 export const updateShareableMetadata =
   (container: ShareableMetadata, upsertAction: LinkAction): AppThunk<Promise<ShareableMetadata>> =>
   async (_, getState, { listApi, kova }) => {
-    const request = composeListContainer(container, upsertAction, infoOfCurrentList(getState()));
-    const answer = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
-    const written = answer.listMetadata?.find(isShareableInfoListMetadata);
+    const request = composeListContainer(container, upsertAction, getCurrentListInfo(getState()));
+    const response = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
+    const written = response.listMetadata?.find(isShareableInfoListMetadata);
     if (!written) throw new Error('Update shareable with share action failure');
     return written;
   };
@@ -116,8 +120,10 @@ export const upsertShareable =
 export const getShareableByShareId =
   (shareId: string): AppThunk<Promise<Shareable | undefined>> =>
   async (_, __, { listApi, kova }) => {
-    const answer = await listApi.getShareableById(shareId, kova.start('getShareableByShareId')).catch(() => undefined);
-    return answer?.tarvinShareable;
+    const response = await listApi
+      .getShareableById(shareId, kova.start('getShareableByShareId'))
+      .catch(() => undefined);
+    return response?.tarvinShareable;
   };
 
 const NO_LINK = 'The list has no link';
@@ -135,7 +141,7 @@ export function composeListContainer(
 const eventTypeOfLink = (container: ShareableMetadata | undefined) =>
   eventTypeOf(container && firstShareableMetadataSelector(container)?.scope);
 
-function infoOfCurrentList(state: IAppState): ListInfo {
+function getCurrentListInfo(state: IAppState): ListInfo {
   const listInfo = currentListInfoSelector(state);
   if (!listInfo) throw new Error('ListInfo is null');
   return listInfo;

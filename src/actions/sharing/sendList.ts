@@ -4,7 +4,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ShareableMetadata } from '~/sdk/model/metadata';
-import { textOr } from '~/sdk/model/reading';
+import { stringOr } from '~/sdk/model/reading';
 import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { actorRole } from '~/selectors/actorRole';
@@ -36,7 +36,7 @@ export const copyListForSending =
       shareText({
         text: { title, message: formatForListCopy(items.sort(sendListShareItemComparator)), subject: title },
         outcome: startEvent(EVENT.SHARE_LIST_CLICK),
-        dismissal: () => startEvent(EVENT.SHARE_LIST_DISMISS),
+        startDismissEvent: () => startEvent(EVENT.SHARE_LIST_DISMISS),
         isAwaited: true,
       }),
     );
@@ -71,12 +71,13 @@ export const shareListLinkForCollaboration =
 
     dispatch({ type: ActionType.SHARE_LIST_CLICK });
     if (isOnlineSelector(state)) dispatch(shareUpdateStatus(container)).catch(() => undefined);
-    const message = `${getLocalizedConstants().SHARE_INVITATION_WORDING} ${textOr(link.shareUrl, '')}`;
+    const message = `${getLocalizedConstants().SHARE_INVITATION_WORDING} ${stringOr(link.shareUrl, '')}`;
     await dispatch(
       shareText({
         text: { title: currentListNameSelector(state), message },
         outcome: startEvent(eventName),
-        dismissal: () => startEvent(isInvitation ? EVENT.CLICK_DISMISS_SHARESHEET : EVENT.SHARE_SYSTEM_TRAY_DISMISS),
+        startDismissEvent: () =>
+          startEvent(isInvitation ? EVENT.CLICK_DISMISS_SHARESHEET : EVENT.SHARE_SYSTEM_TRAY_DISMISS),
         isAwaited: true,
       }),
     );

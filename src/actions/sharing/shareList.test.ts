@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import type { AppThunk } from '~/actions/thunk';
-import type { ShareAnswer } from '~/platform/ports';
+import type { ShareResult } from '~/platform/interfaces';
 import type { ListItem } from '~/sdk/model/lists';
 import { currentListShareableResourceSelector } from '~/selectors/listMetadata';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { deleteShareLink } from './links';
 import { copyListForSending, sendListShareItemComparator, shareListLinkForCollaboration } from './sendList';
 import { shareList, shareListWithLink } from './shareList';
@@ -13,7 +13,7 @@ import { shareList, shareListWithLink } from './shareList';
 const problem = 'There was a problem with your\nrequest, please try again later';
 const localized = 'There was a problem with your request, please try again later';
 
-const endings = {
+const sheetResults = {
   taken: async () => ({ outcome: 'shared', target: 'com.example.mail' }),
   dismissed: async () => ({ outcome: 'dismissed' }),
   untold: async () => ({ outcome: 'untold' }),
@@ -22,13 +22,13 @@ const endings = {
   failed: async () => {
     throw new Error('no');
   },
-} satisfies Record<string, () => Promise<ShareAnswer>>;
-type Ending = keyof typeof endings;
+} satisfies Record<string, () => Promise<ShareResult>>;
+type SheetResult = keyof typeof sheetResults;
 
 /** Shares, and tells what the state, the sinks and the customer heard of it. */
 async function share(app: TestApp, action: AppThunk<Promise<void>>) {
   app.actions.splice(0);
-  app.forgetRequests();
+  app.clearRequests();
   const failure = await app.do(action).then(
     () => undefined,
     ({ message }: Error) => message,
@@ -44,9 +44,9 @@ async function share(app: TestApp, action: AppThunk<Promise<void>>) {
     banners: app.banners,
   };
 }
-const openingSheet = (ending: Ending) => ({ openShareSheet: () => endings[ending]() });
+const withSheetResult = (result: SheetResult) => ({ openShareSheet: () => sheetResults[result]() });
 
-test.each<[Ending, { actions: string; events: string[]; banners?: string[] }]>([
+test.each<[SheetResult, { actions: string; events: string[]; banners?: string[] }]>([
   ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click', 'click_success'] }],
   ['dismissed', { actions: 'CLICK DISMISS COMPLETE', events: ['click', 'dismiss'] }],
   ['untold', { actions: 'CLICK COMPLETE', events: ['click', 'click_success'] }],
@@ -60,8 +60,8 @@ test.each<[Ending, { actions: string; events: string[]; banners?: string[] }]>([
   ],
   ['unknown', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
   ['failed', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
-])('the open items are shared as text, the newest first: %s', async (ending, { actions, events, banners = [] }) => {
-  const app = await anApp({ items: ['Milk', 'Eggs'], ...openingSheet(ending) });
+])('the open items are shared as text, the newest first: %s', async (result, { actions, events, banners = [] }) => {
+  const app = await createTestApp({ items: ['Milk', 'Eggs'], ...withSheetResult(result) });
   await app.do(onCompleteOrRestore(app.item('Eggs'), 0));
   await app.do(onAddItemKeyword('Rice', app.list().listInfo.listId));
   const title = 'Norra Shopping List';
@@ -75,20 +75,20 @@ test.each<[Ending, { actions: string; events: string[]; banners?: string[] }]>([
 });
 
 test('without a word on who is signed in, nothing is shared', async () => {
-  const app = await anApp({ items: ['Milk'], host: { modules: { AUTH: { getUserInfoAsync: undefined } } } });
+  const app = await createTestApp({ items: ['Milk'], host: { modules: { AUTH: { getUserInfoAsync: undefined } } } });
   await app.do(shareList());
   expect([app.shared, app.banners]).toEqual([[], [problem]]);
 });
 
-test.each<[Ending, { failure?: string; actions: string; events: string[]; banners?: string[] }]>([
+test.each<[SheetResult, { failure?: string; actions: string; events: string[]; banners?: string[] }]>([
   ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click_success'] }],
   ['dismissed', { failure: 'Cancel sharing', actions: 'CLICK DISMISS COMPLETE', events: ['dismiss'] }],
   [
     'failed',
     { failure: 'error list sharing', actions: 'CLICK FAIL COMPLETE', events: ['click_failure'], banners: [localized] },
   ],
-])('a copy goes out by category; who waits for it hears how it went: %s', async (ending, expected) => {
-  const app = await anApp({ items: ['Milk', 'Apples'], ...openingSheet(ending) });
+])('a copy goes out by category; who waits for it hears how it went: %s', async (result, expected) => {
+  const app = await createTestApp({ items: ['Milk', 'Apples'], ...withSheetResult(result) });
   await app.do(onAddItemKeyword('Butter', app.list().listInfo.listId));
   expect(await share(app, copyListForSending())).toEqual({
     failure: expected.failure,
@@ -119,10 +119,10 @@ test.each([
   ['LIST_ANONYMOUS_READ_ADD', ['Send_link_to_list', 'Send_link_to_list_success']],
   ['LIST_PERMANENT_SHARING', ['click_invite_collaborators', 'click_invite_collaborators_success']],
 ])('a link of %s goes out with an invitation, and counts as shared', async (scope, events) => {
-  const app = await anApp({ flags: { isUVZP2NewCXEnabledSelector: true } });
+  const app = await createTestApp({ flags: { isUVZP2NewCXEnabledSelector: true } });
   const { container, link } = linkOf(app, scope);
-  const told = await share(app, shareListLinkForCollaboration(container));
-  expect(told.events.sort()).toEqual(['Share_status_update_success', ...events].sort());
+  const effects = await share(app, shareListLinkForCollaboration(container));
+  expect(effects.events.sort()).toEqual(['Share_status_update_success', ...events].sort());
   expect(app.shared).toEqual([
     { title: 'Norra Shopping List', message: `I'd like to share my shopping list with you: ${link?.shareUrl}` },
   ]);
@@ -130,7 +130,7 @@ test.each([
 });
 
 test('the link to look at a list is shared, turned off and shared anew; offline it goes out all the same', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const first = await share(app, shareListWithLink());
   expect(first.events).toEqual(expect.arrayContaining(['First_live_share', 'First_live_share_success']));
   expect(app.shared[0]?.message).toBe(
@@ -140,7 +140,7 @@ test('the link to look at a list is shared, turned off and shared anew; offline 
   await app.do(deleteShareLink(undefined));
   expect((await share(app, shareListWithLink())).events).toContain('First_live_share_after_delete');
   await app.connect(false);
-  app.forgetRequests();
+  app.clearRequests();
   await share(app, shareListWithLink());
   expect([app.shared.length, app.writes()]).toEqual([4, []]);
 });

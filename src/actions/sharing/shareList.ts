@@ -2,7 +2,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import type { UserInfo } from '~/sdk/model/hostModules';
 import type { ListItem } from '~/sdk/model/lists';
-import { textOr } from '~/sdk/model/reading';
+import { stringOr } from '~/sdk/model/reading';
 import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { currentListNameSelector } from '~/selectors/currentList';
@@ -12,7 +12,7 @@ import { EVENT } from '~/state/metrics/events';
 import { LIST_READ_SCOPE } from '~/state/sharing/scopes';
 import { shareUpdateStatus } from './links';
 import { formatForSharing, formatForSharingWithLink } from './listText';
-import { failToShare, shareText } from './shareText';
+import { handleShareFailure, shareText } from './shareText';
 
 export const shareList = (): AppThunk<Promise<void>> =>
   shareAsText({
@@ -40,12 +40,12 @@ export const shareListWithLink =
         eventName: link?.shareStatus === 'SHARED' ? EVENT.REPEAT_LIVE_SHARE : EVENT.FIRST_LIVE_SHARE,
         dismissEventName: EVENT.LIVE_SHARE_DISMISS,
         compose: (owner, listName, items) =>
-          formatForSharingWithLink(owner, listName, items, textOr(link?.shareUrl, '')),
+          formatForSharingWithLink(owner, listName, items, stringOr(link?.shareUrl, '')),
       }),
     );
   };
 
-type Plan = {
+type ShareAsTextOptions = {
   readonly eventName: string;
   readonly dismissEventName: string;
   readonly compose: (owner: UserInfo, listName: string, items: readonly ListItem[]) => string;
@@ -53,7 +53,7 @@ type Plan = {
 };
 
 const shareAsText =
-  ({ eventName, dismissEventName, compose, failure }: Plan): AppThunk<Promise<void>> =>
+  ({ eventName, dismissEventName, compose, failure }: ShareAsTextOptions): AppThunk<Promise<void>> =>
   async (dispatch, getState, { applicationContext, metrics, clock }) => {
     const startTime = clock.now();
     const state = getState();
@@ -71,13 +71,13 @@ const shareAsText =
       .getAuthModule()
       .getUserInfoAsync()
       .catch(() => undefined);
-    if (!owner) return dispatch(failToShare({ outcome }, 'error fetching userInfo'));
+    if (!owner) return dispatch(handleShareFailure({ outcome }, 'error fetching userInfo'));
     const message = compose(owner, title, items);
     await dispatch(
       shareText({
         text: { title, message, subject: title },
         outcome,
-        dismissal: () => startEvent(dismissEventName),
+        startDismissEvent: () => startEvent(dismissEventName),
         failure: failure?.(message),
       }),
     );

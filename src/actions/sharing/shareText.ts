@@ -1,7 +1,7 @@
 /** The way through the device's share sheet, which everything that is shared takes. */
-import { leave } from '~/actions/metrics/tellOutcome';
+import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
-import type { ShareAnswer, SharedText } from '~/platform/ports';
+import type { SharedText, ShareResult } from '~/platform/interfaces';
 import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage, showFlashMessage } from '~/resources/notices';
 import { ActionType } from '~/state/actionTypes';
@@ -14,12 +14,12 @@ export type ShareEvent = {
   recordFailure(reason: string): unknown;
 };
 
-export type Sharing = {
+export type ShareTextOptions = {
   readonly text: SharedText;
   /** Tells how it went. */
   readonly outcome: ShareEvent;
   /** Told instead when the customer thinks better of it. */
-  readonly dismissal: () => ShareEvent;
+  readonly startDismissEvent: () => ShareEvent;
   /** What the event says when the share sheet fails. */
   readonly failure?: string;
   /** Somebody waits for the text to be shared, as a sheet that then closes: they hear of it when it was not. */
@@ -30,31 +30,31 @@ const PROBLEM = 'There was a problem with your\nrequest, please try again later'
 const COPIED = 'Copied. You can paste it anywhere.';
 
 export const shareText =
-  (sharing: Sharing): AppThunk<Promise<void>> =>
+  (sharing: ShareTextOptions): AppThunk<Promise<void>> =>
   async (dispatch, _, { openShareSheet }) => {
-    const { text, outcome, dismissal, failure = 'error list sharing', isAwaited } = sharing;
-    const answer = await openShareSheet(text).catch(() => undefined);
-    if (!answer) return dispatch(failToShare(sharing, failure));
-    if (answer.outcome === 'unknown') return dispatch(failToShare(sharing, 'Unknown sharedAction'));
+    const { text, outcome, startDismissEvent, failure = 'error list sharing', isAwaited } = sharing;
+    const result = await openShareSheet(text).catch(() => undefined);
+    if (!result) return dispatch(handleShareFailure(sharing, failure));
+    if (result.outcome === 'unknown') return dispatch(handleShareFailure(sharing, 'Unknown sharedAction'));
 
-    const isDismissed = answer.outcome === 'dismissed';
+    const isDismissed = result.outcome === 'dismissed';
     if (isDismissed) {
       dispatch({ type: ActionType.SHARE_LIST_DISMISS });
-      leave(dismissal().recordEvent());
+      ignoreResult(startDismissEvent().recordEvent());
     } else {
-      if (answer.outcome === 'shared') dispatch({ type: ActionType.SHARE_LIST_SUCCESS });
-      if (answer.outcome === 'copied') showFlashMessage(COPIED);
-      outcome.addShareListMethod(methodOf(answer));
-      leave(outcome.recordSuccess());
+      if (result.outcome === 'shared') dispatch({ type: ActionType.SHARE_LIST_SUCCESS });
+      if (result.outcome === 'copied') showFlashMessage(COPIED);
+      outcome.addShareListMethod(methodOf(result));
+      ignoreResult(outcome.recordSuccess());
     }
     dispatch({ type: ActionType.SHARE_LIST_COMPLETE });
     if (isDismissed && isAwaited) throw new Error('Cancel sharing');
   };
 
-export const failToShare =
-  ({ outcome, isAwaited }: Pick<Sharing, 'outcome' | 'isAwaited'>, reason: string): AppThunk =>
+export const handleShareFailure =
+  ({ outcome, isAwaited }: Pick<ShareTextOptions, 'outcome' | 'isAwaited'>, reason: string): AppThunk =>
   (dispatch, _, { kova }) => {
-    leave(outcome.recordFailure(reason));
+    ignoreResult(outcome.recordFailure(reason));
     dispatch({ type: ActionType.SHARE_LIST_FAIL });
     if (!isAwaited) return showErrorMessage(PROBLEM);
     kova.start('UVZ_UNDEFINED_SHARE_RESULT').recordStatus(false);
@@ -63,7 +63,7 @@ export const failToShare =
     throw new Error(reason);
   };
 
-function methodOf(answer: ShareAnswer): string | undefined {
-  if (answer.outcome === 'shared') return answer.target;
-  return answer.outcome === 'copied' ? 'Clipboard' : 'Android_Unknown';
+function methodOf(result: ShareResult): string | undefined {
+  if (result.outcome === 'shared') return result.target;
+  return result.outcome === 'copied' ? 'Clipboard' : 'Android_Unknown';
 }

@@ -2,7 +2,7 @@
 import type { LoggablePlace } from '~/state/shopping/places';
 import type { MarketplaceSite } from './marketplaceSite';
 
-export const SelectorEvent = {
+export const SelectorEventName = {
   OPEN_NSL_STORE_SELECTOR: 'open_nsl_store_selector',
   NSL_SHOPPING_STORE_SELECTION: 'nsl_shopping_store_selection',
   NSL_STORE_SELECTOR_CANCEL: 'nsl_store_selector_cancel',
@@ -26,7 +26,7 @@ export type ShoppingEvent = {
   readonly place: LoggablePlace;
 };
 
-export type ProductAdded = {
+export type AddedProduct = {
   readonly keyword: string;
   readonly csin: string;
   readonly csinQualityScore: unknown;
@@ -40,9 +40,13 @@ export type BIMetricLoggingService = ReturnType<typeof createBIMetricLoggingServ
 /** Nobody waits for these, and nobody hears of a failure. */
 export const createBIMetricLoggingService = (site: MarketplaceSite, getCsrfToken: () => string) => ({
   logStoreSelectorBIMetrics(event: ShoppingEvent): void {
-    site.tell('/rodidireraz/sp/logbiStoreSelector', { biStoreSelectorEvent: recordOf(event) }, getCsrfToken());
+    site.sendAnalytics(
+      '/rodidireraz/sp/logbiStoreSelector',
+      { biStoreSelectorEvent: toPayload(event) },
+      getCsrfToken(),
+    );
   },
-  logAddToCartBIMetrics(event: ShoppingEvent, product: ProductAdded): void {
+  logAddToCartBIMetrics(event: ShoppingEvent, product: AddedProduct): void {
     const { keyword, csin, csinQualityScore, price, iceRequestedId, positionIndex } = product;
     const added = {
       keyword,
@@ -56,12 +60,12 @@ export const createBIMetricLoggingService = (site: MarketplaceSite, getCsrfToken
       isPreselected: false,
       isAddToCart: true,
     };
-    const biRecommendationsEvent = { ...recordOf(event), productRecommendations: [added] };
-    site.tell('/rodidireraz/sp/logbiaddtocart', { biRecommendationsEvent }, getCsrfToken());
+    const biRecommendationsEvent = { ...toPayload(event), productRecommendations: [added] };
+    site.sendAnalytics('/rodidireraz/sp/logbiaddtocart', { biRecommendationsEvent }, getCsrfToken());
   },
 });
 
-const recordOf = ({ eventName, customerId, brandId, marketPlaceId, role, place }: ShoppingEvent) => ({
+const toPayload = ({ eventName, customerId, brandId, marketPlaceId, role, place }: ShoppingEvent) => ({
   eventName,
   customerId,
   brandId,

@@ -1,7 +1,7 @@
 /** The place that the address service holds as the customer's present one. All of the marketplace goes by it. */
 import type { AppThunk } from '~/actions/thunk';
 import { setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
-import type { DestinationAnswer } from './orbelService';
+import type { DestinationResult } from './orbelService';
 
 /** An address, or a pickup store. Returns whether the service has taken it. Never fails. */
 export const setRemoteAndCachedOrbelLocationId =
@@ -14,9 +14,9 @@ export const setRemoteAndCachedOrbelLocationId =
   };
 
 export const setRemotePostalCode =
-  (postalCode: string): AppThunk<Promise<DestinationAnswer>> =>
+  (postalCode: string): AppThunk<Promise<DestinationResult>> =>
   async (dispatch, _, { orbelService }) => {
-    const answer = await orbelService.setOrbelZipcode(postalCode);
+    const result = await orbelService.setOrbelZipcode(postalCode);
     dispatch(setCachedOrbelLocationId(undefined));
-    return answer;
+    return result;
   };

@@ -1,22 +1,22 @@
 import { expect, test } from 'vitest';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../dev/services/people';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { logSelection } from './logSelection';
 
 /** Asks the marketplace as the application does, and lets time pass until it has answered. */
-const ask = <Result>(app: TestApp, question: (services: TestApp['services']) => Promise<Result>) =>
-  app.do((_, __, services) => question(services));
+const withServices = <Result>(app: TestApp, request: (services: TestApp['services']) => Promise<Result>) =>
+  app.do((_, __, services) => request(services));
 
 const places = (app: TestApp) =>
-  ask(app, async ({ listApi, orbelService }) => {
+  withServices(app, async ({ listApi, orbelService }) => {
     await listApi.getShoppingMetadata();
     return orbelService.getOrbelData();
   });
 
 test.each([[false], [true]])('addresses and pickup stores come for each brand; the new site: %s', async (isNewSite) => {
   const flags = { shouldCallQuellorForAddressSelection: isNewSite, shouldCallQuellorForLocationLabel: isNewSite };
-  const app = await anApp({ flags });
+  const app = await createTestApp({ flags });
   const data = await places(app);
   const isOffered = (brandId: string) =>
     Object.fromEntries((data?.deliveryAddresses[brandId] ?? []).map(({ id, unselectable }) => [id, !unselectable]));
@@ -24,46 +24,46 @@ test.each([[false], [true]])('addresses and pickup stores come for each brand; t
   expect(isOffered('BRANDBRIZO000002')).toEqual({ home: true, 'sams-place': true, cabin: true });
   expect(data?.pickupStores[GVM_BRAND_ID]?.map(({ name }) => name)).toEqual(['Harborside', 'Orchard Hill']);
   expect(data).toMatchObject({ destinationType: 'ADDRESS_ID', currentAddressId: 'home' });
-  const label = await ask(app, ({ orbelService }) => orbelService.getLocationLabel());
+  const label = await withServices(app, ({ orbelService }) => orbelService.getLocationLabel());
   expect(label).toEqual({ type: 'ADDRESS_ID', value: 'home' });
 });
 
 test('when one brand fails, all do; a lost label is none', async () => {
-  const app = await anApp();
-  app.disturb(({ query }) => query.storeContext === 'brizo', { refusal: { status: 500, headers: {} } });
+  const app = await createTestApp();
+  app.setConditions(({ query }) => query.storeContext === 'brizo', { rejection: { status: 500, headers: {} } });
   await expect(places(app)).rejects.toThrow('HttpClient#fetch failure when calling GET');
-  app.disturb('get-location-label', { isLost: true }, 2);
-  expect(await ask(app, ({ orbelService }) => orbelService.getLocationLabel())).toBeUndefined();
+  app.setConditions('get-location-label', { isRequestLost: true }, 2);
+  expect(await withServices(app, ({ orbelService }) => orbelService.getLocationLabel())).toBeUndefined();
 });
 
 const destination = (app: TestApp) => app.world.shoppers[ann.customerId]?.destination.destinationValue;
 
 test('the place chosen last is the one that the service keeps, however slow the one before', async () => {
-  const app = await anApp();
-  app.disturb('address-change', { there: 4000 });
-  const answers = await ask(app, ({ orbelService }) =>
+  const app = await createTestApp();
+  app.setConditions('address-change', { requestDelayMs: 4000 });
+  const answers = await withServices(app, ({ orbelService }) =>
     Promise.all([
       orbelService.setOrbelAddress('cabin'),
       orbelService.setOrbelZipcode('53711'),
       orbelService.setOrbelZipcode('00000'),
     ]),
   );
-  expect([answers, destination(app)]).toEqual([[true, 'accepted', 'refused'], '53711']);
+  expect([answers, destination(app)]).toEqual([[true, 'accepted', 'rejected'], '53711']);
 
   // Given up after five seconds: it must not arrive after its successor.
-  app.disturb('address-change', { there: 8000 });
-  const later = await ask(app, ({ orbelService }) =>
+  app.setConditions('address-change', { requestDelayMs: 8000 });
+  const later = await withServices(app, ({ orbelService }) =>
     Promise.all([orbelService.setOrbelZipcode('53703'), orbelService.setOrbelAddress('home')]),
   );
   await app.time.pass(10_000);
-  expect([later, destination(app)]).toEqual([['lost', true], 'home']);
+  expect([later, destination(app)]).toEqual([['failed', true], 'home']);
 });
 
 test('a place that waited while another customer signed in is not written for them', async () => {
-  const app = await anApp();
-  app.disturb('address-change', { there: 3000 });
-  const waiting = app.services.orbelService;
-  const answers = Promise.all([waiting.setOrbelAddress('cabin'), waiting.setOrbelAddress('sams-place')]);
+  const app = await createTestApp();
+  app.setConditions('address-change', { requestDelayMs: 3000 });
+  const addressService = app.services.orbelService;
+  const answers = Promise.all([addressService.setOrbelAddress('cabin'), addressService.setOrbelAddress('sams-place')]);
   await app.time.pass(1000);
   app.services.listApi.changeCustomer('crvn1.account.SAM');
   await app.time.pass(5000);
@@ -71,8 +71,8 @@ test('a place that waited while another customer signed in is not written for th
 });
 
 test("what the marketplace's books are told arrives on the slowest line", async () => {
-  const app = await anApp();
-  app.disturb('logbiStoreSelector', { there: 8000 });
+  const app = await createTestApp();
+  app.setConditions('logbiStoreSelector', { requestDelayMs: 8000 });
   app.store.dispatch(logSelection('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }));
   await app.time.pass(10_000);
   const event = { eventName: 'store_selector_cx_reset', customerId: '', brandId: GVM_BRAND_ID, role: 'Delivery' };
@@ -80,16 +80,16 @@ test("what the marketplace's books are told arrives on the slowest line", async 
 });
 
 test('products come with what the cart wants to know, and for an item as it is encrypted', async () => {
-  const app = await anApp();
-  const question = {
+  const app = await createTestApp();
+  const request = {
     keyword: 'encrypted:Ground coffee',
     addressId: 'home',
     brandId: GVM_BRAND_ID,
     role: 'Delivery',
   } as const;
-  const products = await ask(app, ({ recommendationsService }) =>
-    recommendationsService.getProductRecommendations(question),
+  const products = await withServices(app, ({ recommendationsService }) =>
+    recommendationsService.getProductRecommendations(request),
   );
   expect(products?.[0]).toMatchObject({ buyingPrice: '$7.49', regularPrice: '$8.99', discountPercentOff: '17%' });
-  expect(app.sent('getProductRecommendations')).toEqual([{ ...question, role: 'delivery' }]);
+  expect(app.sent('getProductRecommendations')).toEqual([{ ...request, role: 'delivery' }]);
 });

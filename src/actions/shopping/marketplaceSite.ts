@@ -1,6 +1,6 @@
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { SdkTools } from '~/sdk/config/tools';
-import { labelledFetch } from '~/sdk/http/labelledFetch';
+import { fetchJsonWithRetry } from '~/sdk/http/fetchJsonWithRetry';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '~/sdk/http/networkClient';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 
@@ -16,7 +16,7 @@ export type SiteRequest = {
   readonly attempts?: number;
   /** Of one attempt, in milliseconds. */
   readonly timeout?: number;
-  readonly isCancelledLate?: boolean;
+  readonly shouldAbortOnTimeout?: boolean;
 };
 
 export type MarketplaceSite = ReturnType<typeof createMarketplaceSite>;
@@ -27,15 +27,15 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
-    const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000, isCancelledLate = true } = request;
+    const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000, shouldAbortOnTimeout = true } = request;
     const headers = {
       Accept: CONTENT_TYPE.APP_JSON,
       [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
       ...(csrfToken !== undefined && { [CSRF_TOKEN_HEADER]: csrfToken }),
     };
-    return labelledFetch(tools, {
+    return fetchJsonWithRetry(tools, {
       label,
-      texts: { tooLate: 'hit timeout', unanswered: `hit max retry of ${attempts - 1}` },
+      messages: { timedOut: 'hit timeout', noResponse: `hit max retry of ${attempts - 1}` },
       method,
       url: getBaseUrl() + path + (query ? toQueryParams(query) : ''),
       prepare: async () => ({
@@ -45,7 +45,7 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
       }),
       attempts,
       timeout,
-      isCancelledLate,
+      shouldAbortOnTimeout,
       acceptedStatus,
     });
   }
@@ -53,16 +53,16 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
   return {
     getBaseUrl,
     /** The JSON that is answered. An event of this name tells how it went. */
-    ask: (eventName: string, request: SiteRequest): Promise<unknown> =>
-      tellOutcome(tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL), () =>
+    fetchJson: (eventName: string, request: SiteRequest): Promise<unknown> =>
+      recordOutcome(tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL), () =>
         send('HttpClient', [200], { csrfToken: '', ...request }),
       ),
     /** The cart wants the token of what is ordered, in the order itself. When it refuses, it says why. */
     order: (body: unknown): Promise<unknown> =>
       send('AddToCartService', [200, 400], { method: 'POST', path: '/clm/addtobrizocart', body }),
     /** For the site's own books: nobody waits, however long it takes, and nobody hears of a failure. */
-    tell(path: string, body: unknown, csrfToken: string): void {
-      const request = { method: 'POST', path, body, csrfToken, attempts: 1, isCancelledLate: false } as const;
+    sendAnalytics(path: string, body: unknown, csrfToken: string): void {
+      const request = { method: 'POST', path, body, csrfToken, attempts: 1, shouldAbortOnTimeout: false } as const;
       send('BIMetricLoggingClient', [200, 204], request).catch(() => undefined);
     },
   };

@@ -12,7 +12,7 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import type { Destination } from '../../../dev/services/marketplace/shoppers';
 import { ann } from '../../../dev/services/people';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { fetchStoreSelectorInitialValue } from './onlineSelection';
 
 const at = (destinationValue: string): Destination => ({
@@ -25,7 +25,7 @@ type Situation = {
   /** The brand of the local market for which the app was opened. */
   market?: string;
   destination?: Destination;
-  held?: OnlineShoppingSelectionState;
+  previous?: OnlineShoppingSelectionState;
   isInStore?: boolean;
   isServiceDown?: boolean;
 };
@@ -34,10 +34,10 @@ async function prepare({
   isMember = true,
   market,
   destination = at('home'),
-  held,
+  previous,
   ...rest
 }: Situation): Promise<TestApp> {
-  const app = await anApp({
+  const app = await createTestApp({
     flags: { isSolvoUserSelector: isMember },
     host: { permissions: { location: false, notifications: false } },
   });
@@ -47,10 +47,10 @@ async function prepare({
     const query = new Map([['clmBrandId', market]]);
     app.store.dispatch(appLoad(() => undefined, 'active', { url: '', query }));
   }
-  if (held) app.store.dispatch(setOnlineShoppingSelection(held));
+  if (previous) app.store.dispatch(setOnlineShoppingSelection(previous));
   const store = Object.values(app.world.places)[0];
   if (rest.isInStore && store) app.store.dispatch(setStoreForInStoreViewSuccess(store as never, 1));
-  if (rest.isServiceDown) app.disturb('get-address-selections', { refusal: { status: 500, headers: {} } }, 9);
+  if (rest.isServiceDown) app.setConditions('get-address-selections', { rejection: { status: 500, headers: {} } }, 9);
   return app;
 }
 
@@ -68,11 +68,15 @@ const unserved = { ...delivery, deliveryAddress: address('cabin', true) };
 const inStore = { brandId: GVM_BRAND_ID, role: 'InStore' } as const;
 
 test.each<[string, Situation, string]>([
-  ['who is no member shops in stores only', { isMember: false, held: delivery }, ''],
-  ['but in the local market for which they came', { isMember: false, held: delivery, market: BRIZO_BRAND_ID }, 'brizo'],
-  ['who shops in a store keeps its brand', { isMember: false, held: inStore, isInStore: true }, 'greyvale InStore'],
-  ['and an address for later', { held: delivery, isInStore: true }, 'greyvale Delivery home'],
-  ['if it is served', { held: unserved, isInStore: true }, ''],
+  ['who is no member shops in stores only', { isMember: false, previous: delivery }, ''],
+  [
+    'but in the local market for which they came',
+    { isMember: false, previous: delivery, market: BRIZO_BRAND_ID },
+    'brizo',
+  ],
+  ['who shops in a store keeps its brand', { isMember: false, previous: inStore, isInStore: true }, 'greyvale InStore'],
+  ['and an address for later', { previous: delivery, isInStore: true }, 'greyvale Delivery home'],
+  ['if it is served', { previous: unserved, isInStore: true }, ''],
 
   ['the place that the marketplace holds', {}, 'greyvale Delivery home'],
   ['one that the first brand does not serve', { destination: at('cabin') }, ''],
@@ -80,11 +84,11 @@ test.each<[string, Situation, string]>([
   ['a postal code', { destination: at('53703') }, 'greyvale Pickup 53703'],
   [
     'no place at all',
-    { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' }, held: delivery },
+    { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' }, previous: delivery },
     'greyvale Delivery home',
   ],
-  ['another place than before', { destination: at('sams-place'), held: delivery }, 'greyvale Delivery sams-place'],
-  ['nobody knows which', { destination: at('sams-place'), held: delivery, isServiceDown: true }, ''],
+  ['another place than before', { destination: at('sams-place'), previous: delivery }, 'greyvale Delivery sams-place'],
+  ['nobody knows which', { destination: at('sams-place'), previous: delivery, isServiceDown: true }, ''],
 
   [
     'in a local market, where its brand delivers',
@@ -96,7 +100,7 @@ test.each<[string, Situation, string]>([
   ['by postal code', { market: BRIZO_BRAND_ID, destination: at('53703') }, 'brizo Pickup stale 53703'],
   [
     'in doubt the place stays, as a stale one',
-    { market: GVM_BRAND_ID, destination: at('cabin'), held: delivery, isServiceDown: true },
+    { market: GVM_BRAND_ID, destination: at('cabin'), previous: delivery, isServiceDown: true },
     'greyvale Delivery home stale',
   ],
 ])('the choice that the app makes: %s', async (_, situation, expected) => {
@@ -106,8 +110,8 @@ test.each<[string, Situation, string]>([
 });
 
 test('a place that is still the same costs one question', async () => {
-  const app = await prepare({ held: delivery });
-  app.forgetRequests();
+  const app = await prepare({ previous: delivery });
+  app.clearRequests();
   await app.do(fetchStoreSelectorInitialValue());
   const asked = app.requests.filter(({ path }) => path.startsWith('/gp/')).map(({ path }) => path);
   expect(asked).toEqual(['/gp/orbel/get-location-label.html']);
@@ -120,8 +124,8 @@ test.each([
 ])('what the customer chooses counts for more: %s', async (_, { isEarlier, ...situation }) => {
   const app = await prepare(situation);
   // The service tells the place before, and is told of the new one later.
-  app.disturb('get-location-label', { back: 2500 });
-  app.disturb('address-change', { there: 1500 });
+  app.setConditions('get-location-label', { responseDelayMs: 2500 });
+  app.setConditions('address-change', { requestDelayMs: 1500 });
   const choice = { brandId: BRIZO_BRAND_ID, role: 'Delivery', Delivery: address('cabin') } as const;
   const press = async () => {
     app.services.storeSelectors.app().send({ type: 'place', choice });
@@ -139,7 +143,7 @@ test('a store that a link has opened meanwhile stays, though the marketplace hol
   await app.do(fetchStoresList(false));
   const [store] = app.state().store.storeList ?? [];
   if (!store) throw new Error('There are no stores');
-  app.disturb('get-location-label', { there: 2000 });
+  app.setConditions('get-location-label', { requestDelayMs: 2000 });
   const automatic = app.do(fetchStoreSelectorInitialValue());
   await app.do(setStoreForInStoreView(store, 'DeepLink'));
   await automatic;

@@ -1,12 +1,12 @@
 /** The choice of shopping online that the app makes by itself, from where the marketplace believes the customer to be. */
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { unsetStoreForInStoreView } from '~/actions/stores/chooseStore';
 import { changePostalCode } from '~/actions/stores/findStores';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { unsetPostalCode } from '~/sdk/activities/places/storeActions';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { getCLMBrandId, isCLMIngress } from '~/state/shopping/clmStoreConfig';
 import {
@@ -24,7 +24,7 @@ import {
   setOnlineShoppingSelection,
   unsetOnlineShoppingSelection,
 } from '~/state/shopping/onlineShoppingSelection';
-import { addressFor, DestinationType, type IOrbelData } from '~/state/shopping/orbelData';
+import { DestinationType, findDeliveryAddress, type IOrbelData } from '~/state/shopping/orbelData';
 import { isPlaceServed, loggablePlace, placeIdOf } from '~/state/shopping/places';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { savedPostalCodeSelector } from '~/state/stores/store';
@@ -41,23 +41,23 @@ const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...logg
 export const fetchStoreSelectorInitialValue =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics, orbelService, storeSelectors }) => {
-    const isLastChoice = storeSelectors.app().noteChoice();
-    const isUndisturbed = () => isLastChoice() && !selectedStoreSelector(getState());
+    const isLastChoice = storeSelectors.app().trackChoice();
+    const isChoiceUnchanged = () => isLastChoice() && !selectedStoreSelector(getState());
     const state = getState();
     const isMember = featureStore().isSolvoUserSelector(state);
     dispatch(fetchOrbelDestinationStart());
     if (!isMember || selectedStoreSelector(state)) {
-      if (!isMember || !isPlaceServed(onlineShoppingSelectionSelector(state))) dispatch(leaveOnlinePlace());
+      if (!isMember || !isPlaceServed(onlineShoppingSelectionSelector(state))) dispatch(clearUnavailableLocation());
       dispatch(fetchOrbelDestinationCancel());
       return;
     }
     if (!isCLMIngress(state)) {
       dispatch(fetchOrbelDestinationCancel());
-      return dispatch(handleUnScopedIngress(isUndisturbed));
+      return dispatch(handleUnScopedIngress(isChoiceUnchanged));
     }
 
     const destination = await orbelService.getLocationLabel();
-    if (!isUndisturbed()) return;
+    if (!isChoiceUnchanged()) return;
     if (!destination) {
       metrics
         .startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS)
@@ -71,7 +71,7 @@ export const fetchStoreSelectorInitialValue =
       dispatch(recordUnchanged(loggableSelection(selection)));
     } else {
       dispatch(fetchOrbelDestinationFailure());
-      await dispatch(handleOrbelChangeScoped(isUndisturbed));
+      await dispatch(handleOrbelChangeScoped(isChoiceUnchanged));
     }
   };
 
@@ -84,7 +84,7 @@ const recordUnchanged =
       .recordEvent();
 
 /** A place where the customer can't, or may not, shop online. Whoever shops in a store keeps their brand. */
-const leaveOnlinePlace =
+const clearUnavailableLocation =
   (): AppThunk =>
   (dispatch, getState, { metrics }) => {
     const state = getState();
@@ -98,11 +98,11 @@ type Check = () => boolean;
 
 /** For the brand of the local market: the place that the marketplace holds, where the brand serves it. */
 const handleOrbelChangeScoped =
-  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
     const data = await dispatch(readOrbelData()).catch(() => undefined);
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
-    if (!isUndisturbed()) return;
+    if (!isChoiceUnchanged()) return;
     const brandId = getCLMBrandId(getState());
     const { currentAddressId, currentZipCode } = data ?? {};
     if (data && brandId && currentAddressId) {
@@ -122,17 +122,17 @@ const handleOrbelChangeScoped =
 
 function selectionAt(brandId: string, data: IOrbelData): Selection {
   const { currentAddressId, selectedPickupStore: pickupStore } = data;
-  const deliveryAddress = addressFor(brandId, currentAddressId, data);
+  const deliveryAddress = findDeliveryAddress(brandId, currentAddressId, data);
   if (deliveryAddress) return buildOnlineShoppingSelectionFor(brandId, { role: 'Delivery', deliveryAddress });
   const isHere = pickupStore?.id === currentAddressId && pickupStore?.brandId === brandId;
   return buildOnlineShoppingSelectionFor(brandId, isHere ? { role: 'Pickup', pickupStore } : {});
 }
 
 const handleUnScopedIngress =
-  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics, orbelService }) => {
     const destination = await orbelService.getLocationLabel();
-    if (!isUndisturbed()) return;
+    if (!isChoiceUnchanged()) return;
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS).addRawData({ type: destination?.type });
     if (destination?.type === DestinationType.POSTAL_CODE) {
       if (destination.value === savedPostalCodeSelector(getState())) {
@@ -141,7 +141,7 @@ const handleUnScopedIngress =
       }
       dispatch(setPostalCodeForOnlineShoppingSelection(destination.value));
     } else if (destination?.type === DestinationType.ADDRESS_ID) {
-      if (!isPlaceServed(onlineShoppingSelectionSelector(getState()))) dispatch(leaveOnlinePlace());
+      if (!isPlaceServed(onlineShoppingSelectionSelector(getState()))) dispatch(clearUnavailableLocation());
       if (destination.value === placeIdOf(onlineShoppingSelectionSelector(getState()))) {
         dispatch(recordUnchanged({ type: destination.type }));
         return;
@@ -153,18 +153,18 @@ const handleUnScopedIngress =
       return;
     }
     event.recordEvent();
-    await dispatch(fetchOrbelData(isUndisturbed));
+    await dispatch(fetchOrbelData(isChoiceUnchanged));
   };
 
 /** The choice that follows from the place which the marketplace holds. */
 const fetchOrbelData =
-  (isUndisturbed: Check): AppThunk<Promise<void>> =>
+  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
     dispatch(fetchOrbelDataStart());
     try {
       const data = await dispatch(readOrbelData());
-      if (!isUndisturbed()) {
+      if (!isChoiceUnchanged()) {
         dispatch(fetchOrbelDataCancel());
         return;
       }
@@ -173,9 +173,9 @@ const fetchOrbelData =
       event.addRawData(loggableSelection(selection)).recordSuccess();
       dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
     } catch (error) {
-      event.recordFailure(failureText(error) ?? '');
+      event.recordFailure(getFailureMessage(error) ?? '');
       // The customer has chosen since: their choice stays.
-      dispatch(isUndisturbed() ? fetchOrbelDataFailure() : fetchOrbelDataCancel());
+      dispatch(isChoiceUnchanged() ? fetchOrbelDataFailure() : fetchOrbelDataCancel());
     }
   };
 
@@ -184,9 +184,9 @@ const readOrbelData =
   (): AppThunk<Promise<IOrbelData>> =>
   async (_, __, { metrics, listApi, orbelService }) => {
     const event = metrics.startLogQuarn('Fetch_shopping_metadata');
-    const rename = (text: string) => `Get shopping metadata failed! Due to: ${text}`;
+    const mapMessage = (text: string) => `Get shopping metadata failed! Due to: ${text}`;
     // Those held from before may do.
-    await tellOutcome(event, () => listApi.getShoppingMetadata(), { rename }).catch(() => undefined);
+    await recordOutcome(event, () => listApi.getShoppingMetadata(), { mapMessage }).catch(() => undefined);
     return orbelService.getOrbelData();
   };
 
@@ -196,7 +196,7 @@ export function buildOnlineShoppingSelectionFromOrbelData(
 ): Selection {
   const { selectedPickupStore: pickupStore, selectedDeliveryAddress } = data;
   if (pickupStore) return { brandId: pickupStore.brandId, role: 'Pickup', pickupStore };
-  const deliveryAddress = addressFor(brandId, selectedDeliveryAddress?.id, data);
+  const deliveryAddress = findDeliveryAddress(brandId, selectedDeliveryAddress?.id, data);
   return deliveryAddress ? { brandId, role: 'Delivery', deliveryAddress } : {};
 }
 
@@ -215,7 +215,7 @@ const setPostalCodeForOnlineShoppingSelection =
 export const resetStoreSelector =
   (): AppThunk =>
   (dispatch, getState, { storeSelectors }) => {
-    storeSelectors.app().send({ type: 'leftElsewhere' });
+    storeSelectors.app().send({ type: 'clearedElsewhere' });
     dispatch(unsetPostalCode());
     dispatch(unsetStoreForInStoreView());
     dispatch(unsetOnlineShoppingSelection());

@@ -1,11 +1,11 @@
 /** The marketplace's address service: the places where a customer can shop, and the one where they do at present. */
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { featureStore } from '~/core/features/current';
 import type { SdkTools } from '~/sdk/config/tools';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
-import { isRecord } from '~/sdk/model/shapes';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import type { ShoppingBrand } from '~/sdk/model/shopping';
+import { isRecord } from '~/sdk/model/typeGuards';
 import { brandsSelector } from '~/state/shopping/brands';
 import {
   type BrandOrbelData,
@@ -21,24 +21,24 @@ import { type AddressSelections, readAddressSelections, readPlaces } from './rea
 const deviceType = 'mobileApp';
 
 /** "lost": nobody knows whether the service has heard. */
-export type DestinationAnswer = 'accepted' | 'refused' | 'lost';
+export type DestinationResult = 'accepted' | 'rejected' | 'failed';
 
 export type OrbelService = ReturnType<typeof createOrbelService>;
 
-type Surroundings = {
+type Dependencies = {
   readonly site: MarketplaceSite;
-  readonly tools: Pick<SdkTools, 'metrics' | 'getOwner'>;
+  readonly tools: Pick<SdkTools, 'metrics' | 'getQueueOwner'>;
   getState(): IAppState;
 };
 
-export function createOrbelService({ site, tools, getState }: Surroundings) {
+export function createOrbelService({ site, tools, getState }: Dependencies) {
   async function getAddressSelections(storeContext: string): Promise<AddressSelections> {
     const isNewSite = featureStore().shouldCallQuellorForAddressSelection(getState());
     const path = isNewSite
       ? '/portal-migration/vq/orbel/get-address-selections-view-model'
       : '/gp/orbel/get-address-selections.html';
     const query = { storeContext, actionSource: 'orbel', deviceType };
-    const answer = await site.ask('OrbelHttpClient.getAddressSelections', { method: 'GET', path, query });
+    const answer = await site.fetchJson('OrbelHttpClient.getAddressSelections', { method: 'GET', path, query });
     return readAddressSelections(answer, isNewSite);
   }
 
@@ -47,7 +47,7 @@ export function createOrbelService({ site, tools, getState }: Surroundings) {
     if (!brand.contextName) return undefined;
     const event = tools.metrics.start('OrbelService.getBrandOrbelData', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
     event.addRawData({ brandId: brand.id });
-    return tellOutcome(
+    return recordOutcome(
       event,
       async () => readPlaces(await getAddressSelections(brand.contextName), brand.id),
       told(event, `OrbelService.getBrandOrbelData failed with brandId ${brand.id}`),
@@ -57,7 +57,7 @@ export function createOrbelService({ site, tools, getState }: Surroundings) {
   /** For all brands of the marketplace. When one of them fails, all do. */
   async function getOrbelData(): Promise<IOrbelData> {
     const event = tools.metrics.start('OrbelService.getOrbelData', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
-    return tellOutcome(event, readAllBrands, {
+    return recordOutcome(event, readAllBrands, {
       ...told(event, 'OrbelService.getOrbelData failed'),
       onSuccess: ({ destinationType }) => event.addRawData({ destinationType }),
     });
@@ -80,11 +80,11 @@ export function createOrbelService({ site, tools, getState }: Surroundings) {
       ? '/portal-migration/vq/orbel/get-location-label'
       : '/gp/orbel/get-location-label.html';
     try {
-      const answer = await site.ask('OrbelHttpClient.getLocationLabel', { method: 'GET', path });
+      const answer = await site.fetchJson('OrbelHttpClient.getLocationLabel', { method: 'GET', path });
       const { selectedDestination } = fieldsOf(answer);
       if (!isRecord(selectedDestination)) return undefined;
       const { destinationType, destinationValue } = selectedDestination;
-      return { type: textOr(destinationType, DestinationType.EMPTY), value: textOr(destinationValue, '') };
+      return { type: stringOr(destinationType, DestinationType.EMPTY), value: stringOr(destinationValue, '') };
     } catch {
       return undefined;
     }
@@ -97,12 +97,12 @@ export function createOrbelService({ site, tools, getState }: Surroundings) {
    * customer signed in would go out with their cookies: it is dropped.
    */
   function changeDestination(eventName: string, place: Readonly<Record<string, string>>): Promise<unknown> {
-    const customer = tools.getOwner();
+    const customer = tools.getQueueOwner();
     const query = { ...place, deviceType, actionSource: 'norrashoppinglistjs' };
     const request: SiteRequest = { method: 'POST', path: '/gp/delivery/ajax/address-change.html', query };
     const write = lastWrite.then(async () => {
-      if (customer !== tools.getOwner()) return false;
-      return site.ask(eventName, request).catch(() => false);
+      if (customer !== tools.getQueueOwner()) return false;
+      return site.fetchJson(eventName, request).catch(() => false);
     });
     lastWrite = write;
     return write;
@@ -118,11 +118,11 @@ export function createOrbelService({ site, tools, getState }: Surroundings) {
         await changeDestination('OrbelHttpClient.setOrbelAddress', { locationType: 'ACCOUNT_ADDRESS', addressId }),
       ),
     /** Never fails. */
-    async setOrbelZipcode(zipCode: string): Promise<DestinationAnswer> {
+    async setOrbelZipcode(zipCode: string): Promise<DestinationResult> {
       const place = { locationType: 'LOCATION_INPUT', zipCode };
       const answer = await changeDestination('OrbelHttpClient.setOrbelZipcode', place);
-      if (!answer) return 'lost';
-      return fieldsOf(answer).isValidAddress === 1 ? 'accepted' : 'refused';
+      if (!answer) return 'failed';
+      return fieldsOf(answer).isValidAddress === 1 ? 'accepted' : 'rejected';
     },
   };
 }
@@ -143,7 +143,7 @@ type MetricEvent = ReturnType<SdkTools['metrics']['start']>;
 
 /** The dashboards look for this text; the error is told beside it. */
 const told = (event: MetricEvent, failure: string) => ({
-  rename(orbelRawError: string) {
+  mapMessage(orbelRawError: string) {
     event.addRawData({ orbelRawError });
     return failure;
   },

@@ -1,16 +1,16 @@
 /** Reads what the address service answers about a customer's addresses and a brand's pickup stores. */
-import { fieldsOf, parseJson, readEach, textOr } from '~/sdk/model/reading';
-import { type Fields, isRecord, isText } from '~/sdk/model/shapes';
+import { fieldsOf, parseJson, readEach, stringOr } from '~/sdk/model/reading';
+import { type Fields, isRecord, isString } from '~/sdk/model/typeGuards';
 import { type BrandOrbelData, DestinationType } from '~/state/shopping/orbelData';
 import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 
 export type AddressSelections = { readonly addressList: readonly unknown[]; readonly selectedDestination: Fields };
 
 /** The site's next generation may send the list as a text. */
-export function readAddressSelections(answer: unknown, isNewSite: boolean): AddressSelections {
-  const { AddressList } = fieldsOf(fieldsOf(answer).features);
+export function readAddressSelections(response: unknown, isNewSite: boolean): AddressSelections {
+  const { AddressList } = fieldsOf(fieldsOf(response).features);
   const { addressSection, selectedDestination } = fieldsOf(
-    isNewSite && isText(AddressList) ? parseJson(AddressList) : AddressList,
+    isNewSite && isString(AddressList) ? parseJson(AddressList) : AddressList,
   );
   const { addressList } = fieldsOf(addressSection);
   if (!Array.isArray(addressList) || !isRecord(selectedDestination)) {
@@ -21,12 +21,12 @@ export function readAddressSelections(answer: unknown, isNewSite: boolean): Addr
 
 export function readPlaces({ addressList, selectedDestination }: AddressSelections, brandId: string): BrandOrbelData {
   const { destinationType, destinationValue } = selectedDestination;
-  const at = (type: string) => (destinationType === type ? textOr(destinationValue, undefined) : undefined);
+  const at = (type: string) => (destinationType === type ? stringOr(destinationValue, undefined) : undefined);
   const deliveryAddresses = readEach(addressList, readAddress);
   const pickupStores = readEach(addressList, (entry) => readPickupStore(entry, brandId));
   const isSelected = ({ id }: { readonly id: string }) => id === destinationValue;
   return {
-    destinationType: textOr(destinationType, undefined),
+    destinationType: stringOr(destinationType, undefined),
     currentZipCode: at(DestinationType.POSTAL_CODE),
     currentAddressId: at(DestinationType.ADDRESS_ID),
     deliveryAddresses,
@@ -41,32 +41,32 @@ const isNo = (value: unknown) => value === false || value === 0;
 
 function readAddress(entry: unknown): OrbelAddress | undefined {
   const fields = fieldsOf(entry);
-  if (!isNo(fields.isPickUpLocation) || !isText(fields.addressId)) return undefined;
+  if (!isNo(fields.isPickUpLocation) || !isString(fields.addressId)) return undefined;
   return {
     id: fields.addressId,
-    title: textOr(fields.label, ''),
-    addressLine: textOr(fields.addressLine1, ''),
-    city: textOr(fields.city, ''),
-    state: textOr(fields.state, ''),
-    zipCode: textOr(fields.postalCode, ''),
-    countryCode: textOr(fields.countryCode, ''),
+    title: stringOr(fields.label, ''),
+    addressLine: stringOr(fields.addressLine1, ''),
+    city: stringOr(fields.city, ''),
+    state: stringOr(fields.state, ''),
+    zipCode: stringOr(fields.postalCode, ''),
+    countryCode: stringOr(fields.countryCode, ''),
     unselectable: !isYes(fields.isEnabled),
   };
 }
 
 function readPickupStore(entry: unknown, brandId: string): OrbelStore | undefined {
   const fields = fieldsOf(entry);
-  if (!isYes(fields.isPickUpLocation) || !isText(fields.addressId)) return undefined;
+  if (!isYes(fields.isPickUpLocation) || !isString(fields.addressId)) return undefined;
   return {
     id: fields.addressId,
-    regionId: textOr(fields.storeRegionId, ''),
+    regionId: stringOr(fields.storeRegionId, ''),
     brandId,
-    name: textOr(fields.name, '').replace('Greyvale Market - ', '').replace('Corvane Brizo - ', ''),
-    streetAddress: textOr(fields.addressLine1, ''),
-    city: textOr(fields.city, ''),
-    stateCode: textOr(fields.state, ''),
-    postalCode: textOr(fields.postalCode, ''),
-    countryCode: textOr(fields.countryCode, ''),
-    distance: textOr(fields.proximity, undefined),
+    name: stringOr(fields.name, '').replace('Greyvale Market - ', '').replace('Corvane Brizo - ', ''),
+    streetAddress: stringOr(fields.addressLine1, ''),
+    city: stringOr(fields.city, ''),
+    stateCode: stringOr(fields.state, ''),
+    postalCode: stringOr(fields.postalCode, ''),
+    countryCode: stringOr(fields.countryCode, ''),
+    distance: stringOr(fields.proximity, undefined),
   };
 }

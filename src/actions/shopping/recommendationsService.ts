@@ -1,5 +1,5 @@
-import { fieldsOf, numberOr, readEach, textOr } from '~/sdk/model/reading';
-import { isRecord, isText } from '~/sdk/model/shapes';
+import { fieldsOf, numberOr, readEach, stringOr } from '~/sdk/model/reading';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
 import type { RoleId } from '~/state/shopping/places';
 import type { MarketplaceSite } from './marketplaceSite';
 import { buildRenderableDiscountPercentOff, buildRenderablePrice } from './prices';
@@ -23,7 +23,7 @@ export type ProductRecommendation = {
   readonly iceRequestedId?: string | undefined;
 };
 
-export type ProductQuestion = {
+export type ProductQuery = {
   /** The encrypted name of an item. */
   readonly keyword: string;
   readonly addressId?: string | undefined;
@@ -36,9 +36,9 @@ export type ProductQuestion = {
 export type RecommendationsService = ReturnType<typeof createRecommendationsService>;
 
 export const createRecommendationsService = (site: MarketplaceSite, getCsrfToken: () => string) => ({
-  async getProductRecommendations(question: ProductQuestion): Promise<readonly ProductRecommendation[]> {
-    const { keyword, addressId, storeId, brandId, role } = question;
-    const answer = await site.ask('KorrinHttpClient.getProductRecommendations', {
+  async getProductRecommendations(query: ProductQuery): Promise<readonly ProductRecommendation[]> {
+    const { keyword, addressId, storeId, brandId, role } = query;
+    const response = await site.fetchJson('KorrinHttpClient.getProductRecommendations', {
       method: 'POST',
       path: '/rodidireraz/sp/getProductRecommendations',
       body: { keyword, addressId, storeId, brandId, role: role.toLowerCase() },
@@ -46,32 +46,32 @@ export const createRecommendationsService = (site: MarketplaceSite, getCsrfToken
       attempts: 3,
       timeout: 10_000,
     });
-    const list = isRecord(answer) ? answer.recommendations : answer;
+    const list = isRecord(response) ? response.recommendations : response;
     if (!Array.isArray(list)) throw new Error('The service answered without recommendations');
-    return readEach(list, (entry) => readRecommendation(entry, question));
+    return readEach(list, (entry) => readRecommendation(entry, query));
   },
 });
 
-function readRecommendation(entry: unknown, { brandId, storeId }: ProductQuestion): ProductRecommendation | undefined {
+function readRecommendation(entry: unknown, { brandId, storeId }: ProductQuery): ProductRecommendation | undefined {
   const fields = fieldsOf(entry);
-  if (!isText(fields.csin) || !isText(fields.offerListingId)) return undefined;
+  if (!isString(fields.csin) || !isString(fields.offerListingId)) return undefined;
   const buyingPrice = numberOr(fields.buyingPrice, undefined);
   const regularPrice = numberOr(fields.regularPrice, undefined);
   const priceOf = (amount: number | undefined) =>
-    buildRenderablePrice(textOr(fields.currencyCode, ''), amount, textOr(fields.pricingUom, undefined));
+    buildRenderablePrice(stringOr(fields.currencyCode, ''), amount, stringOr(fields.pricingUom, undefined));
   return {
-    title: textOr(fields.title, ''),
-    imageUrl: textOr(fields.imageUrl, ''),
+    title: stringOr(fields.title, ''),
+    imageUrl: stringOr(fields.imageUrl, ''),
     csin: fields.csin,
     offerListingId: fields.offerListingId,
-    merchantId: textOr(fields.merchantId, ''),
-    uccToken: textOr(fields.uccToken, ''),
+    merchantId: stringOr(fields.merchantId, ''),
+    uccToken: stringOr(fields.uccToken, ''),
     buyingPrice: priceOf(buyingPrice),
     regularPrice: priceOf(regularPrice),
     discountPercentOff: buildRenderableDiscountPercentOff(buyingPrice, regularPrice),
     brandId,
     storeId,
     csinQualityScore: fields.csinQualityScore,
-    iceRequestedId: textOr(fields.iceRequestedId, undefined),
+    iceRequestedId: stringOr(fields.iceRequestedId, undefined),
   };
 }

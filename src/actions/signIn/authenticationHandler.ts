@@ -1,7 +1,7 @@
 import { STATUS } from '~/sdk/http/status';
 import type { AuthModule, HostSubscription } from '~/sdk/model/hostModules';
-import { failureText } from '~/state/failureText';
-import { createSharedRun } from './sharedRun';
+import { getFailureMessage } from '~/state/getFailureMessage';
+import { createSingleFlight } from './singleFlight';
 
 export type SignInCheck = { readonly isRecognized: boolean; readonly wasAskedToSignIn: boolean };
 
@@ -11,14 +11,14 @@ export type GetAccessToken = (directedId?: string) => Promise<string>;
 /** Asks the host who is signed in. The host owns the sign-in; we only know what it tells. */
 export class AuthenticationHandler {
   /** One check at a time, and one renewal: else the customer would be asked several times at once. */
-  readonly shareCheck = createSharedRun<SignInCheck>();
-  readonly shareRenewal = createSharedRun<SignInCheck>();
+  readonly runSingleCheck = createSingleFlight<SignInCheck>();
+  readonly runSingleRenewal = createSingleFlight<SignInCheck>();
 
   constructor(
     private readonly getAuthModule: () => AuthModule,
     private readonly getAccessToken: GetAccessToken,
     /** Checks the customer anew, and lets the host ask for a sign-in where need be. */
-    private readonly renew: () => void,
+    private readonly renewSignIn: () => void,
   ) {}
 
   checkUserRecognized = () => this.getAuthModule().isRecognizedAsync();
@@ -30,8 +30,8 @@ export class AuthenticationHandler {
     try {
       return await this.getAccessTokenFromZENTRY(directedId);
     } catch (error) {
-      if (failureText(error) === STATUS.NETWORK_FAILURE.text) throw error;
-      this.renew();
+      if (getFailureMessage(error) === STATUS.NETWORK_FAILURE.text) throw error;
+      this.renewSignIn();
       return this.getAccessTokenFromZENTRY(directedId);
     }
   };

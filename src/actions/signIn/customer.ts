@@ -26,24 +26,24 @@ export const onCheckLastAuthTime =
 export const onUserSignedIn =
   (): AppThunk<Promise<void>> =>
   async (dispatch, _, { authenticationHandler }) =>
-    dispatch(takeSignIn(await authenticationHandler.getDirectedIdFromZENTRY()));
+    dispatch(applySignIn(await authenticationHandler.getDirectedIdFromZENTRY()));
 
 /** The same, told while a customer uses the page: a host that fails to name somebody says nothing against them. */
 export const onUserSignedInAgain =
   (): AppThunk<Promise<void>> =>
   async (dispatch, _, { authenticationHandler }) => {
     const directedId = await authenticationHandler.getDirectedIdFromZENTRY();
-    if (isValidDirectedId(directedId)) dispatch(takeSignIn(directedId));
+    if (isValidDirectedId(directedId)) dispatch(applySignIn(directedId));
   };
 
 /** A request has met another customer at the host, who had not said a word of it. */
-export const onCustomerSeen =
+export const onCustomerChange =
   (directedId: string): AppThunk =>
   (dispatch, getState) => {
-    if (isAnotherCustomer(getState(), directedId)) dispatch(takeSignIn(directedId));
+    if (isAnotherCustomer(getState(), directedId)) dispatch(applySignIn(directedId));
   };
 
-const takeSignIn =
+const applySignIn =
   (directedId: string): AppThunk =>
   (dispatch, getState, { listApi, metrics, clock }) => {
     const reset = metrics.startLogQuarn(EVENT.RESET_STORE);

@@ -7,7 +7,7 @@ import { STATUS } from '~/sdk/http/status';
 import { ActionType } from '~/state/actionTypes';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { ann, sam } from '../../../dev/services/people';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { AuthenticationHandler } from './authenticationHandler';
 import { onCheckLastAuthTime, onUserSignedIn } from './customer';
 import { isUserSignedIn, onRefreshAccessToken } from './signIn';
@@ -15,23 +15,24 @@ import { isUserSignedIn, onRefreshAccessToken } from './signIn';
 const SEVEN_DAYS = 604_800_000;
 const SIGN_IN = /^(RESET_STORE|USER_|CHECK_USER|FORCE_|REFRESH_)/;
 const signInActions = ({ actions }: TestApp) => actions.filter((type) => SIGN_IN.test(type));
-const asked = (app: TestApp) => app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync').length;
-const opened = (app: TestApp) => app.calls('APP_NAV').map(({ args: [address] }) => address);
+const countSignInPrompts = (app: TestApp) =>
+  app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync').length;
+const openedUrls = (app: TestApp) => app.calls('APP_NAV').map(({ args: [address] }) => address);
 
 /** Each step of the customer is one of the check, too. */
-const recognised = ['CHECK_USER_SIGNED_IN', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
+const recognized = ['CHECK_USER_SIGNED_IN', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
 const reset = ['CHECK_USER_SIGNED_IN', 'RESET_STORE', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
 
 test('the first sign-in empties what was there, the next ones of the same customer do not', async () => {
-  const app = await anApp({ isOpen: false });
+  const app = await createTestApp({ isOpen: false });
   expect(await app.do(isUserSignedIn())).toBe(true);
   expect(signInActions(app)).toEqual(reset);
   await app.do(isUserSignedIn());
-  expect(signInActions(app)).toEqual([...reset, ...recognised]);
+  expect(signInActions(app)).toEqual([...reset, ...recognized]);
 });
 
 test('a customer whom the host cannot name is signed in all the same', async () => {
-  const app = await anApp({ isOpen: false, host: { modules: { AUTH: { getDirectedIdAsync: 'anonymous' } } } });
+  const app = await createTestApp({ isOpen: false, host: { modules: { AUTH: { getDirectedIdAsync: 'anonymous' } } } });
   expect(await app.do(isUserSignedIn())).toBe(true);
   expect(signInActions(app)).toEqual(reset);
   expect(app.state().auth).toMatchObject({
@@ -45,15 +46,15 @@ test.each([
   ['signs in when asked', true, ['RESET_STORE', 'USER_SIGN_IN_SUCCESS'], []],
   ['does not', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], ['https://www.corvane.example']],
 ])('nobody is signed in at the start, and the customer %s', async (_, signsIn, last, pages) => {
-  const app = await anApp({ isOpen: false, host: { user: undefined } });
+  const app = await createTestApp({ isOpen: false, host: { user: undefined } });
   const check = app.store.dispatch(isUserSignedIn());
   await app.time.pass(1_000);
   if (signsIn) app.settings.user = { name: 'ann', isSolvo: false };
   app.prompt.close();
   await app.time.pass(1_000);
   expect(await check).toBe(signsIn);
-  expect(asked(app)).toBe(1);
-  expect(opened(app)).toEqual(pages);
+  expect(countSignInPrompts(app)).toBe(1);
+  expect(openedUrls(app)).toEqual(pages);
   expect(signInActions(app)).toEqual([
     'CHECK_USER_SIGNED_IN',
     'USER_SIGN_IN_FAILURE',
@@ -64,8 +65,8 @@ test.each([
 });
 
 /** Ann's list after a while, with an item that waits for the network. */
-async function withWaitingItem(after = 0) {
-  const app = await anApp({ items: ['Milk'] });
+async function startAppWithPendingItem(after = 0) {
+  const app = await createTestApp({ items: ['Milk'] });
   await app.time.pass(after);
   await app.connect(false);
   const { listApi } = app.services;
@@ -80,7 +81,7 @@ test.each([
   ['a week to the millisecond keeps the lists', 0, [], ['Milk', 'Oat milk']],
   ['a millisecond more does not, but what waits is still sent', 1, ['RESET_STORE'], []],
 ])('away for a week: %s', async (_, more, actions, shown) => {
-  const app = await withWaitingItem(SEVEN_DAYS - 60_000);
+  const app = await startAppWithPendingItem(SEVEN_DAYS - 60_000);
   await app.time.pass(app.state().auth.lastAuthTime + SEVEN_DAYS + more - app.time.now);
   app.store.dispatch(onCheckLastAuthTime());
   expect(signInActions(app)).toEqual(actions);
@@ -93,13 +94,13 @@ test.each([
 });
 
 test('another customer finds nothing of the former one, and sends nothing of theirs', async () => {
-  const app = await withWaitingItem();
+  const app = await startAppWithPendingItem();
   app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
   app.store.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'A_TO_Z' });
   app.services.metrics.startLogQuarn('Switch_list').recordEvent();
   app.settings.user = { name: 'ann', isSolvo: true };
   featureStore().setUserInfo(await app.services.modules.getAuthService().getUserInfoAsync());
-  app.forgetRequests();
+  app.clearRequests();
 
   app.settings.user = { name: 'sam', isSolvo: false };
   await app.do(onUserSignedIn());
@@ -120,7 +121,7 @@ test.each([
   ['first', false],
   ['second', true],
 ])('their own list follows by itself, through the %s interface', async (_, isListSdkV2Enabled) => {
-  const app = await anApp({ flags: { isListSdkV2Enabled } });
+  const app = await createTestApp({ flags: { isListSdkV2Enabled } });
   app.store.dispatch(onStartPollingEvents());
   app.settings.user = { name: 'sam', isSolvo: false };
   await app.do(onUserSignedIn());
@@ -129,7 +130,7 @@ test.each([
 });
 
 test('an answer for the former customer is not taken for the next one', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   const answer = app.services.listService.fetchCorvaneLists();
   const outcome = expect(answer).rejects.toThrow(ACTIVITY_IGNORED);
   await app.time.pass(10);
@@ -140,7 +141,7 @@ test('an answer for the former customer is not taken for the next one', async ()
 });
 
 test('requests that find the token refused share one renewal, and the customer is asked once', async () => {
-  const app = await anApp();
+  const app = await createTestApp();
   app.actions.length = 0;
   app.settings.user = undefined;
   const renewals = [1, 2, 3].map(() => app.store.dispatch(onRefreshAccessToken()));
@@ -149,7 +150,7 @@ test('requests that find the token refused share one renewal, and the customer i
   app.prompt.close();
   await app.time.pass(1_000);
   await Promise.all(renewals);
-  expect(asked(app)).toBe(1);
+  expect(countSignInPrompts(app)).toBe(1);
   expect(signInActions(app).filter((type) => type === ActionType.REFRESH_ACCESS_TOKEN)).toHaveLength(1);
   expect(app.state().auth.signInStatus).toBe('SignedIn');
 });
@@ -159,10 +160,10 @@ test.each([
   ['after any other failure it is asked for once more, beside a renewal', 'Expired', 2, 1],
 ])('an access token: %s', async (_, failure, attempts, renewals) => {
   const getToken = vi.fn(() => Promise.reject(new Error(failure)));
-  const renew = vi.fn();
+  const renewSignIn = vi.fn();
   const noModule = () => Promise.reject(new Error('Not asked')) as never;
-  const handler = new AuthenticationHandler(noModule, getToken, renew);
+  const handler = new AuthenticationHandler(noModule, getToken, renewSignIn);
   await expect(handler.getAccessTokenFromZENTRYOrSignIn()).rejects.toThrow(failure);
   expect(getToken).toHaveBeenCalledTimes(attempts);
-  expect(renew).toHaveBeenCalledTimes(renewals);
+  expect(renewSignIn).toHaveBeenCalledTimes(renewals);
 });

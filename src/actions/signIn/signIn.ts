@@ -1,6 +1,6 @@
 /** Makes sure that somebody is signed in, and asks the host for it where nobody is. */
 
-import { endEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
+import { endEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import { onNavigateToCorvaneHomePage } from '~/actions/navigation';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -12,7 +12,7 @@ import {
   userSignInFailure,
   userWasAlreadySignedIn,
 } from '~/state/auth';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { subscribeAuthEvents, unsubscribeAuthEvents } from '~/state/subscriptions';
 import type { SignInCheck } from './authenticationHandler';
@@ -29,7 +29,7 @@ export const isUserSignedIn =
       endEvent(event, isRecognized ? undefined : 'User was not recognized after sign in check');
       return isRecognized;
     } catch (error) {
-      endEvent(event, failureText(error) || 'There was a sign in error');
+      endEvent(event, getFailureMessage(error) || 'There was a sign in error');
       try {
         dispatch(onNavigateToCorvaneHomePage());
       } catch {
@@ -42,13 +42,13 @@ export const isUserSignedIn =
 export const onSignInIfNecessary =
   (): AppThunk<Promise<SignInCheck>> =>
   (dispatch, _, { authenticationHandler }) =>
-    authenticationHandler.shareCheck(() => dispatch(signInIfNecessary()));
+    authenticationHandler.runSingleCheck(() => dispatch(signInIfNecessary()));
 
 const signInIfNecessary =
   (): AppThunk<Promise<SignInCheck>> =>
   async (dispatch, _, { authenticationHandler, metrics }) => {
     const event = metrics.startQuarnOnly(EVENT.SIGN_IN_IF_NECESSARY);
-    return tellOutcome(event, async () => {
+    return recordOutcome(event, async () => {
       if (await dispatch(onCheckRecognizedCustomer())) {
         dispatch(userWasAlreadySignedIn());
         return { isRecognized: true, wasAskedToSignIn: false };
@@ -66,7 +66,7 @@ export const onCheckSignInExitIfFalse =
   async (dispatch, _, { metrics }) => {
     const event = metrics.startQuarnOnly(EVENT.SIGN_IN_EXIT_IF_FALSE);
     const check = dispatch(onCheckRecognizedCustomer());
-    check.catch((error) => event.recordFailure(failureText(error) ?? ''));
+    check.catch((error) => event.recordFailure(getFailureMessage(error) ?? ''));
     const isRecognized = await check;
     if (isRecognized) event.recordSuccess();
     else {
@@ -107,7 +107,7 @@ const onSignInFailure =
 export const onRefreshAccessToken =
   (): AppThunk<Promise<SignInCheck>> =>
   (dispatch, _, { authenticationHandler, metrics, clock }) =>
-    authenticationHandler.shareRenewal(() => {
+    authenticationHandler.runSingleRenewal(() => {
       dispatch(refreshAccessToken(clock.now()));
       metrics.startLogQuarn(EVENT.START_RETRIEVE_NEW_TOKEN).recordEvent();
       return dispatch(onSignInIfNecessary());

@@ -18,19 +18,19 @@ const ATTEMPTS = 3;
 export const tryAutoIngress =
   (linkedStoreId?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { storeService }) => {
-    const wasChosenByPhone = ingressesSelector(getState()).some(({ type }) => type !== IngressType.Manual);
+    const hadAutoIngress = ingressesSelector(getState()).some(({ type }) => type !== IngressType.Manual);
     const isTestCustomer = featureStore().isTreskPlenoraTestCustomerSelector(getState());
-    const here = await dispatch(storeHere(isTestCustomer));
+    const here = await dispatch(findStoreAtPosition(isTestCustomer));
     if (here) return dispatch(setStoreForInStoreView(here, IngressType.Geolocation));
     const [linked] = linkedStoreId ? await storeService.getStoreInfo([linkedStoreId]) : [];
     if (linked && isStoreSelectableForInStoreView(linked, isTestCustomer)) {
       return dispatch(setStoreForInStoreView(linked, IngressType.DeepLink));
     }
-    if (wasChosenByPhone) await dispatch(removeAutoIngresses());
+    if (hadAutoIngress) await dispatch(removeAutoIngresses());
   };
 
 /** The store in which the customer stands. Only a failing question for the permission goes on to the caller. */
-const storeHere =
+const findStoreAtPosition =
   (isTestCustomer: boolean): AppThunk<Promise<IStore | undefined>> =>
   async (dispatch, getState, { storeService, locationService }) => {
     if (!featureStore().isTreskGeolocationAutoIngressEnabledSelector(getState())) return undefined;
@@ -51,12 +51,16 @@ const storeHere =
   };
 
 export const removeAutoIngresses = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const chosen = ingressesSelector(getState()).find(({ type }) => type === IngressType.Manual);
-  if (!chosen) {
+  const manualIngress = ingressesSelector(getState()).find(({ type }) => type === IngressType.Manual);
+  if (!manualIngress) {
     dispatch(removeAutoIngressesSuccess());
     return;
   }
-  dispatch(removeAutoIngressesStart(chosen));
+  dispatch(removeAutoIngressesStart(manualIngress));
   const { status } = await dispatch(onFetchAllItemsOverridePoller(true)).catch(() => ({ status: ListStatus.Failure }));
-  dispatch(status === ListStatus.Success ? removeAutoIngressesSuccess(chosen) : removeAutoIngressesFailure(chosen));
+  dispatch(
+    status === ListStatus.Success
+      ? removeAutoIngressesSuccess(manualIngress)
+      : removeAutoIngressesFailure(manualIngress),
+  );
 };

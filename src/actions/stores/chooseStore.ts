@@ -1,7 +1,7 @@
 /** The customer says in which store they shop, or that they no longer do. */
 
 import { onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { ListStatus } from '~/sdk/model/enumerations';
@@ -18,7 +18,7 @@ import {
   unsetStoreForInStoreViewStart,
   unsetStoreForInStoreViewSuccess,
 } from '~/state/stores/storeChoice';
-import { appChoice, type ChoiceSide } from './choiceSide';
+import { appScope, type StoreScope } from './storeScope';
 
 /** The choice counts once the list has come with the store's aisles. The callback hears the error, if there was one. */
 export const setStoreForInStoreView =
@@ -26,11 +26,11 @@ export const setStoreForInStoreView =
     store: IStore,
     ingressType: IngressType = IngressType.Manual,
     callback?: (error?: Error) => void,
-    side: ChoiceSide = appChoice,
+    scope: StoreScope = appScope,
   ): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const error = await dispatch(tryStoreForInStoreView(store, ingressType, side));
-    if (!error) dispatch(keepStoreForInStoreView(store, ingressType, side));
+    const error = await dispatch(tryStoreForInStoreView(store, ingressType, scope));
+    if (!error) dispatch(commitStoreForInStoreView(store, ingressType, scope));
     callback?.(error);
   };
 
@@ -39,54 +39,54 @@ export const tryStoreForInStoreView =
   (
     store: IStore,
     ingressType: IngressType = IngressType.Manual,
-    side: ChoiceSide = appChoice,
+    scope: StoreScope = appScope,
   ): AppThunk<Promise<Error | undefined>> =>
   async (dispatch, getState, services) => {
     const facts = { inStoreIngressType: ingressType, brand: store.brandId, address: store.address.streetAddress };
-    const event = side.startEvent(services, EVENT.SELECT_STORE_IN_STORE, store).addRawData(facts);
-    dispatch(side.address(setStoreForInStoreViewStart(store)));
+    const event = scope.startEvent(services, EVENT.SELECT_STORE_IN_STORE, store).addRawData(facts);
+    dispatch(scope.address(setStoreForInStoreViewStart(store)));
     const place = inStoreRequestMetadataOf(store);
-    const read = onFetchAllItemsOverridePoller(true, undefined, side.readOptions(getState()), place);
+    const read = onFetchAllItemsOverridePoller(true, undefined, scope.readOptions(getState()), place);
     // Whatever goes wrong, the choice must end: until then every fetch is for the new store.
     const { status } = await dispatch(read).catch(() => ({ status: ListStatus.Failure }));
     if (status === ListStatus.Success) {
-      dispatch(side.address(setStoreForInStoreViewEnd(store)));
+      dispatch(scope.address(setStoreForInStoreViewEnd(store)));
       endEvent(event);
       return undefined;
     }
     const error = new Error(getLocalizedConstants().UNABLE_TO_LOAD_IN_STORE_VIEW);
-    dispatch(side.address(setStoreForInStoreViewFailure(error, store, ingressType)));
+    dispatch(scope.address(setStoreForInStoreViewFailure(error, store, ingressType)));
     endEvent(event, error.message);
     return error;
   };
 
 /** The second half: from now on the customer shops there. */
-export const keepStoreForInStoreView =
-  (store: IStore, ingressType: IngressType = IngressType.Manual, side: ChoiceSide = appChoice): AppThunk =>
+export const commitStoreForInStoreView =
+  (store: IStore, ingressType: IngressType = IngressType.Manual, scope: StoreScope = appScope): AppThunk =>
   (dispatch, _, { clock }) => {
-    dispatch(side.address(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
+    dispatch(scope.address(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
   };
 
 /** The list stays as it is until it is read again. */
 export const unsetStoreForInStoreView =
-  (side: ChoiceSide = appChoice): AppThunk =>
+  (scope: StoreScope = appScope): AppThunk =>
   (dispatch, getState, services) => {
-    const last = getMostRecentIngress(side.ingresses(getState()));
+    const last = getMostRecentIngress(scope.ingresses(getState()));
     const choice = last?.manualOverride ? { ...last.manualOverride, type: IngressType.Manual } : last;
-    const event = side.startEvent(services, EVENT.UNSELECT_STORE_IN_STORE, choice?.store);
+    const event = scope.startEvent(services, EVENT.UNSELECT_STORE_IN_STORE, choice?.store);
     if (choice) {
       // The dashboards know this time as a negative one.
       const dwellTime = choice.dateTime - services.clock.now();
       event.addRawData({ inStoreIngressType: choice.type, dwellTime });
     }
-    dispatch(side.address(unsetStoreForInStoreViewStart()));
-    dispatch(side.address(unsetStoreForInStoreViewSuccess()));
+    dispatch(scope.address(unsetStoreForInStoreViewStart()));
+    dispatch(scope.address(unsetStoreForInStoreViewSuccess()));
     endEvent(event);
   };
 
 /** Whoever walks through a store follows its aisles: sections by category give way to them. */
 export const postStoreSelectionForInStore =
-  (side: ChoiceSide = appChoice): AppThunk =>
+  (scope: StoreScope = appScope): AppThunk =>
   (dispatch, getState) => {
-    if (isGroupByCategorySelector(getState())) dispatch(side.toggleCategoryView());
+    if (isGroupByCategorySelector(getState())) dispatch(scope.toggleCategoryView());
   };

@@ -1,6 +1,6 @@
 import { API } from '~/actions/services/api';
-import { RestService, type RestSurroundings } from '~/actions/services/restService';
-import type { Clock, RandomBytes } from '~/platform/ports';
+import { type RestDependencies, RestService } from '~/actions/services/restService';
+import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { sessionIdSelector } from '~/state/appState';
@@ -10,7 +10,7 @@ import type { IAppState } from '~/state/state';
 export const FeedbackType = { GEOFENCING: 0 } as const;
 export type FeedbackType = (typeof FeedbackType)[keyof typeof FeedbackType];
 
-type Surroundings = RestSurroundings & {
+type Dependencies = RestDependencies & {
   readonly clock: Clock;
   readonly randomBytes: RandomBytes;
   getState(): IAppState;
@@ -18,7 +18,7 @@ type Surroundings = RestSurroundings & {
 
 /** Tells the service what customers think of its notifications. */
 export class FeedbackService extends RestService {
-  constructor(private readonly host: Surroundings) {
+  constructor(private readonly host: Dependencies) {
     super(host);
   }
 

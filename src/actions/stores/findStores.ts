@@ -1,6 +1,6 @@
 /** Looks for stores: around the device, around the customer's default address, or in the area of a postal code. */
 import { wasIgnored } from '~/actions/fetch/rejection';
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
@@ -15,19 +15,19 @@ import {
 import { fetchStoreCount, reduceStoreList, toStoreList } from '~/sdk/activities/places/storeList';
 import { STATUS } from '~/sdk/http/status';
 import type { CustomerLocation, IStore } from '~/sdk/model/stores';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
-import { appChoice, type ChoiceSide } from './choiceSide';
-import { locateSoon } from './position';
+import { tryLocate } from './position';
+import { appScope, type StoreScope } from './storeScope';
 
 type Search = {
   readonly getSubscribedStores: boolean;
   readonly postalCode?: string | undefined;
-  onFound(found: Found): void;
+  onFound(found: SearchResult): void;
   /** Hears the failure's own text. */
   onFailure?(text: string): void;
 };
-type Found = {
+type SearchResult = {
   readonly stores: readonly IStore[];
   readonly customerLocation?: CustomerLocation | undefined;
   /** What the search itself brought, without the stores that were known before. */
@@ -36,36 +36,36 @@ type Found = {
 
 /** By the postal code that is saved, or else by where the customer is and lives. */
 export const fetchStoresList =
-  (getSubscribedStores: boolean, side: ChoiceSide = appChoice): AppThunk<Promise<void>> =>
+  (getSubscribedStores: boolean, scope: StoreScope = appScope): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
-    const postalCode = side.choice(getState())?.savedPostalCode;
-    const event = side.startEvent(services, EVENT.FETCH_STORES);
-    const onFound = ({ stores, customerLocation }: Found) => {
-      if (customerLocation?.postalCode) dispatch(side.address(setCustomerLocation(customerLocation)));
-      dispatch(side.address(fetchStoresListSuccess(stores)));
+    const postalCode = scope.choice(getState())?.savedPostalCode;
+    const event = scope.startEvent(services, EVENT.FETCH_STORES);
+    const onFound = ({ stores, customerLocation }: SearchResult) => {
+      if (customerLocation?.postalCode) dispatch(scope.address(setCustomerLocation(customerLocation)));
+      dispatch(scope.address(fetchStoresListSuccess(stores)));
       const { storeCount, subscribedStoresCount } = fetchStoreCount(stores);
       const facts = { isDefaultAddressAvailable: Boolean(customerLocation), isPostalCodeEntered: Boolean(postalCode) };
       endEvent(event.addGeofenceStores(storeCount, subscribedStoresCount).addRawData(facts));
     };
     const onFailure = (text: string) => endEvent(event, text);
-    await dispatch(findStores(side, { getSubscribedStores, postalCode, onFound, onFailure }));
+    await dispatch(findStores(scope, { getSubscribedStores, postalCode, onFound, onFailure }));
   };
 
 /** Saves the postal code if there are stores. */
 export const changePostalCode =
-  (postalCode: string, getSubscribedStores: boolean, side: ChoiceSide = appChoice): AppThunk<Promise<void>> =>
+  (postalCode: string, getSubscribedStores: boolean, scope: StoreScope = appScope): AppThunk<Promise<void>> =>
   (dispatch) =>
     dispatch(
-      findStores(side, {
+      findStores(scope, {
         getSubscribedStores,
         postalCode,
         onFound({ stores, count }) {
           if (stores.length > 0 && count > 0) {
-            dispatch(side.address(setPostalCode(postalCode)));
-            dispatch(side.address(fetchStoresListSuccess(stores)));
+            dispatch(scope.address(setPostalCode(postalCode)));
+            dispatch(scope.address(fetchStoresListSuccess(stores)));
           } else {
             const message = getLocalizationManager().getLocalizedStrings('nsl_noStoresIn', { postalCode });
-            dispatch(side.address(fetchStoresListFailure(new Error(message), false)));
+            dispatch(scope.address(fetchStoresListFailure(new Error(message), false)));
           }
         },
       }),
@@ -74,7 +74,7 @@ export const changePostalCode =
 /** From now on the customer's place counts again. */
 export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
   dispatch(
-    findStores(appChoice, {
+    findStores(appScope, {
       getSubscribedStores: false,
       onFound({ stores, customerLocation }) {
         if (customerLocation?.postalCode) dispatch(setCustomerLocation(customerLocation));
@@ -86,35 +86,35 @@ export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
 
 /** Of the searches for one choice only the newest counts, also when it fails. */
 const findStores =
-  (side: ChoiceSide, { onFound, onFailure, ...search }: Search): AppThunk<Promise<void>> =>
+  (scope: StoreScope, { onFound, onFailure, ...search }: Search): AppThunk<Promise<void>> =>
   async (dispatch, _, { storeService }) => {
-    dispatch(side.address(fetchStoresListStart()));
-    const isNewest = storeService.startSearch(side.name);
-    const found = await dispatch(askForStores(side, search)).catch((error: unknown) => {
+    dispatch(scope.address(fetchStoresListStart()));
+    const isNewest = storeService.startSearch(scope.name);
+    const found = await dispatch(requestStores(scope, search)).catch((error: unknown) => {
       if (!isNewest()) return;
-      dispatch(side.address(fetchStoresListFailure(wasIgnored(error) ? undefined : errorForPeople(error))));
-      onFailure?.(failureText(error) ?? '');
+      dispatch(scope.address(fetchStoresListFailure(wasIgnored(error) ? undefined : toUserFacingError(error))));
+      onFailure?.(getFailureMessage(error) ?? '');
     });
     if (found && isNewest()) onFound(found);
   };
 
-function errorForPeople(error: unknown): Error {
+function toUserFacingError(error: unknown): Error {
   const { POOR_CONNECTION_PLEASE_TRY_AGAIN, NO_STORES_MESSAGE } = getLocalizedConstants();
-  const isOffline = failureText(error) === STATUS.NETWORK_FAILURE.text;
+  const isOffline = getFailureMessage(error) === STATUS.NETWORK_FAILURE.text;
   return new Error(isOffline ? POOR_CONNECTION_PLEASE_TRY_AGAIN : NO_STORES_MESSAGE);
 }
 
-const askForStores =
+const requestStores =
   (
-    side: ChoiceSide,
+    scope: StoreScope,
     { getSubscribedStores, postalCode }: Pick<Search, 'getSubscribedStores' | 'postalCode'>,
-  ): AppThunk<Promise<Found>> =>
+  ): AppThunk<Promise<SearchResult>> =>
   async (dispatch, getState, { storeService, locationService }) => {
-    const selectedStore = side.selectedStore(getState());
-    const visited = side.visitedStores(getState());
+    const selectedStore = scope.selectedStore(getState());
+    const visited = scope.visitedStores(getState());
     const permission = locationService.checkLocationPermission();
-    const isAllowed = await (side.mustKnowPermission ? permission : permission.catch(() => false));
-    const position = isAllowed ? await dispatch(locateSoon()) : undefined;
+    const isAllowed = await (scope.mustKnowPermission ? permission : permission.catch(() => false));
+    const position = isAllowed ? await dispatch(tryLocate()) : undefined;
 
     let found: readonly IStore[];
     let customerLocation: CustomerLocation | undefined;
@@ -126,6 +126,6 @@ const askForStores =
       found = reduceStoreList([there, atHome]);
       customerLocation = home;
     }
-    const stores = toStoreList({ found, postalCode, position, selectedStore, visited }).filter(side.shows);
+    const stores = toStoreList({ found, postalCode, position, selectedStore, visited }).filter(scope.shows);
     return { stores, customerLocation, count: found.length };
   };

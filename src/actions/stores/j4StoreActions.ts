@@ -1,7 +1,7 @@
 /** The store of a local market, which the host's own selector knows. */
 
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
-import { tellOutcome } from '~/actions/metrics/tellOutcome';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
@@ -29,7 +29,7 @@ export const fetchJ4StoreSelectorData =
     dispatch(unsetOnlineShoppingSelection());
     const brandId = getCLMBrandId(getState());
     const event = listApi.startSDKMetricEvent(EVENT.FETCH_J4_STORE_DATA, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-    const read = tellOutcome(event, async () => {
+    const read = recordOutcome(event, async () => {
       const data = readJ4StoreSelectorData(await applicationContext.getJ4StoreSelectorModule().getStoreData(brandId));
       if (!data) throw new Error('No response from J4 store selector service');
       return data;

@@ -1,13 +1,13 @@
 import type { AppMetrics } from '~/actions/metrics/appMetrics';
 import type { ApplicationContext } from '~/core/context/applicationContext';
-import type { LocationPermission } from '~/platform/ports';
+import type { LocationPermission } from '~/platform/interfaces';
 import type { Coordinates, HostPosition, LocationModule, LocationOptions } from '~/sdk/model/hostModules';
 import { EVENT } from '~/state/metrics/events';
 
 /** The host's answer with the coordinates at the top, wherever the host has put them. */
 export type LocatedPosition = HostPosition & Coordinates;
 
-type Surroundings = {
+type Dependencies = {
   readonly applicationContext: Pick<ApplicationContext, 'getLocationModule'>;
   readonly metrics: AppMetrics;
   readonly locationPermission: LocationPermission;
@@ -16,11 +16,11 @@ type Surroundings = {
 export type LocationService = ReturnType<typeof createLocationService>;
 
 /** Where the device is, as far as host and customer allow. Without the host's module every question fails. */
-export const createLocationService = ({ applicationContext, metrics, locationPermission }: Surroundings) => ({
+export const createLocationService = ({ applicationContext, metrics, locationPermission }: Dependencies) => ({
   async getCurrentLocation(options?: LocationOptions): Promise<LocatedPosition> {
-    const answer = await applicationContext.getLocationModule().getCurrentLocation(options);
-    metrics.start(EVENT.CURRENT_LOCATION).addRawData(factsOf(answer)).recordEvent();
-    return { ...answer, ...coordinatesOf(answer) };
+    const position = await applicationContext.getLocationModule().getCurrentLocation(options);
+    metrics.start(EVENT.CURRENT_LOCATION).addRawData(toRawData(position)).recordEvent();
+    return { ...position, ...coordinatesOf(position) };
   },
   requestLocationPermission: (...[handlers]: Parameters<LocationModule['requestLocationPermission']>) =>
     applicationContext.getLocationModule().requestLocationPermission(handlers),
@@ -29,16 +29,17 @@ export const createLocationService = ({ applicationContext, metrics, locationPer
   isLocationPermissionDenied: () => locationPermission.isDenied().catch(() => false),
 });
 
-export const coordinatesOf = (answer: HostPosition): Coordinates => ('coords' in answer ? answer.coords : answer);
+export const coordinatesOf = (position: HostPosition): Coordinates =>
+  'coords' in position ? position.coords : position;
 
-function factsOf(answer: HostPosition) {
-  const coordinates = 'coords' in answer ? answer.coords : answer.accuracy ? answer : undefined;
+function toRawData(position: HostPosition) {
+  const coordinates = 'coords' in position ? position.coords : position.accuracy ? position : undefined;
   return {
-    locationStatus: answer.status,
-    locationStatusText: answer.statusText,
+    locationStatus: position.status,
+    locationStatusText: position.statusText,
     ...(coordinates && {
       locationAccuracy: coordinates.accuracy,
-      altitudeAccuracy: coordinates.altitudeAccuracy ?? ('coords' in answer ? undefined : ''),
+      altitudeAccuracy: coordinates.altitudeAccuracy ?? ('coords' in position ? undefined : ''),
       locationHeading: coordinates.heading,
       speed: coordinates.speed,
     }),

@@ -3,13 +3,13 @@ import type { AppModules } from '~/platform/appModules';
 
 const NORRA_SHOPPING_LIST = 'norra_shopping_list';
 
-type Surroundings = {
+type Dependencies = {
   readonly os: string;
   /** The app's own watch over regions; few apps have one. */
   getLorun(): AppModules['LorunRegionMonitoring'];
 };
 
-export function createLorunService({ os, getLorun }: Surroundings): LorunService {
+export function createLorunService({ os, getLorun }: Dependencies): LorunService {
   let applicationId = '';
   return {
     async getLORUNApplicationId() {

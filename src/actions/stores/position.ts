@@ -8,13 +8,15 @@ import { coordinatesOf } from './locationService';
 export const locate =
   (timeout: number): AppThunk<Promise<Position>> =>
   async (_, __, { applicationContext, timers }) => {
-    const answer = applicationContext.getLocationModule().getCurrentLocation({ enableHighAccuracy: true, timeout });
+    const hostPosition = applicationContext
+      .getLocationModule()
+      .getCurrentLocation({ enableHighAccuracy: true, timeout });
     // Not every host keeps to the time that it is given.
-    return coordinatesOf(await withTimeout(timers, answer, timeout));
+    return coordinatesOf(await withTimeout(timers, hostPosition, timeout));
   };
 
 /** Whoever stands on the equator or in Greenwich is not found. */
-export const locateSoon = (): AppThunk<Promise<Position | undefined>> => async (dispatch) => {
+export const tryLocate = (): AppThunk<Promise<Position | undefined>> => async (dispatch) => {
   const position = await dispatch(locate(3_000)).catch(() => undefined);
   return position?.latitude && position.longitude ? position : undefined;
 };

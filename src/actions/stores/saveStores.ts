@@ -1,10 +1,10 @@
 /** Saved stores are those near which the customer is notified. */
-import { endEvent } from '~/actions/metrics/tellOutcome';
+import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { subscribing, unsubscribing } from '~/sdk/activities/places/storeActions';
 import { updateStoreSubscription } from '~/sdk/activities/places/storeList';
 import type { IStore } from '~/sdk/model/stores';
-import { failureText } from '~/state/failureText';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import {
   availableStoresSelector,
@@ -18,26 +18,26 @@ export const unsubscribeFromStore = (store: IStore) => changeSubscription(store,
 export const toggleSubscriptionFromStore = (store: IStore) => changeSubscription(store, !store.subscribedForGeofencing);
 
 const changeSubscription =
-  (store: IStore, isWanted: boolean): AppThunk<Promise<void>> =>
+  (store: IStore, shouldSubscribe: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState, { storeService, lorunService, metrics }) => {
-    const steps = isWanted ? subscribing : unsubscribing;
-    const event = metrics.startLogQuarn(isWanted ? EVENT.SUBSCRIBE_TO_STORE : EVENT.UNSUBSCRIBE_FROM_STORE);
+    const steps = shouldSubscribe ? subscribing : unsubscribing;
+    const event = metrics.startLogQuarn(shouldSubscribe ? EVENT.SUBSCRIBE_TO_STORE : EVENT.UNSUBSCRIBE_FROM_STORE);
     const describe = (...counts: number[]) => {
       const isOptedIn = isGeofenceFeatureEnabledSelector(getState()) ?? false;
       event.addGeofenceFeature(store.id, isOptedIn, store.sourceData.id, store.sourceData.idType, ...counts);
     };
     dispatch(steps.start(store));
     try {
-      await (isWanted ? storeService.subscribeToStore(store) : storeService.unsubscribeFromStore(store));
+      await (shouldSubscribe ? storeService.subscribeToStore(store) : storeService.unsubscribeFromStore(store));
     } catch (error) {
-      const text = failureText(error) ?? '';
+      const text = getFailureMessage(error) ?? '';
       dispatch(steps.failure(new Error(text), store));
       describe();
       endEvent(event, text);
       return;
     }
     const shown = availableStoresSelector(getState());
-    const { storeList, storeCount, subscribedStoreCount } = updateStoreSubscription(store, isWanted, shown);
+    const { storeList, storeCount, subscribedStoreCount } = updateStoreSubscription(store, shouldSubscribe, shown);
     dispatch(steps.success(store, storeList, storeCount, subscribedStoreCount));
     describe(storeCount, subscribedStoreCount);
     endEvent(event);
@@ -51,7 +51,7 @@ export const optInGeofenceNotification =
     const event = metrics.startLogQuarn(EVENT.SUBSCRIBE_TO_GEOFENCENOTIFICATION);
     const failure = await storeService.subscribeToGeofenceNotification().then(
       () => undefined,
-      (error: unknown) => failureText(error) ?? '',
+      (error: unknown) => getFailureMessage(error) ?? '',
     );
     const isOptedIn = failure === undefined;
     dispatch(isOptedIn ? subscribeToGeofenceNotificationSuccess() : subscribeToGeofenceNotificationFailure());

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { HostModules } from '~/core/context/hostModules';
 import { createPermissionHelper } from '~/core/context/permissionHelper';
-import { askForStorePermissions } from './storePermissions';
+import { requestStorePermissions } from './storePermissions';
 
 /** A customer who allows whatever they are asked for. */
-function aHost(mayNotifyAlready: boolean) {
+function createMockHost(mayNotifyAlready: boolean) {
   const subscribed: string[] = [];
   const modules = {
     requestLocationPermission: ({ onGranted }: { onGranted(): void }) => onGranted(),
@@ -28,13 +28,13 @@ test.each([
   ['ios', false, ['offers']],
   ['ios', true, []],
 ])('%s, notifications allowed before: %s', async (os, mayNotifyAlready, topics) => {
-  const { applicationContext, subscribed, mayNotify } = aHost(mayNotifyAlready);
+  const { applicationContext, subscribed, mayNotify } = createMockHost(mayNotifyAlready);
   // The page of stores, which opens now, asks what is allowed, and asks once.
   let wasAsked = false;
   const onGranted = () => {
     wasAsked = mayNotify();
   };
-  await askForStorePermissions({ applicationContext, os }, { onGranted, onDenied: expect.fail });
+  await requestStorePermissions({ applicationContext, os }, { onGranted, onDenied: expect.fail });
   expect(wasAsked).toBe(true);
   expect(subscribed).toEqual(topics);
 });

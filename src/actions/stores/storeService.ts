@@ -1,5 +1,5 @@
 import { API, type Operation } from '~/actions/services/api';
-import { type HeaderFacts, RestService, type RestSurroundings } from '~/actions/services/restService';
+import { type HeaderOptions, type RestDependencies, RestService } from '~/actions/services/restService';
 import type { LorunService } from '~/actions/thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -14,11 +14,11 @@ import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
 import { EVENT } from '~/state/metrics/events';
 import type { LocationService } from './locationService';
-import { askForStorePermissions } from './storePermissions';
+import { requestStorePermissions } from './storePermissions';
 
 type Stores = readonly IStore[];
 
-type Surroundings = RestSurroundings & {
+type Dependencies = RestDependencies & {
   readonly applicationContext: ApplicationContext;
   readonly listApi: Pick<ListSdk, 'startSDKMetricEvent'>;
   readonly lorunService: LorunService;
@@ -36,7 +36,7 @@ export class StoreService extends RestService {
   /** By the choice for which they look. */
   private readonly newestSearches = new Map<string, object>();
 
-  constructor(private readonly host: Surroundings) {
+  constructor(private readonly host: Dependencies) {
     super(host);
   }
 
@@ -59,8 +59,8 @@ export class StoreService extends RestService {
 
   /** Around the customer's default address, with what the service tells of it. */
   async getStoresFromOrbelPostalCode(): Promise<readonly [Stores, CustomerLocation | undefined]> {
-    const answer = await this.search({ getSubscribedStores: false });
-    return [readStores(answer).map(withoutDistance), readCustomerLocation(answer.customerLocation)];
+    const response = await this.search({ getSubscribedStores: false });
+    return [readStores(response).map(withoutDistance), readCustomerLocation(response.customerLocation)];
   }
 
   async getStoresByGeolocation(
@@ -82,10 +82,10 @@ export class StoreService extends RestService {
   }
 
   /** Tells, whenever it is asked, whether this search is still the newest for its choice. */
-  startSearch(choice: string): () => boolean {
+  startSearch(scope: string): () => boolean {
     const search = {};
-    this.newestSearches.set(choice, search);
-    return () => this.newestSearches.get(choice) === search;
+    this.newestSearches.set(scope, search);
+    return () => this.newestSearches.get(scope) === search;
   }
 
   /** For the account as a whole; which stores count is said for each. */
@@ -95,14 +95,14 @@ export class StoreService extends RestService {
 
   /** Asks for what notifications need and, if the customer agrees, opens the page of stores. */
   checkPermissions(done: () => void): Promise<void> {
-    return this.askForPermissions(done, () =>
+    return this.requestPermissions(done, () =>
       bannerManager.renderBanner({ message: getLocalizedConstants().LOCATION_DENIED_REMINDER }),
     );
   }
 
   /** The same in a shopping tab, which does not remind customers who refuse. */
   checkStoreSelectionPermissions(done: () => void): Promise<void> {
-    return this.askForPermissions(done, () => {});
+    return this.requestPermissions(done, () => {});
   }
 
   navigateToStoreSelectionPage(): void {
@@ -117,16 +117,16 @@ export class StoreService extends RestService {
 
   protected override async constructHeaders(
     operation: Operation,
-    facts: HeaderFacts,
+    headerOptions: HeaderOptions,
     customer: string | undefined,
   ): Promise<HttpHeaders> {
-    const headers = await super.constructHeaders(operation, facts, customer);
+    const headers = await super.constructHeaders(operation, headerOptions, customer);
     const lorunAppId = (await this.host.lorunService.getLORUNApplicationId()) || undefined;
     return { ...headers, [HEADERS.CONTEXT]: toHeaderJson({ lorunAppId }) };
   }
 
-  private askForPermissions(done: () => void, onDenied: () => void): Promise<void> {
-    return askForStorePermissions(this.host, {
+  private requestPermissions(done: () => void, onDenied: () => void): Promise<void> {
+    return requestStorePermissions(this.host, {
       onGranted: () => {
         this.navigateToStoreSelectionPage();
         done();
@@ -144,6 +144,6 @@ export class StoreService extends RestService {
   }
 }
 
-const readStores = (answer: unknown) => readEach(fieldsOf(answer).places, readStore);
+const readStores = (response: unknown) => readEach(fieldsOf(response).places, readStore);
 
 const withoutDistance = (store: IStore): IStore => ({ ...store, distance: null });

@@ -5,97 +5,100 @@ import { featureStore } from '~/core/features/current';
 import { isProductRecommendationsMetadata } from '~/sdk/model/metadata';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
+import { json } from '../../../dev/services/http';
 import { capitol } from '../../../dev/services/places';
-import { json } from '../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../dev/simulation/anApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { tryAutoIngress } from './autoIngress';
-import { appChoice, type ChoiceSide, tabChoice } from './choiceSide';
 import { setStoreForInStoreView, tryStoreForInStoreView } from './chooseStore';
 import { changePostalCode, fetchStoresList } from './findStores';
 import { toggleSubscriptionFromStore } from './saveStores';
+import { appScope, type StoreScope, tabScope } from './storeScope';
 
-const sides = [
-  ['the app', appChoice],
-  ['a tab', tabChoice(GVM_BRAND_ID)],
+const scopes = [
+  ['the app', appScope],
+  ['a tab', tabScope(GVM_BRAND_ID)],
 ] as const;
 const flags = { isInStoreEnabled: true, isFastPathFeatureSupported: true };
 const host = { position: capitol, permissions: { location: true, notifications: true } };
 
-const choiceOf = (app: TestApp, side: ChoiceSide) => side.choice(app.state()) ?? expect.fail('No choice');
-const listOf = (app: TestApp, side: ChoiceSide = appChoice) => choiceOf(app, side).storeList ?? [];
-const idsOf = (app: TestApp, side?: ChoiceSide) => listOf(app, side).map(({ id }) => id.replace('place-', ''));
+const choiceOf = (app: TestApp, scope: StoreScope) => scope.choice(app.state()) ?? expect.fail('No choice');
+const listOf = (app: TestApp, scope: StoreScope = appScope) => choiceOf(app, scope).storeList ?? [];
+const idsOf = (app: TestApp, scope?: StoreScope) => listOf(app, scope).map(({ id }) => id.replace('place-', ''));
 
 /** An app that has found the stores. */
-async function withStores(side: ChoiceSide = appChoice, items: readonly string[] = []) {
-  const app = await anApp({ flags, host, items });
-  await app.do(fetchStoresList(true, side));
-  const store = (id: string) => listOf(app, side).find((listed) => listed.id === `place-${id}`) ?? expect.fail(id);
-  const chosen = () => side.selectedStore(app.state())?.id.replace('place-', '');
+async function startAppWithStores(scope: StoreScope = appScope, items: readonly string[] = []) {
+  const app = await createTestApp({ flags, host, items });
+  await app.do(fetchStoresList(true, scope));
+  const store = (id: string) => listOf(app, scope).find((listed) => listed.id === `place-${id}`) ?? expect.fail(id);
+  const chosen = () => scope.selectedStore(app.state())?.id.replace('place-', '');
   return { app, store, chosen };
 }
 
-test.each(sides)('%s shows the chosen store first, then the nearest', async (_, side) => {
-  const { app, store } = await withStores(side);
-  const nearest = side === appChoice ? ['10101', '20101', '10102'] : ['10101', '10102', '10106'];
-  expect(idsOf(app, side).slice(0, 3)).toEqual(nearest);
-  expect(listOf(app, side).some(({ brandId }) => brandId === BRIZO_BRAND_ID)).toBe(side === appChoice);
-  expect(listOf(app, side)[0]?.distance?.distance).toBeCloseTo(0.4, 1);
-  expect(choiceOf(app, side).customerLocation?.postalCode).toBe('53703');
+test.each(scopes)('%s shows the chosen store first, then the nearest', async (_, scope) => {
+  const { app, store } = await startAppWithStores(scope);
+  const nearest = scope === appScope ? ['10101', '20101', '10102'] : ['10101', '10102', '10106'];
+  expect(idsOf(app, scope).slice(0, 3)).toEqual(nearest);
+  expect(listOf(app, scope).some(({ brandId }) => brandId === BRIZO_BRAND_ID)).toBe(scope === appScope);
+  expect(listOf(app, scope)[0]?.distance?.distance).toBeCloseTo(0.4, 1);
+  expect(choiceOf(app, scope).customerLocation?.postalCode).toBe('53703');
 
   // Its heart was given up since: what was kept with the choice does not know that.
   const chosen = { ...store('10111'), subscribedForGeofencing: true };
-  app.store.dispatch(side.address(setStoreForInStoreViewSuccess(chosen, 1)));
-  await app.do(fetchStoresList(true, side));
-  expect(idsOf(app, side).slice(0, 2)).toEqual(['10111', '10101']);
-  expect(listOf(app, side)[0]?.subscribedForGeofencing).toBe(false);
+  app.store.dispatch(scope.address(setStoreForInStoreViewSuccess(chosen, 1)));
+  await app.do(fetchStoresList(true, scope));
+  expect(idsOf(app, scope).slice(0, 2)).toEqual(['10111', '10101']);
+  expect(listOf(app, scope)[0]?.subscribedForGeofencing).toBe(false);
 });
 
-test.each(sides)('%s keeps the newest search, whichever ends last', async (_, side) => {
-  const { app } = await withStores(side);
-  app.disturb('getallplaces', { back: 4_000 });
-  void app.store.dispatch(changePostalCode('53593', true, side));
+test.each(scopes)('%s keeps the newest search, whichever ends last', async (_, scope) => {
+  const { app } = await startAppWithStores(scope);
+  app.setConditions('getallplaces', { responseDelayMs: 4_000 });
+  void app.store.dispatch(changePostalCode('53593', true, scope));
   await app.time.pass(1_000);
-  app.disturb('getallplaces', { back: 8_000, isLost: true });
-  void app.store.dispatch(changePostalCode('53532', true, side));
-  await app.do(changePostalCode('53562', true, side));
+  app.setConditions('getallplaces', { responseDelayMs: 8_000, isRequestLost: true });
+  void app.store.dispatch(changePostalCode('53532', true, scope));
+  await app.do(changePostalCode('53562', true, scope));
   await app.time.pass(60_000);
-  expect(choiceOf(app, side)).toMatchObject({ savedPostalCode: '53562', waitingForStoreList: false });
-  expect(idsOf(app, side)[0]).toBe('10103');
-  expect(choiceOf(app, side).fetchStoresError).toBeUndefined();
+  expect(choiceOf(app, scope)).toMatchObject({ savedPostalCode: '53562', waitingForStoreList: false });
+  expect(idsOf(app, scope)[0]).toBe('10103');
+  expect(choiceOf(app, scope).fetchStoresError).toBeUndefined();
 });
 
-test.each(sides)('%s tells people why there are no stores, in their words', async (_, side) => {
-  const { app } = await withStores(side);
-  const before = idsOf(app, side);
-  const failure = () => [choiceOf(app, side).fetchStoresError?.message, choiceOf(app, side).fetchStoresErrorAllowRetry];
-  await app.do(changePostalCode('99999', false, side));
+test.each(scopes)('%s tells people why there are no stores, in their words', async (_, scope) => {
+  const { app } = await startAppWithStores(scope);
+  const before = idsOf(app, scope);
+  const failure = () => [
+    choiceOf(app, scope).fetchStoresError?.message,
+    choiceOf(app, scope).fetchStoresErrorAllowRetry,
+  ];
+  await app.do(changePostalCode('99999', false, scope));
   expect(failure()).toEqual(['No stores available in 99999', false]);
-  expect(choiceOf(app, side).savedPostalCode).toBeUndefined();
-  app.disturb('getallplaces', { refusal: json({ errorType: 'InternalServerException' }, 500) }, 2);
-  await app.do(fetchStoresList(false, side));
+  expect(choiceOf(app, scope).savedPostalCode).toBeUndefined();
+  app.setConditions('getallplaces', { rejection: json({ errorType: 'InternalServerException' }, 500) }, 2);
+  await app.do(fetchStoresList(false, scope));
   expect(failure()).toEqual(['Was not possible to get stores, please try refreshing or changing postal code.', true]);
-  app.disturb('getallplaces', { isLost: true }, 9);
-  await app.do(changePostalCode('53703', false, side));
+  app.setConditions('getallplaces', { isRequestLost: true }, 9);
+  await app.do(changePostalCode('53703', false, scope));
   expect(failure()).toEqual(['Poor connection, please try again.', true]);
-  expect(idsOf(app, side)).toEqual(before);
+  expect(idsOf(app, scope)).toEqual(before);
 });
 
-test.each(sides)('%s has no stores outside the United States, and asks for none', async (_, side) => {
-  const app = await anApp({ flags, host: { ...host, marketplace: 'UK' } });
-  await app.do(fetchStoresList(true, side));
-  expect(listOf(app, side)).toEqual([]);
-  await app.do(changePostalCode('53703', true, side));
-  expect(choiceOf(app, side).fetchStoresError?.message).toBe('No stores available in 53703');
+test.each(scopes)('%s has no stores outside the United States, and asks for none', async (_, scope) => {
+  const app = await createTestApp({ flags, host: { ...host, marketplace: 'UK' } });
+  await app.do(fetchStoresList(true, scope));
+  expect(listOf(app, scope)).toEqual([]);
+  await app.do(changePostalCode('53703', true, scope));
+  expect(choiceOf(app, scope).fetchStoresError?.message).toBe('No stores available in 53703');
   expect(app.sent('getallplaces')).toEqual([]);
 });
 
-test.each(sides)('%s lets a store be chosen while the list is busy', async (_, side) => {
-  const { app, store, chosen } = await withStores(side, ['Milk', 'Eggs']);
+test.each(scopes)('%s lets a store be chosen while the list is busy', async (_, scope) => {
+  const { app, store, chosen } = await startAppWithStores(scope, ['Milk', 'Eggs']);
   app.store.dispatch(onStartPollingEvents());
-  app.disturb('getlistitems', { back: 5_000 });
+  app.setConditions('getlistitems', { responseDelayMs: 5_000 });
   await app.time.pass(10_100);
   const callback = vi.fn();
-  const choosing = app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, side));
+  const choosing = app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, scope));
   await app.do(onCompleteOrRestore(app.item('Milk'), 0));
   await choosing;
   expect(callback).toHaveBeenCalledExactlyOnceWith(undefined);
@@ -109,7 +112,7 @@ test.each(sides)('%s lets a store be chosen while the list is busy', async (_, s
 });
 
 test('aisles stay where lists are read through the second interface, which does not know them', async () => {
-  const app = await anApp({ flags: { ...flags, isListSdkV2Enabled: true }, host, items: ['Milk'] });
+  const app = await createTestApp({ flags: { ...flags, isListSdkV2Enabled: true }, host, items: ['Milk'] });
   await app.do(fetchStoresList(true));
   await app.do(setStoreForInStoreView(listOf(app)[0] ?? expect.fail()));
   const hasAisle = () => app.item('Milk').listItemMetadata?.some(isProductRecommendationsMetadata);
@@ -119,26 +122,26 @@ test('aisles stay where lists are read through the second interface, which does 
   expect(hasAisle()).toBe(true);
 });
 
-test.each(sides)('%s keeps the store before when another one cannot be loaded', async (_, side) => {
-  const { app, store, chosen } = await withStores(side);
-  await app.do(setStoreForInStoreView(store('10101'), 'Manual', undefined, side));
-  app.disturb('getlistitems', { refusal: json({}, 500) });
+test.each(scopes)('%s keeps the store before when another one cannot be loaded', async (_, scope) => {
+  const { app, store, chosen } = await startAppWithStores(scope);
+  await app.do(setStoreForInStoreView(store('10101'), 'Manual', undefined, scope));
+  app.setConditions('getlistitems', { rejection: json({}, 500) });
   const callback = vi.fn();
-  await app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, side));
+  await app.do(setStoreForInStoreView(store('10102'), 'Manual', callback, scope));
   const problem = new Error('Unable to load in-store view, please try later.');
   expect(callback).toHaveBeenCalledExactlyOnceWith(problem);
   const ended = { inStoreRequestMetadataOverride: undefined, storeIdsWaitingForSelection: [] };
-  expect(choiceOf(app, side)).toMatchObject({ ...ended, setStoreError: problem });
+  expect(choiceOf(app, scope)).toMatchObject({ ...ended, setStoreError: problem });
   expect(chosen()).toBe('10101');
 
   // Half a choice leaves nothing behind.
-  expect(await app.do(tryStoreForInStoreView(store('10102'), 'Manual', side))).toBeUndefined();
-  expect(choiceOf(app, side)).toMatchObject(ended);
+  expect(await app.do(tryStoreForInStoreView(store('10102'), 'Manual', scope))).toBeUndefined();
+  expect(choiceOf(app, scope)).toMatchObject(ended);
   expect(chosen()).toBe('10101');
 });
 
 test('no store stays half chosen when the host does not tell what the list is to be read with', async () => {
-  const { app, store, chosen } = await withStores();
+  const { app, store, chosen } = await startAppWithStores();
   vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockRejectedValue(new Error('No regions'));
   await app.do(setStoreForInStoreView(store('10101')));
   expect(app.state().store.storeIdsWaitingForSelection).toEqual([]);
@@ -146,12 +149,12 @@ test('no store stays half chosen when the host does not tell what the list is to
 });
 
 test('a saved store can be given up, also one in which the customer shops', async () => {
-  const { app, store } = await withStores();
+  const { app, store } = await startAppWithStores();
   await app.do(setStoreForInStoreView(store('10101')));
   await app.do(toggleSubscriptionFromStore(store('10101')));
   expect(store('10101').subscribedForGeofencing).toBe(true);
   await app.do(fetchStoresList(true));
-  app.forgetRequests();
+  app.clearRequests();
   await app.do(toggleSubscriptionFromStore(store('10101')));
   expect(app.sent('unsubscribePlaceForGeofenceNotification/place-10101')).toEqual([{}]);
   expect(store('10101').subscribedForGeofencing).toBe(false);
@@ -162,7 +165,7 @@ test.each([
   ['the store of a link, elsewhere', { latitude: 40, longitude: -80 }, 'place-10105', '10105'],
   ['the store chosen by hand, where there is neither', { latitude: 40, longitude: -80 }, undefined, '10102'],
 ])('the phone chooses %s', async (_, position, linked, expected) => {
-  const { app, store, chosen } = await withStores();
+  const { app, store, chosen } = await startAppWithStores();
   Object.assign(featureStore(), { isTreskGeolocationAutoIngressEnabledSelector: () => true });
   await app.do(setStoreForInStoreView(store('10102')));
   await app.do(setStoreForInStoreView(store('10103'), 'Geolocation'));

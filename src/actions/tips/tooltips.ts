@@ -1,5 +1,5 @@
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
-import { askTreatment, treatmentContext } from '~/actions/metrics/treatments';
+import { getTreatment, treatmentContext } from '~/actions/metrics/treatments';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -43,7 +43,7 @@ export const loadTooltip =
   async (dispatch, getState, services) => {
     const now = services.clock.now();
     const tooltip = highPriorityTooltipSelector(getState(), staticId, now);
-    const treatment = tooltip && (await askTreatment(services, TOOLTIP_CONFIG));
+    const treatment = tooltip && (await getTreatment(services, TOOLTIP_CONFIG));
     if (!treatment) return;
     // Meanwhile the control may have gone, and another may show its tip.
     const components = Object.entries(getTooltipableComponents(getState()));
@@ -67,7 +67,7 @@ export const dismissTooltip =
     const tooltip = getTooltipableComponents(getState())[id]?.tooltipContent;
     if (!tooltip) return;
     dispatch(hideTooltip(type, id));
-    const treatment = await askTreatment(services, TOOLTIP_CONFIG);
+    const treatment = await getTreatment(services, TOOLTIP_CONFIG);
     if (treatment) dispatch(recordTooltipEvent(eventOf[type], tooltip, treatment));
   };
 

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { getCustomTime } from '~/state/days';
 import { finishedFtux } from '~/state/ftux';
 import { loadRemoteSettingsComplete } from '~/state/remoteConfig';
-import { anApp } from '../../../dev/simulation/anApp';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { decideFtux } from './decideFtux';
 
-const back = { hasUsedBazro: 'true', hasLapsedBazro: 'true' };
+const lapsedSettings = { hasUsedBazro: 'true', hasLapsedBazro: 'true' };
 
 type Case = {
   items?: string[];
@@ -20,21 +20,26 @@ type Case = {
 test.each<[string, Case, string | undefined, boolean]>([
   ['someone with an empty list sees the tour', {}, 'ftuxseg-new', false],
   ['someone with a list does not, and may later', { items: ['Milk'] }, undefined, false],
-  ['someone known from elsewhere does not', { settings: { ...back, hasLapsedBazro: 'false' } }, undefined, true],
-  ['without its pictures nothing is decided', { settings: back, areImagesReady: false }, undefined, false],
-  ['someone who was away sees it', { items: ['Milk'], settings: back }, 'ftuxseg-lapse', false],
-  ['… 31 days after the last time', { settings: back, days: 31, isFinished: true }, 'ftuxseg-lapse', false],
-  ['… but not 30 days after', { settings: back, days: 30, isFinished: true }, undefined, true],
+  [
+    'someone known from elsewhere does not',
+    { settings: { ...lapsedSettings, hasLapsedBazro: 'false' } },
+    undefined,
+    true,
+  ],
+  ['without its pictures nothing is decided', { settings: lapsedSettings, areImagesReady: false }, undefined, false],
+  ['someone who was away sees it', { items: ['Milk'], settings: lapsedSettings }, 'ftuxseg-lapse', false],
+  ['… 31 days after the last time', { settings: lapsedSettings, days: 31, isFinished: true }, 'ftuxseg-lapse', false],
+  ['… but not 30 days after', { settings: lapsedSettings, days: 30, isFinished: true }, undefined, true],
   [
     '… and once only, when the day cannot be kept',
-    { settings: back, isFinished: true, canReset: false },
+    { settings: lapsedSettings, isFinished: true, canReset: false },
     undefined,
     true,
   ],
 ])('%s', async (_, given, segment, isFinished) => {
   const { items, settings, days, areImagesReady = true, canReset = true } = given;
   const flags = { isFTUXV2Enabled: true, isFtuxV2EnabledForLapsedCustomers: true };
-  const app = await anApp({ items, flags });
+  const app = await createTestApp({ items, flags });
   if (settings) app.store.dispatch(loadRemoteSettingsComplete({ remoteSettings: settings }, true));
   if (given.isFinished) app.store.dispatch(finishedFtux());
   if (days) {

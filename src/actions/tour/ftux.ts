@@ -1,6 +1,6 @@
 /** The first-use tour as it is shown, left and reported. */
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
-import { askTreatment, treatmentContext } from '~/actions/metrics/treatments';
+import { getTreatment, treatmentContext } from '~/actions/metrics/treatments';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
@@ -24,7 +24,7 @@ const FTUX_V2 = 'TAMU_NORRA_FTUX_V2_390938';
 
 type TourEvent = { contentId?: string; clickEventType?: string | undefined; delay?: number; ftuxType?: FtuxType };
 
-const tellTour =
+const addTourData =
   ({ contentId, clickEventType, delay, ftuxType = 'FullPage' }: TourEvent) =>
   (event: SDKMetricEventRecorder) => {
     event.addTooltipId(contentId).addEventType(eventTypes[ftuxType]);
@@ -41,10 +41,10 @@ export const recordFTUXBIMetrics =
 const recordWithTreatment =
   (eventName: string, experiment: string, tour: TourEvent): AppThunk<Promise<void>> =>
   async (dispatch, _, services) => {
-    const context = treatmentContext(experiment, await askTreatment(services, experiment));
+    const context = treatmentContext(experiment, await getTreatment(services, experiment));
     dispatch(
       recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => {
-        tellTour(tour)(event);
+        addTourData(tour)(event);
         event.addContextList(context);
       }),
     );
@@ -75,7 +75,7 @@ const endTour =
     void dispatch(updateAsyncStorage());
     if (!eventName) return;
     const tour = { ...ending, delay: endTime - startTime };
-    dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, tellTour(tour)));
+    dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, addTourData(tour)));
   };
 
 /** The customer needs no tour, or cannot have it. */

@@ -1,5 +1,5 @@
 /** What the application's events and the list menu tell of the device, and the id of this run of the app. */
-import type { RandomBytes } from '~/platform/ports';
+import type { RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import type { SDKModuleInjectionManager } from '~/sdk/config/moduleInjection';
 

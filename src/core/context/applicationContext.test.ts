@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { forgetResources } from '~/resources/current';
+import { resetResources } from '~/resources/current';
 import { createListSdk } from '~/sdk/facade/createListSdk';
 import type { AppInfoModule, LocalizationModule, NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { reducers } from '~/start/reducers';
 import { createSignInPrompt } from '../../../dev/host/account';
-import { createCallLog } from '../../../dev/host/calls';
+import { createCallLog } from '../../../dev/host/callLog';
 import { createHostModules } from '../../../dev/host/hostModules';
 import { createRandom } from '../../../dev/simulation/random';
 import { SimulatedStorage } from '../../../dev/simulation/storage';
@@ -62,7 +62,7 @@ test('a missing module fails whoever asks for it; one that the list SDK needs en
   });
 
   const { context: other } = aContext();
-  forgetResources();
+  resetResources();
   const { METRIC_LOGGER: _, ...without } = host();
   expect(() => other.setup(without)).toThrow(/^Unable to initialize ListSdk for ApplicationContext\. .*METRIC_LOGGER/);
   expect(other.getListSdk()).toBeDefined();
@@ -72,20 +72,20 @@ test('a missing module fails whoever asks for it; one that the list SDK needs en
 test('a second main page gets the store of the first, once that is restored', async () => {
   const { context, time } = aContext();
   context.setup(host());
-  const heard: string[] = [];
-  const hear = (page: string) => () => {
+  const restoredPages: string[] = [];
+  const onRestored = (page: string) => () => {
     expect(() => context.getListSdk().getStateStore()).toThrow();
-    heard.push(page);
+    restoredPages.push(page);
   };
-  context.initializeStateStore(reducers, hear('first'));
+  context.initializeStateStore(reducers, onRestored('first'));
   const store = context.getStateStore();
-  expect(heard).toEqual([]);
+  expect(restoredPages).toEqual([]);
   await time.pass(0);
   expect(context.getListSdk().getStateStore()).toBe(store);
 
-  context.initializeStateStore(reducers, () => heard.push('second'));
+  context.initializeStateStore(reducers, () => restoredPages.push('second'));
   await time.pass(0);
-  expect(heard).toEqual(['first', 'second']);
+  expect(restoredPages).toEqual(['first', 'second']);
   expect(context.getStateStore()).toBe(store);
 });
 

@@ -1,5 +1,5 @@
 import { createBaseFeatureStore, featureStore, setFeatureStore } from '~/core/features/current';
-import type { Clock, Device, NotificationPermission, RandomBytes } from '~/platform/ports';
+import type { Clock, Device, NotificationPermission, RandomBytes } from '~/platform/interfaces';
 import {
   getFontManager,
   getImageManager,
@@ -19,7 +19,7 @@ import { createPlatformHelper } from './platformHelper';
 import { SessionManager } from './sessionManager';
 import { createStateStores } from './stateStores';
 
-export type ContextParts = {
+export type ApplicationContextDependencies = {
   readonly clock: Clock;
   readonly randomBytes: RandomBytes;
   readonly device: Device;
@@ -31,34 +31,34 @@ export type ContextParts = {
 export type ApplicationContext = ReturnType<typeof createApplicationContext>;
 
 /** Where everything that the whole screen shares is found. A host sets it up once, before it shows anything. */
-export function createApplicationContext(parts: ContextParts) {
+export function createApplicationContext(dependencies: ApplicationContextDependencies) {
   const modules = new NativeModuleManager();
-  const session = new SessionManager(parts);
-  const listSdks = new ListSdkManager(parts.createListSdk, modules, session, parts.device);
-  const permissionHelper = createPermissionHelper(modules, parts.notificationPermission);
+  const session = new SessionManager(dependencies);
+  const listSdkManager = new ListSdkManager(dependencies.createListSdk, modules, session, dependencies.device);
+  const permissionHelper = createPermissionHelper(modules, dependencies.notificationPermission);
   const appBuildHelper = createAppBuildHelper(modules);
   const localizationHelper = createLocalizationHelper(modules);
-  const platformHelper = createPlatformHelper(parts.device);
-  const { stateStoreManager } = parts;
-  const { initializeStateStore } = createStateStores(stateStoreManager, listSdks.getListSdk);
+  const platformHelper = createPlatformHelper(dependencies.device);
+  const { stateStoreManager } = dependencies;
+  const { initializeStateStore } = createStateStores(stateStoreManager, listSdkManager.getListSdk);
 
   const createFeatureStore = (isBeta?: boolean, stageName?: string) =>
-    createBaseFeatureStore(modules, parts.device, isBeta, stageName);
+    createBaseFeatureStore(modules, dependencies.device, isBeta, stageName);
   setFeatureStore(createFeatureStore());
   setLocalization(localizationHelper);
 
-  function injectModules(given: NativeModuleRegistryType): void {
-    for (const type of moduleTypes) modules.setModule({ type, module: given[type] });
+  function injectModules(nativeModules: NativeModuleRegistryType): void {
+    for (const type of moduleTypes) modules.setModule({ type, module: nativeModules[type] });
   }
 
   return {
     injectModules,
     initSession: () => session.startSession(),
-    initListSdk: () => listSdks.initListSdk(),
+    initListSdk: () => listSdkManager.initListSdk(),
     initLocalizedResources: () => initLocalizedResources(localizationHelper.getCurrentLocale()),
     /** What fails ends it: the later steps would build on what is missing. */
-    setup(given: NativeModuleRegistryType): void {
-      injectModules(given);
+    setup(nativeModules: NativeModuleRegistryType): void {
+      injectModules(nativeModules);
       this.initSession();
       this.initListSdk();
       this.initLocalizedResources();
@@ -68,7 +68,7 @@ export function createApplicationContext(parts: ContextParts) {
     getStateStore: () => stateStoreManager.getStateStore(),
     getPersistor: () => stateStoreManager.getPersistor(),
     getSessionInfo: session.getSessionInfo,
-    getListSdk: listSdks.getListSdk,
+    getListSdk: listSdkManager.getListSdk,
     /** For a host to put its own answers in. */
     createFeatureStore,
     setFeatureStore,

@@ -1,4 +1,4 @@
-import type { Device } from '~/platform/ports';
+import type { Device } from '~/platform/interfaces';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { HostModules } from './hostModules';
 import type { SessionManager } from './sessionManager';

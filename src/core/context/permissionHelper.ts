@@ -1,16 +1,16 @@
-import type { NotificationPermission } from '~/platform/ports';
+import type { NotificationPermission } from '~/platform/interfaces';
 import type { HostModules } from './hostModules';
 
 export const PermissionHelperTypes = { LOCATION: 'location', NOTIFICATION: 'notification' } as const;
 
-type Told = (answer: unknown) => void;
+type PermissionCallback = (answer: unknown) => void;
 export type PermissionCallbacks = {
-  onGranted: Told;
-  onDenied: Told;
-  onLocationGranted?: Told;
-  onLocationDenied?: Told;
-  onNotificationGranted?: Told;
-  onNotificationDenied?: Told;
+  onGranted: PermissionCallback;
+  onDenied: PermissionCallback;
+  onLocationGranted?: PermissionCallback;
+  onLocationDenied?: PermissionCallback;
+  onNotificationGranted?: PermissionCallback;
+  onNotificationDenied?: PermissionCallback;
 };
 
 export type PermissionHelper = ReturnType<typeof createPermissionHelper>;
@@ -33,18 +33,18 @@ export function createPermissionHelper(modules: HostModules, notifications: Noti
 
     /** `onGranted` and `onDenied` tell of the location. Fails when the customer cannot be asked for it. */
     async requestPermissions(callbacks: PermissionCallbacks): Promise<void> {
-      const mayLocate = await requestLocation();
+      const isLocationGranted = await requestLocation();
       // Whoever hears of the location may ask at once whether stores can notify, or tell something that a question would hide.
-      const mayNotify = await notifications.request().catch(() => false);
-      if (mayLocate) {
-        callbacks.onLocationGranted?.(mayLocate);
-        callbacks.onGranted(mayLocate);
+      const isNotificationGranted = await notifications.request().catch(() => false);
+      if (isLocationGranted) {
+        callbacks.onLocationGranted?.(isLocationGranted);
+        callbacks.onGranted(isLocationGranted);
       } else {
-        callbacks.onLocationDenied?.(mayLocate);
-        callbacks.onDenied(mayLocate);
+        callbacks.onLocationDenied?.(isLocationGranted);
+        callbacks.onDenied(isLocationGranted);
       }
-      if (mayNotify) callbacks.onNotificationGranted?.(mayNotify);
-      else callbacks.onNotificationDenied?.(mayNotify);
+      if (isNotificationGranted) callbacks.onNotificationGranted?.(isNotificationGranted);
+      else callbacks.onNotificationDenied?.(isNotificationGranted);
     },
 
     async subscribeListOfIds({ listOfIds }: { listOfIds: readonly string[] }): Promise<void> {

@@ -1,4 +1,4 @@
-import type { Device } from '~/platform/ports';
+import type { Device } from '~/platform/interfaces';
 
 const ANDROID_TABLET_DP_THRESHOLD = 600;
 

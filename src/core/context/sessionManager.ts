@@ -1,4 +1,4 @@
-import type { Clock, RandomBytes } from '~/platform/ports';
+import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 
 /** The core session: the list SDK, ads and completion know it. The application's state has an id of its own. */

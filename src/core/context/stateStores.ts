@@ -7,7 +7,7 @@ import type { AnyReducer, PersistentStore, StateStoreManager } from '~/sdk/state
  * storage would write old state over new, and send again what the first has under way.
  */
 export function createStateStores(manager: StateStoreManager, getListSdk: () => ListSdk) {
-  let held: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;
+  let existing: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;
 
   const build = <State extends RootState>(reducer: AnyReducer<State>, services: unknown) =>
     new Promise<PersistentStore>((resolve) => {
@@ -21,8 +21,8 @@ export function createStateStores(manager: StateStoreManager, getListSdk: () => 
       onRestored = () => {},
       services: unknown = {},
     ): void {
-      if (held?.reducer !== reducer) held = { reducer, restored: build(reducer, services) };
-      void held.restored.then(({ store, persistor }) => {
+      if (existing?.reducer !== reducer) existing = { reducer, restored: build(reducer, services) };
+      void existing.restored.then(({ store, persistor }) => {
         onRestored();
         getListSdk().setStateStore(store, persistor);
       });

@@ -1,7 +1,7 @@
 import { createAppBuildHelper } from '~/core/context/appBuildHelper';
 import { type HostModules, NativeModuleManager } from '~/core/context/hostModules';
 import { createLocalizationHelper } from '~/core/context/localizationHelper';
-import type { Device } from '~/platform/ports';
+import type { Device } from '~/platform/interfaces';
 import { type AbstractFeatureStore, createFeatureStore } from './featureStore';
 import { createVersionGates } from './versionGates';
 
@@ -20,15 +20,15 @@ export function createBaseFeatureStore(
 }
 
 /** Before any host has come, nothing is known of marketplace and version: what depends on them fails. */
-const withoutHost = () => createBaseFeatureStore(new NativeModuleManager(), { os: '' });
+const createStoreWithoutHost = () => createBaseFeatureStore(new NativeModuleManager(), { os: '' });
 
 // Shared by the whole process: selectors have nothing but the state.
-let current = withoutHost();
+let current = createStoreWithoutHost();
 
 /** The feature store in force. Ask each time; never keep it. */
 export const featureStore = (): AbstractFeatureStore => current;
 
 /** Tests put their own in, and take it out again by calling this without one. */
-export function setFeatureStore(store: AbstractFeatureStore = withoutHost()): void {
+export function setFeatureStore(store: AbstractFeatureStore = createStoreWithoutHost()): void {
   current = store;
 }

@@ -109,10 +109,10 @@ test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof Abs
   ['… Android is further on', { version: '15.13' }, {}, { isProfilePickerRetiredSelector: false }],
 ])('%s', (_, host, replaced, expected) => {
   const store = Object.assign(aStore(host), replaced);
-  for (const [name, answer] of Object.entries(expected)) {
+  for (const [name, isEnabled] of Object.entries(expected)) {
     // As screens use it: found by name, without its store.
     const selector = store[name as 'isShareEnabled'];
-    expect([name, selector(aState())]).toEqual([name, answer]);
+    expect([name, selector(aState())]).toEqual([name, isEnabled]);
   }
 });
 

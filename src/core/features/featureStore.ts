@@ -60,14 +60,14 @@ export type AbstractFeatureStore = Record<FeatureSelectorName, FeatureSelector> 
   FeatureMethods & { readonly isBeta: boolean; readonly stageName: string; userInfo?: UserInfo | undefined };
 
 /** What a few answers depend on. */
-export type FeatureSurroundings = {
+export type FeatureStoreDependencies = {
   readonly localization: Pick<LocalizationHelper, 'isEnUSLocale' | 'isUSMarketplace' | 'isUKMarketplace'>;
   readonly gates: VersionGates;
   isMobileBetaBuild(): boolean;
 };
 
 export function createFeatureStore(
-  surroundings: FeatureSurroundings,
+  dependencies: FeatureStoreDependencies,
   isBeta = false,
   stageName = '',
 ): AbstractFeatureStore {
@@ -75,23 +75,26 @@ export function createFeatureStore(
   const store: AbstractFeatureStore = {
     isBeta,
     stageName,
-    ...answering(offByDefault, false),
-    ...answering(onByDefault, true),
-    ...deriveSelectors(getStore, surroundings),
-    ...createMethods(getStore, surroundings),
+    ...createConstantSelectors(offByDefault, false),
+    ...createConstantSelectors(onByDefault, true),
+    ...deriveSelectors(getStore, dependencies),
+    ...createMethods(getStore, dependencies),
   };
   return store;
 }
 
-function answering<Name extends string>(names: readonly Name[], answer: boolean): Record<Name, FeatureSelector> {
+function createConstantSelectors<Name extends string>(
+  names: readonly Name[],
+  isEnabled: boolean,
+): Record<Name, FeatureSelector> {
   const selectors = {} as Record<Name, FeatureSelector>;
-  for (const name of names) selectors[name] = () => answer;
+  for (const name of names) selectors[name] = () => isEnabled;
   return selectors;
 }
 
 const deriveSelectors = (
   store: () => AbstractFeatureStore,
-  { localization, gates }: FeatureSurroundings,
+  { localization, gates }: FeatureStoreDependencies,
 ): Record<DerivedSelectorName, FeatureSelector> => ({
   isUVZRemoteUpdateReminderEnabledSelector: (state) =>
     localization.isEnUSLocale() && store().isUVZRemoteUpdateReminderTrivexEnabledSelector(state),
@@ -120,7 +123,7 @@ const deriveSelectors = (
 
 function createMethods(
   store: () => AbstractFeatureStore,
-  { localization, gates, isMobileBetaBuild }: FeatureSurroundings,
+  { localization, gates, isMobileBetaBuild }: FeatureStoreDependencies,
 ): FeatureMethods {
   const never = () => false;
   const isInUS = () => localization.isUSMarketplace();

@@ -1,7 +1,7 @@
 /** Features that only some versions of the host can show. */
 import type { AppBuildHelper } from '~/core/context/appBuildHelper';
 import type { HostModules } from '~/core/context/hostModules';
-import type { Device } from '~/platform/ports';
+import type { Device } from '~/platform/interfaces';
 import type { IAppState } from '~/state/state';
 
 export type VersionGates = ReturnType<typeof createVersionGates>;

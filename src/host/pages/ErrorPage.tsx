@@ -1,12 +1,12 @@
 import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { nativeModule } from '~/platform/native';
-import { hillsAtDawn } from '../pictures/hillsAtDawn';
+import { hillsAtDawn } from '../imageData/hillsAtDawn';
+import { COLORS, FONTS } from './brandStyles';
 import { HostText } from './HostText';
-import { COLORS, FONTS } from './look';
 import { PackageVersion } from './PackageVersion';
 
 /** Straight from the app: whatever has failed here may be what the shell makes of it. */
-const askVersion = async () => nativeModule('Environment').getPackageVersionAsync();
+const getVersionFromApp = async () => nativeModule('Environment').getPackageVersionAsync();
 
 export function ErrorPage({ onReset }: { onReset: () => void }) {
   return (
@@ -25,7 +25,7 @@ export function ErrorPage({ onReset }: { onReset: () => void }) {
         </Pressable>
         <View style={styles.below} />
       </ScrollView>
-      <PackageVersion ask={askVersion} style={styles.version} />
+      <PackageVersion getVersion={getVersionFromApp} style={styles.version} />
     </View>
   );
 }

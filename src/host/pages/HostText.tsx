@@ -1,6 +1,6 @@
 import { StyleSheet, type TextProps } from 'react-native';
 import { Text } from '~/platform/Text';
-import { FONTS } from './look';
+import { FONTS } from './brandStyles';
 
 export function HostText({ style, ...others }: TextProps) {
   return <Text maxFontSizeMultiplier={2} {...others} style={[styles.text, style]} />;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { COLORS } from './brandStyles';
 import { HostText } from './HostText';
-import { COLORS } from './look';
 
 export function LoadingPage() {
   return (

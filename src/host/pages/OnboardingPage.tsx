@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { PageDots, Pager, type PagerRef } from '~/uikit/Pager';
-import { caret } from '../pictures/caret';
+import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
+import { caret } from '../imageData/caret';
+import { COLORS } from './brandStyles';
 import { HostText } from './HostText';
-import { COLORS } from './look';
 import { OnboardingSlideOne, OnboardingSlideTwo } from './OnboardingSlides';
 
 const slides = [<OnboardingSlideOne key="one" />, <OnboardingSlideTwo key="two" />];
@@ -15,7 +15,7 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
   const isLast = slide === slides.length - 1;
   return (
     <>
-      <Pager ref={pager} pages={slides} onTurned={setSlide} />
+      <Pager ref={pager} pages={slides} onPageChange={setSlide} />
       <View style={styles.footer}>
         <View style={styles.dots}>
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
@@ -23,7 +23,7 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
         <Pressable
           style={styles.button}
           accessibilityRole="button"
-          onPress={isLast ? onDone : () => pager.current?.turnTo(slide + 1)}
+          onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}
         >
           <HostText style={styles.label} allowFontScaling={false}>
             {isLast ? 'Done' : 'Next'}

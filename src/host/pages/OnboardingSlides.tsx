@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { hillsAtDawn } from '../pictures/hillsAtDawn';
-import { hillsAtDusk } from '../pictures/hillsAtDusk';
-import { phoneWithList } from '../pictures/phoneWithList';
-import { sayIt } from '../pictures/sayIt';
-import { tapIt } from '../pictures/tapIt';
-import { typeIt } from '../pictures/typeIt';
+import { hillsAtDawn } from '../imageData/hillsAtDawn';
+import { hillsAtDusk } from '../imageData/hillsAtDusk';
+import { phoneWithList } from '../imageData/phoneWithList';
+import { sayIt } from '../imageData/sayIt';
+import { tapIt } from '../imageData/tapIt';
+import { typeIt } from '../imageData/typeIt';
+import { COLORS, FONTS } from './brandStyles';
 import { HostText } from './HostText';
-import { COLORS, FONTS } from './look';
 
 export const OnboardingSlideOne = () => (
   <Slide

@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { HostText } from './HostText';
 
-type Props = { ask: () => Promise<string>; onFailure?: () => void; style: StyleProp<TextStyle> };
+type Props = { getVersion: () => Promise<string>; onFailure?: () => void; style: StyleProp<TextStyle> };
 
 /** Which screen code runs here, small in the corner: whoever calls for help is asked for it. */
-export function PackageVersion({ ask, onFailure, style }: Props) {
+export function PackageVersion({ getVersion, onFailure, style }: Props) {
   const [packageVersion, setPackageVersion] = useState('unknown');
   useEffect(() => {
-    ask().then((version) => setPackageVersion(`v${version}`), onFailure ?? (() => {}));
-  }, [ask, onFailure]);
+    getVersion().then((version) => setPackageVersion(`v${version}`), onFailure ?? (() => {}));
+  }, [getVersion, onFailure]);
   return <HostText style={[styles.corner, style]}>{` ${packageVersion} `}</HostText>;
 }
 

@@ -1,13 +1,13 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
-import { useCoveredByKeyboard } from '~/platform/keyboard';
+import { useKeyboardOverlap } from '~/platform/keyboard';
 
 /** Fills the screen, and keeps its content clear of clock, notch, home indicator and keyboard. */
 export function SafeArea({ testID, children }: { testID?: string; children: ReactNode }) {
   const { top, right, bottom, left } = useInsets();
   const screen = useRef<View>(null);
-  const covered = useCoveredByKeyboard(screen);
+  const covered = useKeyboardOverlap(screen);
   const edges = { paddingTop: top, paddingRight: right, paddingBottom: Math.max(bottom, covered), paddingLeft: left };
   return (
     <View ref={screen} style={[styles.screen, edges]} testID={testID}>

@@ -1,11 +1,11 @@
 import { useCallback, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { hillsAtDusk } from '../pictures/hillsAtDusk';
-import { logo } from '../pictures/logo';
+import { hillsAtDusk } from '../imageData/hillsAtDusk';
+import { logo } from '../imageData/logo';
 import { EVENT } from '../services/counters';
 import type { HostServices } from '../services/hostServices';
+import { COLORS, FONTS } from './brandStyles';
 import { HostText } from './HostText';
-import { COLORS, FONTS } from './look';
 import { PackageVersion } from './PackageVersion';
 
 const benefits = [
@@ -52,7 +52,7 @@ export function SignedOutPage({ services }: { services: HostServices }) {
         </View>
       </ScrollView>
       <PackageVersion
-        ask={environmentServiceImpl.getPackageVersionAsync}
+        getVersion={environmentServiceImpl.getPackageVersionAsync}
         onFailure={onFailure}
         style={styles.version}
       />

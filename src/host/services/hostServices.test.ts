@@ -4,11 +4,11 @@ import { appEvents } from '~/platform/appEvents';
 import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
 import type { ListSdkFacade } from '~/start/listSdkFacade';
-import { type CallLog, createCallLog } from '../../../dev/host/calls';
+import { type CallLog, createCallLog } from '../../../dev/host/callLog';
 import { createNativeModules } from '../../../dev/host/nativeModules';
-import { anApp } from '../../../dev/simulation/anApp';
 import { SimulatedStorage } from '../../../dev/simulation/storage';
 import { VirtualTime } from '../../../dev/simulation/virtualTime';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { createShell } from '../shell';
 import { createHostServices } from './hostServices';
 
@@ -103,9 +103,9 @@ test.each<[string, string, unknown, string[], string[], string[]]>([
   ['an open one stays', 'AddItem', { name: 'Milk' }, ['Milk', '(Rice)'], [], ['Add_item_error_duplicate']],
   ['nonsense costs itself', 'AddItem', 'Eggs', ['Milk', '(Rice)'], [], ['Add_item_error_other']],
 ])('from other pages of the app: %s', async (_, event, payload, rows, clickEventTypes, errors) => {
-  const phone = await anApp({ items: ['Milk', 'Rice'] });
+  const phone = await createTestApp({ items: ['Milk', 'Rice'] });
   await phone.do(onCompleteOrRestore(phone.item('Rice'), 1));
-  phone.forgetRequests();
+  phone.clearRequests();
   const { listService } = createServices(phone.core.ListSdk);
   onTestFinished(listService.stop);
   // Each new main page starts it once more.

@@ -1,6 +1,6 @@
 import { appEvents } from '~/platform/appEvents';
+import type { KeyValueStorage, LegacyStorage } from '~/platform/interfaces';
 import { nativeModule } from '~/platform/native';
-import type { FormerStorage, KeyValueStorage } from '~/platform/ports';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { NSLCoreRoot } from '~/start/nslCoreRoot';
 import type { ShellState } from '../shell';
@@ -22,7 +22,7 @@ export type HostServices = ReturnType<typeof createHostServices>;
 export function createHostServices(
   { ListSdk, MainPage }: Pick<NSLCoreRoot, 'ListSdk' | 'MainPage'>,
   storage: KeyValueStorage,
-  formerStorage: FormerStorage,
+  legacyStorage: LegacyStorage,
 ) {
   const localizationServiceImpl = createLocalizationService(nativeModule('Localization'));
   const appInfoServiceImpl = createAppInfoService(nativeModule('AppInfo'));
@@ -44,7 +44,7 @@ export function createHostServices(
     featureAccessModuleImpl: createFeatureAccessModule(trivexServiceImpl),
     viewEventsModuleImpl: createViewEventsModule(appEvents),
     appNavServiceImpl: createAppNavService(nativeModule('StoreInfo'), KOVALogger),
-    storageService: createStorageService(storage, formerStorage),
+    storageService: createStorageService(storage, legacyStorage),
     listService: createListService(ListSdk, appEvents, KOVALogger, () => root.getAppState?.()),
     /** Business events go out through the core. Before it has a state store they are lost, and nobody minds. */
     logBIEvent(eventName: string): void {
@@ -58,7 +58,7 @@ export function createHostServices(
 }
 
 /** What the core gets of them. The other types of modules this app does not have. */
-export const hostModulesOf = (services: HostServices): NativeModuleRegistryType => ({
+export const toHostModules = (services: HostServices): NativeModuleRegistryType => ({
   AUTH: services.authServiceImpl,
   ENVIRONMENT: services.environmentServiceImpl,
   APP_INFO: services.appInfoServiceImpl,

@@ -1,6 +1,6 @@
 import type { appEvents } from '~/platform/appEvents';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
-import { isText } from '~/sdk/model/shapes';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
+import { isString } from '~/sdk/model/typeGuards';
 import type { ListSdkFacade } from '~/start/listSdkFacade';
 import type { ShellState } from '../shell';
 import { type CounterLogger, EVENT } from './counters';
@@ -33,9 +33,9 @@ export function createListService(
     }
 
     const index = list.listItems.findIndex(({ value }) => value === name);
-    const held = list.listItems[index];
-    if (held) {
-      if (held.completed) lists.completeOrRestoreItem(held, index, () => {}, clickEventType);
+    const existingItem = list.listItems[index];
+    if (existingItem) {
+      if (existingItem.completed) lists.completeOrRestoreItem(existingItem, index, () => {}, clickEventType);
       else count(EVENT.ADD_ITEM_ERROR_DUPLICATE);
       return;
     }
@@ -50,7 +50,7 @@ export function createListService(
   const onAdd = (clickEventTypeOf: (payload: unknown) => string) => (payload: unknown) => {
     try {
       const { name } = fieldsOf(payload);
-      if (!isText(name)) throw new Error('The app named no item');
+      if (!isString(name)) throw new Error('The app named no item');
       addItem(name, clickEventTypeOf(payload));
     } catch {
       count(EVENT.ADD_ITEM_ERROR_OTHER);
@@ -73,7 +73,7 @@ export function createListService(
         ),
         events.subscribe(
           ADD_PRODUCT_ITEM_EVENT,
-          onAdd((payload) => textOr(fieldsOf(payload).clickEventType, '')),
+          onAdd((payload) => stringOr(fieldsOf(payload).clickEventType, '')),
         ),
       ];
     },

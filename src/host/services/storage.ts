@@ -1,8 +1,8 @@
-import type { FormerStorage, KeyValueStorage } from '~/platform/ports';
+import type { KeyValueStorage, LegacyStorage } from '~/platform/interfaces';
 
 const KEY_HAS_VIEWED_IN_SHOPPING_LIST = 'Has_viewed_in_shopping_list';
 
-export function createStorageService(storage: KeyValueStorage, formerStorage: FormerStorage) {
+export function createStorageService(storage: KeyValueStorage, legacyStorage: LegacyStorage) {
   const saveShoppingListStatusAsync = (hasViewed: boolean): Promise<void> =>
     storage.set(KEY_HAS_VIEWED_IN_SHOPPING_LIST, String(hasViewed));
 
@@ -12,7 +12,7 @@ export function createStorageService(storage: KeyValueStorage, formerStorage: Fo
       try {
         const status = await storage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST);
         if (status !== undefined) return status === 'true';
-        const hasViewed = (await formerStorage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST)) === 'true';
+        const hasViewed = (await legacyStorage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST)) === 'true';
         if (hasViewed) saveShoppingListStatusAsync(hasViewed).catch(() => undefined);
         return hasViewed;
       } catch {

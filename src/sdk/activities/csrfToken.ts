@@ -3,7 +3,7 @@ import { ActivityType } from '~/sdk/model/activityType';
 import { API } from '~/sdk/services/api';
 import { AbstractActivity } from './engine/activity';
 import { activityLifeCycle, additionalBIParam, eventName } from './engine/commonFields';
-import { byName, type ValuesOf } from './engine/fields';
+import { toNamedFields, type ValuesOf } from './engine/fields';
 
 const fields = [eventName, additionalBIParam, activityLifeCycle] as const;
 
@@ -13,7 +13,7 @@ export class GetCsrfTokenActivity extends AbstractActivity<string> {
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const spec = { className: 'GetCsrfTokenActivity', operation: 'GET', service: 'v1' } as const;
-    super(tools, { ...spec, activityType: ActivityType.GET_CSRF_TOKEN }, byName(values, fields));
+    super(tools, { ...spec, activityType: ActivityType.GET_CSRF_TOKEN }, toNamedFields(values, fields));
   }
 
   async remoteEffect() {
@@ -25,7 +25,7 @@ export class GetCsrfTokenActivity extends AbstractActivity<string> {
     return token;
   }
 
-  override outlivesItsCaller() {
+  override staysQueued() {
     return false;
   }
 }

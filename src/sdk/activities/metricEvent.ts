@@ -2,25 +2,25 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { METRIC_EVENT_PUBLISH_STATUS } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { isNumber, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { isNumber, isRecord, isString, optional } from '~/sdk/model/typeGuards';
 import { AbstractActivity } from './engine/activity';
 import { activityLifeCycle } from './engine/commonFields';
-import { byName, type ValuesOf } from './engine/fields';
+import { toNamedFields, type ValuesOf } from './engine/fields';
 import { ITEM_OPERATIONS } from './items/writes/operations';
 
 type SavedEvent = Parameters<SdkTools['metrics']['copy']>[0];
 const isEvent = (value: unknown): value is SDKMetricEventRecorder | SavedEvent =>
   isRecord(value) &&
-  isText(value.eventName) &&
+  isString(value.eventName) &&
   isNumber(value.publishSinkConfig) &&
   isNumber(value.startTime) &&
   isRecord(value.metricData) &&
-  maybe(isNumber)(value.delay);
+  optional(isNumber)(value.delay);
 
 const fields = [
   ['event', isEvent],
   ['publishStatus', isNumber],
-  ['failure', maybe(isText)],
+  ['failure', optional(isString)],
   activityLifeCycle,
 ] as const;
 
@@ -32,7 +32,7 @@ export class MetricActivity extends AbstractActivity<void> {
   private readonly recorder: SDKMetricEventRecorder;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     const spec = { className: 'MetricActivity', operation: ITEM_OPERATIONS.METRIC, service: 'v1' } as const;
     super(tools, { ...spec, activityType: ActivityType.METRIC }, { ...given, eventName: given.event.eventName });
     this.publishStatus = given.publishStatus;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createSdkDevice } from '../../../dev/sdkDevice';
+import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import { KOVARecorder } from './kovaRecorder';
 import { SDKModuleInjectionManager } from './moduleInjection';
 

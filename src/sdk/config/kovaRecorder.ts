@@ -1,9 +1,9 @@
-import type { Clock } from '~/platform/ports';
+import type { Clock } from '~/platform/interfaces';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 
 /** How the names of counters end, by how it went. */
-export type OutcomeNames = { readonly success: string; readonly failure: string };
-const usualNames: OutcomeNames = { success: '.Success', failure: '.Failure' };
+export type OutcomeSuffixes = { readonly success: string; readonly failure: string };
+const defaultSuffixes: OutcomeSuffixes = { success: '.Success', failure: '.Failure' };
 
 export type IKOVARecorder = Pick<KOVARecorder, 'record' | 'recordStatus' | 'recordStatusWithSuffix'>;
 type Status = boolean | '' | undefined;
@@ -14,7 +14,7 @@ export class KOVARecorder {
     private readonly host: { clock: Clock; modules: SDKModuleInjectionManager },
     readonly name: string,
     readonly startTime: number,
-    private readonly outcomeNames = usualNames,
+    private readonly outcomeSuffixes = defaultSuffixes,
   ) {}
 
   record(count = 1, status?: Status, elapsed?: number) {
@@ -37,7 +37,7 @@ export class KOVARecorder {
       const logger = modules.getMetricLoggerModuleService();
       const event = logger
         .createMetricEvent()
-        .addCounter(`${this.name}${this.nameOf(status)}${suffix}${build}`, count)
+        .addCounter(`${this.name}${this.suffixOf(status)}${suffix}${build}`, count)
         .addTimer(`${this.name}.Time${build}`, elapsed);
       Promise.resolve(logger.recordMetricEvent(event)).catch(() => undefined);
     } catch {
@@ -45,8 +45,8 @@ export class KOVARecorder {
     }
   }
 
-  private nameOf(status: Status): string {
+  private suffixOf(status: Status): string {
     if (typeof status !== 'boolean') return '';
-    return status ? this.outcomeNames.success : this.outcomeNames.failure;
+    return status ? this.outcomeSuffixes.success : this.outcomeSuffixes.failure;
   }
 }

@@ -29,7 +29,7 @@ export class SDKSessionData {
   getData = () => this.data;
 
   /** Holds at once, also where the host fails to tell the rest. */
-  nameCustomer(directedId: string): void {
+  setCustomer(directedId: string): void {
     this.data = { ...this.data, directedId };
   }
 

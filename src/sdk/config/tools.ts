@@ -1,12 +1,12 @@
-import type { Clock, RandomBytes, Timers } from '~/platform/ports';
+import type { Clock, RandomBytes, Timers } from '~/platform/interfaces';
+import type { ConcurrencyLimiter } from '~/sdk/http/concurrencyLimiter';
 import type { Fetch } from '../http/fetch';
-import type { Lane } from '../http/lane';
 import type { NetworkClient } from '../http/networkClient';
 import type { PublishSinkConfig } from '../metrics/metricsConstants';
 import type { SavedRecorder, SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 import type { TarvinRESTService } from '../services/listServiceV1';
 import type { TarvinRESTServiceV2 } from '../services/listServiceV2';
-import type { KOVARecorder, OutcomeNames } from './kovaRecorder';
+import type { KOVARecorder, OutcomeSuffixes } from './kovaRecorder';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 import type { AuthTokenGetter } from './sdkConfig';
 import type { SDKSessionData } from './sessionData';
@@ -28,15 +28,15 @@ export type SdkTools = {
   trivexConfig: SDKTrivexConfig;
   networkClient: NetworkClient;
   /** For all events, the application's too: a device has few connections, and the lists must not wait for one. */
-  eventLane: Lane;
+  limitEventRequests: ConcurrencyLimiter;
   authTokenGetter: AuthTokenGetter;
   /** `undefined` while no state store has been adopted. */
   getState(): StateView | undefined;
   isOnline(): boolean;
   /** The directed id of the customer to whom the queue of changes belongs; `undefined` before the first sign-in. */
-  getOwner(): string | undefined;
+  getQueueOwner(): string | undefined;
 
-  kova: { start(name: string, startTime?: number, outcomeNames?: OutcomeNames): KOVARecorder };
+  kova: { start(name: string, startTime?: number, outcomeSuffixes?: OutcomeSuffixes): KOVARecorder };
   metrics: {
     start(
       eventName: string,
@@ -65,15 +65,15 @@ export type SdkTools = {
 };
 
 /** What the outside lends to one set of tools. */
-export type SdkPorts = Pick<
+export type SdkDependencies = Pick<
   SdkTools,
-  'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline' | 'getOwner'
+  'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline' | 'getQueueOwner'
 > & {
   /**
    * A valid directed id that is not the owner's was seen at the host: the queue has no owner yet, or another customer
    * has signed in. Whoever owns the queue settles that before it returns.
    */
-  onCustomerSeen(directedId: string): void;
+  onCustomerChange(directedId: string): void;
   /** Any service answered any request, be it by a refusal. */
-  onAnswered(isSuccess: boolean): void;
+  onResponse(isSuccess: boolean): void;
 };

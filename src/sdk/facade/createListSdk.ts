@@ -1,16 +1,16 @@
-import type { AppLifecycle, KeyValueStorage } from '~/platform/ports';
+import type { AppLifecycle, KeyValueStorage } from '~/platform/interfaces';
 import type { AbstractActivity } from '../activities/engine/activity';
 import { createActivityUtility } from '../activities/engine/activityUtility';
 import { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { activityClasses } from '../activities/registerActivities';
-import type { SdkPorts } from '../config/tools';
+import type { SdkDependencies } from '../config/tools';
 import { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
 import type { StoredSlice } from '../state/persistence/sliceRecords';
 import { StateStoreManager } from '../state/stateStore';
 import { createSdkTools } from './createSdkTools';
-import { type AdoptedStore, buildListSdk } from './listSdk';
+import { buildListSdk, type StateStoreRef } from './listSdk';
 
-export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' | 'fetch'> & {
+export type ListSdkOptions = Pick<SdkDependencies, 'clock' | 'timers' | 'randomBytes' | 'fetch'> & {
   storage: KeyValueStorage;
   /** What becomes of each slice of the state. The lists and the queue are always kept. */
   stored: Readonly<Record<string, StoredSlice>>;
@@ -18,7 +18,7 @@ export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' |
   /** A change that nobody waited for any more, as one made offline, was refused for good and undone. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
   /** A request has met a customer at the host whom nobody had named. What another one left here is gone by now. */
-  onCustomerSeen?(directedId: string): void;
+  onCustomerChange?(directedId: string): void;
 };
 
 /**
@@ -31,19 +31,19 @@ export type ListSdkOptions = Pick<SdkPorts, 'clock' | 'timers' | 'randomBytes' |
  *     listSdk.setStateStore(store, persistor);
  */
 export function createListSdk(options: ListSdkOptions) {
-  const { clock, timers, storage, stored, lifecycle, onReplayFailure, onCustomerSeen } = options;
-  const adopted: AdoptedStore = {};
+  const { clock, timers, storage, stored, lifecycle, onReplayFailure, onCustomerChange } = options;
+  const stateStoreRef: StateStoreRef = {};
   const tools = createSdkTools({
     ...options,
-    getState: () => adopted.store?.getState(),
+    getState: () => stateStoreRef.store?.getState(),
     isOnline: () => network.isOnline(),
-    getOwner: () => dispatcher.getOwner(),
-    onCustomerSeen(directedId) {
+    getQueueOwner: () => dispatcher.getQueueOwner(),
+    onCustomerChange(directedId) {
       listSdk.changeCustomer(directedId);
-      onCustomerSeen?.(directedId);
+      onCustomerChange?.(directedId);
     },
-    onAnswered(isSuccess) {
-      if (isSuccess) dispatcher.onSuccess();
+    onResponse(isSuccess) {
+      if (isSuccess) dispatcher.onRequestSuccess();
       if (!network.isOnline()) switchTo(SDK_NETWORK_STATE.ONLINE);
     },
   });
@@ -72,8 +72,8 @@ export function createListSdk(options: ListSdkOptions) {
     timers,
     stored,
     activities: createActivityUtility(tools, activityClasses),
-    onUnreadable: (count) => tools.kova.start('Unreadable_activity').record(count),
+    onUnreadableLines: (count) => tools.kova.start('Unreadable_activity').record(count),
   });
-  const listSdk = buildListSdk({ tools, dispatcher, network, adopted });
+  const listSdk = buildListSdk({ tools, dispatcher, network, stateStoreRef });
   return { listSdk, stateStoreManager, tools, dispatcher };
 }

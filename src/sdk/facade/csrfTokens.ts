@@ -1,3 +1,4 @@
+import { isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { AuthTokenGetter } from '../config/sdkConfig';
 import type { SdkTools } from '../config/tools';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
@@ -6,11 +7,10 @@ import { STATUS } from '../http/status';
 import { PUBLISH_SINK_CONFIG } from '../metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 import { readEach } from '../model/reading';
-import { isNumber, isRecord, isText } from '../model/shapes';
 import type { CsrfToken } from '../model/shopping';
 import { HEADERS } from '../services/baseService';
 import { type CsrfState, storeCsrfTokens } from '../state/csrf';
-import { measuredFetch } from './measuredFetch';
+import { fetchJsonWithMetrics } from './fetchJsonWithMetrics';
 
 const API = { FETCH_CSRF_TOKENS: 'fetchCsrfTokens' } as const;
 
@@ -38,7 +38,7 @@ export class FetchCsrfTokensClient {
   ): Promise<readonly CsrfToken[]> {
     const isValid = ({ token, validUntil }: CsrfToken) => token !== '' && validUntil > this.tools.clock.now();
     const findValid = (scope: string) => {
-      const token = getState().csrf.csrfTokens.find((held) => held.scope === scope);
+      const token = getState().csrf.csrfTokens.find((cached) => cached.scope === scope);
       return token && isValid(token) ? token : undefined;
     };
 
@@ -46,15 +46,15 @@ export class FetchCsrfTokensClient {
     const fetched = missing.length > 0 ? await this.fetch(missing) : [];
     if (fetched.length > 0) {
       const isReplaced = ({ scope }: CsrfToken) => fetched.some((token) => token.scope === scope);
-      const others = getState().csrf.csrfTokens.filter((held) => isValid(held) && !isReplaced(held));
+      const others = getState().csrf.csrfTokens.filter((cached) => isValid(cached) && !isReplaced(cached));
       dispatch(storeCsrfTokens([...others, ...fetched]));
     }
     return scopes.map(findValid).filter((token) => token !== undefined);
   }
 
   private async fetch(scopes: readonly string[]): Promise<readonly CsrfToken[]> {
-    const customer = this.tools.getOwner();
-    const answer = await measuredFetch(this.tools, {
+    const customer = this.tools.getQueueOwner();
+    const response = await fetchJsonWithMetrics(this.tools, {
       label: 'FetchCsrfTokensClient',
       url: `${this.baseUrl}${API.FETCH_CSRF_TOKENS}?scopes=${encodeURIComponent(scopes.join(','))}`,
       prepare: async () => ({
@@ -69,13 +69,13 @@ export class FetchCsrfTokensClient {
       recorder: this.recorder,
     });
     // Tokens of one customer must not be kept for the next.
-    const isStillHere = customer === undefined || customer === this.tools.getOwner();
-    if (!isStillHere) throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
-    return readEach(answer, readCsrfToken);
+    const isSameCustomer = customer === undefined || customer === this.tools.getQueueOwner();
+    if (!isSameCustomer) throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
+    return readEach(response, readCsrfToken);
   }
 }
 
 const readCsrfToken = (value: unknown): CsrfToken | undefined =>
-  isRecord(value) && isText(value.scope) && isText(value.token) && isNumber(value.validUntil)
+  isRecord(value) && isString(value.scope) && isString(value.token) && isNumber(value.validUntil)
     ? { scope: value.scope, token: value.token, validUntil: value.validUntil }
     : undefined;

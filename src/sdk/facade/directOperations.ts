@@ -1,13 +1,13 @@
 /**
  * Services called at once, past the queue: nothing is shown before the answer, nothing waits for a network, and failures
- * arrive as the client has them. The caller starts the counter that tells the outcome, and calls `overtakeReads` for a list
+ * arrive as the client has them. The caller starts the counter that tells the outcome, and calls `ignoreReadsInFlight` for a list
  * that has changed.
  */
 
+import type { RequestContext } from '~/sdk/model/callerContext';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { SdkTools } from '../config/tools';
 import { LIST_SDK_PREFIX } from '../metrics/metricsConstants';
-import type { RequestContext } from '../model/callerFacts';
 import type { ListContainer, ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
 import type { StateStore } from '../state/stateStore';

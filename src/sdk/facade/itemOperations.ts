@@ -1,8 +1,9 @@
 /** Reads and changes of items. The v2 ones speak the second interface of the list service. */
 
+import { createBatchItem, updateItem } from '~/sdk/activities/items/duplicates/createItemWrites';
+import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import type { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
-import { createBatchItem, updateItem } from '../activities/items/duplicates/itemWrites';
 import type { CreateItemsRequest } from '../activities/items/duplicates/mergeRequests';
 import {
   GetListItemsActivity,
@@ -24,11 +25,10 @@ import {
 } from '../activities/items/writes/updateListItem';
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
-import type { EventFacts, EventMetrics, RequestContext } from '../model/callerFacts';
 import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
-import { FIRST_LIST_ID } from '../model/temporaryRecords';
+import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
 import { findListIdForNorraShoppingList } from '../state/listMerges';
 
 export function createItemOperations(
@@ -37,16 +37,17 @@ export function createItemOperations(
   handler: DuplicateItemActionHandler,
 ) {
   /** Pressed while there was no list, which may have come since. */
-  const homeOf = (listId: string): string =>
-    listId || findListIdForNorraShoppingList(tools.getState()?.list.allLists ?? new Map()) || FIRST_LIST_ID;
+  const resolveListId = (listId: string): string =>
+    listId || findListIdForNorraShoppingList(tools.getState()?.list.allLists ?? new Map()) || PLACEHOLDER_LIST_ID;
 
   return {
-    getAllListItemsAsync: (...values: AllListsRead) => execute(new GetListItemsActivity(tools, ...values)),
-    getListItemsByListIdAsync: (...values: OneListRead) => execute(new GetListItemsByListIdActivity(tools, ...values)),
+    getAllListItemsAsync: (...values: GetAllListsArguments) => execute(new GetListItemsActivity(tools, ...values)),
+    getListItemsByListIdAsync: (...values: GetListArguments) =>
+      execute(new GetListItemsByListIdActivity(tools, ...values)),
 
     getPaginatedListItemsByIdV2: (
       ...[listId, eventName, isActive, context, biParam, , metrics, body, query]: [
-        ...ItemsRead,
+        ...GetItemsArguments,
         query?: QueryParameters,
       ]
     ) => {
@@ -54,7 +55,7 @@ export function createItemOperations(
       const values = [listId, eventName, isActive, context, biParam, metrics, query, body, className] as const;
       return execute(new GetPaginatedListItemsByIdV2Activity(tools, ...values));
     },
-    getAllListItemsByIdV2: (...[listId, eventName, isActive, context, biParam, , metrics, body]: ItemsRead) => {
+    getAllListItemsByIdV2: (...[listId, eventName, isActive, context, biParam, , metrics, body]: GetItemsArguments) => {
       const className = 'GetAllListItemsByIdV2Activity';
       const values = [listId, eventName, isActive, context, biParam, metrics, body, className] as const;
       return execute(new GetAllListItemsByIdV2Activity(tools, ...values));
@@ -65,14 +66,16 @@ export function createItemOperations(
       listId: string,
       eventName: string,
       category?: string,
-      additionalBIParam?: EventFacts | null,
+      additionalBIParam?: EventProperties | null,
       metadata?: readonly ListMetadata[],
       isProfilePickerRetired = false,
       customBIMetrics?: EventMetrics | null,
     ) => {
-      const further = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-      const home = homeOf(listId);
-      return execute(new AddListItemActivity(tools, value, home, eventName, category, metadata, ...further));
+      const eventOptions = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
+      const targetListId = resolveListId(listId);
+      return execute(
+        new AddListItemActivity(tools, value, targetListId, eventName, category, metadata, ...eventOptions),
+      );
     },
     createListItemBatchV2Async: (
       request: CreateItemsRequest,
@@ -80,28 +83,37 @@ export function createItemOperations(
       eventName: string,
       ...[additionalBIParam, isProfilePickerRetired, preventDuplicate, customBIMetrics]: WriteOptions
     ) => {
-      const home = homeOf(listId);
-      const values = [request, home, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
+      const targetListId = resolveListId(listId);
+      const values = [
+        request,
+        targetListId,
+        eventName,
+        additionalBIParam,
+        isProfilePickerRetired,
+        customBIMetrics,
+      ] as const;
       return preventDuplicate
         ? handler.createItemsWithoutDuplicate(...values)
         : execute(createBatchItem(tools, ...values));
     },
 
-    deleteListItemAsync: (...values: ItemDeletion) => execute(new DeleteListItemActivity(tools, ...values)),
-    deleteListItemAsyncV2: (...values: ItemDeletion) => execute(new DeleteListItemV2Activity(tools, ...values)),
+    deleteListItemAsync: (...values: DeleteItemArguments) => execute(new DeleteListItemActivity(tools, ...values)),
+    deleteListItemAsyncV2: (...values: DeleteItemArguments) => execute(new DeleteListItemV2Activity(tools, ...values)),
 
-    editListItemAsync: (...values: ItemUpdate) => execute(new EditListItemActivity(tools, ...values)),
-    checkoffListItemAsync: (...values: ItemUpdate) => execute(new CheckOffListItemActivity(tools, ...values)),
+    editListItemAsync: (...values: UpdateItemArguments) => execute(new EditListItemActivity(tools, ...values)),
+    checkoffListItemAsync: (...values: UpdateItemArguments) => execute(new CheckOffListItemActivity(tools, ...values)),
     updateListItemAsync: (
       oldListItem: ListItem,
       newListItem: ListItem,
       eventName: string,
       itemOperation: string,
-      additionalBIParam?: EventFacts | null,
+      additionalBIParam?: EventProperties | null,
       isProfilePickerRetired = false,
     ) => {
-      const further = [additionalBIParam, isProfilePickerRetired] as const;
-      return execute(new UpdateListItemActivity(tools, oldListItem, newListItem, eventName, itemOperation, ...further));
+      const eventOptions = [additionalBIParam, isProfilePickerRetired] as const;
+      return execute(
+        new UpdateListItemActivity(tools, oldListItem, newListItem, eventName, itemOperation, ...eventOptions),
+      );
     },
     updateListItemAsyncV2: (
       item: ListItem,
@@ -112,53 +124,53 @@ export function createItemOperations(
       const values = [item, body, eventName, additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
       return preventDuplicate ? handler.updateItemWithoutDuplicate(...values) : execute(updateItem(tools, ...values));
     },
-    speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: EventFacts | null) =>
+    speakerFeedbackAsync: (item: ListItem, eventName: string, additionalBIParam?: EventProperties | null) =>
       execute(new SpeakerFeedbackActivity(tools, item, eventName, additionalBIParam)),
   };
 }
 
-type AllListsRead = [
+type GetAllListsArguments = [
   eventName: string,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   mergeOptions?: MergeOptions,
   requestOptions?: QueryParameters,
 ];
-type OneListRead = [
+type GetListArguments = [
   listId: string,
   eventName: string,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   customBIMetrics?: EventMetrics | null,
   queryParameters?: QueryParameters,
 ];
-type ItemsRead = [
+type GetItemsArguments = [
   listId: string,
   eventName: string,
   isActiveList: boolean,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   ignored?: unknown,
   customBIMetrics?: EventMetrics | null,
   requestBodyParameters?: ItemsRequestBody,
 ];
-type ItemDeletion = [
+type DeleteItemArguments = [
   item: ListItem,
   eventName: string,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   customBIMetrics?: EventMetrics | null,
 ];
 type WriteOptions = [
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   isProfilePickerRetired?: boolean,
   preventDuplicate?: boolean,
   customBIMetrics?: EventMetrics | null,
 ];
-type ItemUpdate = [
+type UpdateItemArguments = [
   oldListItem: ListItem,
   newListItem: ListItem,
   eventName: string,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   isProfilePickerRetired?: boolean,
   customBIMetrics?: EventMetrics | null,
 ];

@@ -1,5 +1,7 @@
 /** Reads and changes of whole lists, and of who may see them. The v2 ones speak the second interface of the service. */
 
+import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
+import type { Fields } from '~/sdk/model/typeGuards';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { ClearListActivity } from '../activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '../activities/lists/createList';
@@ -15,70 +17,78 @@ import {
 } from '../activities/sharing/sharingWrites';
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
-import type { EventFacts, EventMetrics, RequestContext } from '../model/callerFacts';
 import type { IFullList, ListContainer } from '../model/lists';
-import type { Fields } from '../model/shapes';
 
 export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
-  getListsV2: (...values: ListsRead) => execute(new GetListsV2Activity(tools, ...values)),
+  getListsV2: (...values: GetListsArguments) => execute(new GetListsV2Activity(tools, ...values)),
 
-  createListAsync: (...[listName, customerId, eventName, biParam]: ListCreation) =>
+  createListAsync: (...[listName, customerId, eventName, biParam]: CreateListArguments) =>
     execute(new CreateListActivity(tools, listName, eventName, customerId, biParam)),
-  createListV2Async: (...[listName, customerId, eventName, biParam]: ListCreation) =>
+  createListV2Async: (...[listName, customerId, eventName, biParam]: CreateListArguments) =>
     execute(new CreateListV2Activity(tools, listName, eventName, customerId, biParam)),
 
-  updateListAsync: (...[newContainer, oldContainer, eventName, biParam]: ListUpdate) =>
+  updateListAsync: (...[newContainer, oldContainer, eventName, biParam]: UpdateListArguments) =>
     execute(new UpdateListActivity(tools, oldContainer, newContainer, eventName, biParam)),
-  updateListV2Async: (...values: ListUpdate) => execute(new UpdateListV2Activity(tools, ...values)),
+  updateListV2Async: (...values: UpdateListArguments) => execute(new UpdateListV2Activity(tools, ...values)),
 
-  deleteListAsync: (...values: ListDeletion) => execute(new DeleteListActivity(tools, ...values)),
-  deleteListV2Async: (...values: ListDeletion) => execute(new DeleteListV2Activity(tools, ...values)),
+  deleteListAsync: (...values: DeleteListArguments) => execute(new DeleteListActivity(tools, ...values)),
+  deleteListV2Async: (...values: DeleteListArguments) => execute(new DeleteListV2Activity(tools, ...values)),
 
   clearListAsync: (
     listToBeCleared: IFullList,
     customerId: string,
     eventName: string,
-    additionalBIParam?: EventFacts | null,
+    additionalBIParam?: EventProperties | null,
   ) => execute(new ClearListActivity(tools, listToBeCleared, customerId, eventName, additionalBIParam)),
 
-  updateShareLinkStatusAsync: (...values: SharingChange) =>
+  updateShareLinkStatusAsync: (...values: ChangeSharingArguments) =>
     execute(new UpdateShareLinkStatusActivity(tools, ...values)),
-  deleteShareLinkAsync: (...values: SharingChange) => execute(new DeleteShareLinkActivity(tools, ...values)),
-  deleteListCollaboratorAsync: (...values: SharingChange) =>
+  deleteShareLinkAsync: (...values: ChangeSharingArguments) => execute(new DeleteShareLinkActivity(tools, ...values)),
+  deleteListCollaboratorAsync: (...values: ChangeSharingArguments) =>
     execute(new DeleteListCollaboratorActivity(tools, ...values)),
   /** Joins a list. Without a network it completes with `undefined`, and the list is not joined later. */
-  addListCollaboratorAsync: (...values: SharingChange) => execute(new AddListCollaboratorActivity(tools, ...values)),
+  addListCollaboratorAsync: (...values: ChangeSharingArguments) =>
+    execute(new AddListCollaboratorActivity(tools, ...values)),
 
-  getListItemsByListIdForSharingAsync: (...values: SharedListRead) =>
+  getListItemsByListIdForSharingAsync: (...values: GetSharedListArguments) =>
     execute(new GetListItemsByListIdForSharingActivity(tools, ...values)),
 });
 
-type ListsRead = [
+type GetListsArguments = [
   eventName: string,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   customBIMetrics?: EventMetrics | null,
   requestBody?: Fields | null,
 ];
-type ListCreation = [listName: string, customerId: string, eventName: string, additionalBIParam?: EventFacts | null];
-type ListUpdate = [
+type CreateListArguments = [
+  listName: string,
+  customerId: string,
+  eventName: string,
+  additionalBIParam?: EventProperties | null,
+];
+type UpdateListArguments = [
   newListContainer: ListContainer,
   oldListContainer: ListContainer,
   eventName: string,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
 ];
-type ListDeletion = [listContainer: ListContainer, eventName: string, additionalBIParam?: EventFacts | null];
-type SharingChange = [
+type DeleteListArguments = [
+  listContainer: ListContainer,
+  eventName: string,
+  additionalBIParam?: EventProperties | null,
+];
+type ChangeSharingArguments = [
   request: ListContainer,
   eventName: string,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   customBIMetrics?: EventMetrics | null,
 ];
-type SharedListRead = [
+type GetSharedListArguments = [
   listId: string,
   eventName: string,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   customBIMetrics?: EventMetrics | null,
   queryParameters?: QueryParameters,
   shareIdToken?: string,

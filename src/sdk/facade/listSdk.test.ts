@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { ann } from '../../../dev/services/people';
-import { aPhone, type TestPhone } from '../../../dev/simulation/aPhone';
-import { tick } from '../../../dev/simulation/changes';
+import { complete } from '../../../dev/simulation/changes';
 import { setHostModules } from '../../../dev/simulation/hostModules';
+import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
 import type { ListContainer } from '../model/lists';
 import { MetadataType } from '../model/metadata';
 import { createListSdk } from './createListSdk';
@@ -45,13 +45,13 @@ test.each<[string, Operation, object]>([
     { method: 'POST', path: expect.stringContaining('v2/lists/fetch'), body: { listAttributesToAggregate: [] } },
   ],
 ])('%s asks the service what it was told to', async (_, operate, request) => {
-  const phone = await aPhone();
+  const phone = await createTestPhone();
   expect(await phone.do(() => operate(phone, phone.list()))).not.toBeInstanceOf(Error);
   expect(phone.requests[0]).toMatchObject(request);
 });
 
 test('an event waits for the network, also over a restart, and keeps what it tells', async () => {
-  const phone = await aPhone({ online: false });
+  const phone = await createTestPhone({ online: false });
   const event = phone.listSdk.startSDKMetricEvent('Device_went_offline', 1).addRawData({ timeOffline: 7 });
   expect(await phone.do(() => phone.listSdk.logEventAsync(event, 0))).toBeUndefined();
   await phone.restart();
@@ -63,10 +63,10 @@ test('an event waits for the network, also over a restart, and keeps what it tel
 });
 
 test('no change waits for events, however long these take', async () => {
-  const phone = await aPhone({ online: false, items: ['Milk'] });
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
   phone.device.hasSinks = false;
   phone.listSdk.logEventAsync(phone.listSdk.startSDKMetricEvent('Device_went_offline', 1), 0).catch(() => undefined);
-  await phone.do(tick('Milk'));
+  await phone.do(complete('Milk'));
   phone.device.isConnected = true;
   void phone.switchNetwork(true);
   await phone.time.pass(1_000);
@@ -74,7 +74,7 @@ test('no change waits for events, however long these take', async () => {
 });
 
 test('the network state changes at once', async () => {
-  const { listSdk } = await aPhone();
+  const { listSdk } = await createTestPhone();
   listSdk.switchNetworkStatus(1);
   expect(listSdk.isOnline()).toBe(false);
 });

@@ -32,17 +32,22 @@ import { createStoreOperations } from './storeOperations';
 export type ListSdk = ReturnType<typeof buildListSdk>;
 
 /** The application's state store, once it has been handed over. */
-export type AdoptedStore = { store?: StateStore; persistor?: Persistor | undefined };
+export type StateStoreRef = { store?: StateStore; persistor?: Persistor | undefined };
 
-type Parts = { tools: SdkTools; dispatcher: TaskDispatcher; network: NetworkSwitcher; adopted: AdoptedStore };
+type Dependencies = {
+  tools: SdkTools;
+  dispatcher: TaskDispatcher;
+  network: NetworkSwitcher;
+  stateStoreRef: StateStoreRef;
+};
 
-export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
+export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Dependencies) {
   const execute: TaskDispatcher['execute'] = (activity) => dispatcher.execute(activity);
   const duplicates = new DuplicateItemActionHandler(tools, dispatcher, () => getStateStore().getState());
 
   function getStateStore(): StateStore {
-    if (!adopted.store) throw new Error('The state store has not been created');
-    return adopted.store;
+    if (!stateStoreRef.store) throw new Error('The state store has not been created');
+    return stateStoreRef.store;
   }
 
   function setupSdkConfig(shouldPersist: boolean, debug: boolean, reducers: object): void {
@@ -50,8 +55,8 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
   }
 
   function initializeTaskDispatcher(): void {
-    const { persistor } = adopted;
-    dispatcher.initialize(getStateStore(), persistor && ((takeChanges) => persistor.connect(takeChanges)));
+    const { persistor } = stateStoreRef;
+    dispatcher.initialize(getStateStore(), persistor && ((takeUnsaved) => persistor.connectQueue(takeUnsaved)));
   }
 
   return {
@@ -83,24 +88,24 @@ export function buildListSdk({ tools, dispatcher, network, adopted }: Parts) {
 
     /** Takes over the store and the queue restored with it. Given the same store again, the queue goes on as it is. */
     setStateStore(store: StateStore, persistor?: Persistor): void {
-      const isNew = store !== adopted.store;
+      const isNew = store !== stateStoreRef.store;
       setupSdkConfig(false, false, {});
-      adopted.store = store;
-      adopted.persistor = persistor;
+      stateStoreRef.store = store;
+      stateStoreRef.persistor = persistor;
       if (isNew) initializeTaskDispatcher();
     },
     initializeTaskDispatcher,
     getStateStore,
-    getPersistor: () => adopted.persistor,
+    getPersistor: () => stateStoreRef.persistor,
     clearTaskDispatcherQueues: () => dispatcher.clearQueue(),
     /** Somebody is signed in: what another customer left here must neither be shown nor sent. */
     changeCustomer(directedId: string): void {
-      tools.sessionData.nameCustomer(directedId);
+      tools.sessionData.setCustomer(directedId);
       if (isValidDirectedId(directedId)) dispatcher.changeOwner(directedId);
     },
 
     /** A list was changed past the queue: answers to what was read of it before are ignored. */
-    overtakeReads: (listId: string) => dispatcher.overtakeReads(listId),
+    ignoreReadsInFlight: (listId: string) => dispatcher.ignoreReadsInFlight(listId),
 
     isOnline: () => network.isOnline(),
     switchNetworkStatus(state: SDK_NETWORK_STATE): void {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createSdkDevice } from '../../../dev/sdkDevice';
 import { ann } from '../../../dev/services/people';
+import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { Fetch } from '../http/fetch';
 import type { CsrfToken, ShoppingMetadata } from '../model/shopping';
 import { csrfReducer } from '../state/csrf';

@@ -1,15 +1,15 @@
+import { cacheFirstSuccess } from '~/sdk/services/cacheFirstSuccess';
 import type { SdkTools } from '../config/tools';
-import { firstOf } from '../services/firstOf';
 import { FetchCsrfTokensClient } from './csrfTokens';
 import { KorrinRestService } from './shoppingMetadata';
 
 /** The two clients of online shopping. Each is made by the first call, and keeps the addresses and names of that call. */
 export const createShoppingClients = (tools: SdkTools) => ({
-  csrfTokens: firstOf(async (eventName: string) => {
+  csrfTokens: cacheFirstSuccess(async (eventName: string) => {
     const config = tools.modules.getSDKConfig();
     return new FetchCsrfTokensClient(tools, await config.getBaseUrl(), eventName, config.authTokenGetter);
   }),
-  shoppingMetadata: firstOf(
+  shoppingMetadata: cacheFirstSuccess(
     async () => new KorrinRestService(tools, await tools.modules.getSDKConfig().getCorvaneBaseUrl()),
   ),
 });

@@ -1,12 +1,12 @@
+import { isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { SdkTools } from '../config/tools';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
 import { messageOf } from '../http/requestError';
 import { PUBLISH_SINK_CONFIG } from '../metrics/metricsConstants';
-import { fieldsOf, readEach, textOr } from '../model/reading';
-import { isNumber, isRecord, isText } from '../model/shapes';
+import { fieldsOf, readEach, stringOr } from '../model/reading';
 import type { ShoppingBrand, ShoppingMetadata } from '../model/shopping';
 import { type ShoppingMetadataState, storeShoppingMetadata } from '../state/shoppingMetadata';
-import { measuredFetch } from './measuredFetch';
+import { fetchJsonWithMetrics } from './fetchJsonWithMetrics';
 
 type Dispatch = (action: ReturnType<typeof storeShoppingMetadata>) => unknown;
 type GetState = () => { readonly shoppingMetadata: ShoppingMetadataState };
@@ -20,7 +20,7 @@ export class BaseKorrinRestService {
 
   get(path: string, metricName: string): Promise<unknown> {
     const headers = { Accept: CONTENT_TYPE.APP_JSON, [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON };
-    return measuredFetch(this.tools, {
+    return fetchJsonWithMetrics(this.tools, {
       label: 'KorrinClient',
       url: `${this.siteUrl}/rodidireraz${path}`,
       prepare: async () => ({ headers, credentials: 'include' }),
@@ -46,15 +46,15 @@ export class KorrinRestService {
     getState: GetState,
     brandTypes: readonly string[] = [],
   ): Promise<readonly ShoppingMetadata[]> {
-    const { shoppingMetadataList: held } = getState().shoppingMetadata;
-    if (held[0] && held[0].expireTime > this.tools.clock.now()) return held;
+    const { shoppingMetadataList: cached } = getState().shoppingMetadata;
+    if (cached[0] && cached[0].expireTime > this.tools.clock.now()) return cached;
 
     const recorder = this.tools.metrics.start('getShoppingMetadata', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
     const types = brandTypes.join(',');
     try {
       const path = `/sp/get-shopping-metadata${types && `?brandTypes=${types}`}`;
-      const answer = await this.baseService.get(path, 'BaseKorrinRestService_getShoppingMetadata');
-      const list = readEach(answer, readShoppingMetadata);
+      const response = await this.baseService.get(path, 'BaseKorrinRestService_getShoppingMetadata');
+      const list = readEach(response, readShoppingMetadata);
       recorder.recordSuccess().catch(() => undefined);
       dispatch(storeShoppingMetadata(list));
       return list;
@@ -66,21 +66,21 @@ export class KorrinRestService {
 }
 
 function readShoppingMetadata(value: unknown): ShoppingMetadata | undefined {
-  if (!isRecord(value) || !isText(value.brandType)) return undefined;
+  if (!isRecord(value) || !isString(value.brandType)) return undefined;
   const { brandType, brandList, expireTime } = value;
   return { brandType, brandList: readEach(brandList, readBrand), expireTime: readTime(expireTime) };
 }
 
 function readBrand(value: unknown): ShoppingBrand | undefined {
   const { brandId, logoUrl, navStoreName, roles } = fieldsOf(value);
-  if (!isText(brandId)) return undefined;
+  if (!isString(brandId)) return undefined;
   return {
     id: brandId,
-    image: textOr(logoUrl, ''),
-    contextName: textOr(navStoreName, ''),
-    brandRoles: readEach(roles, (role) => textOr(role, undefined)),
+    image: stringOr(logoUrl, ''),
+    contextName: stringOr(navStoreName, ''),
+    brandRoles: readEach(roles, (role) => stringOr(role, undefined)),
   };
 }
 
 /** Entries with a time that cannot be read have run out already: the next call asks again. */
-const readTime = (value: unknown): number => (isNumber(value) ? value : Date.parse(textOr(value, '')) || 0);
+const readTime = (value: unknown): number => (isNumber(value) ? value : Date.parse(stringOr(value, '')) || 0);

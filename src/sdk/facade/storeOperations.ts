@@ -1,31 +1,22 @@
 /** Stores near the customer, and notifications when one is near. */
 
+import type { EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { GetListOfStoresActivity, ResetPostalCodeActivity } from '../activities/places/fetchStores';
 import { SubscribeStoreLocationActivity, UnsubscribeStoreLocationActivity } from '../activities/places/subscribeStore';
 import type { SdkTools } from '../config/tools';
-import type { EventFacts, RequestContext } from '../model/callerFacts';
 import { EVENT } from '../model/events';
 import type { Geolocation, IStore } from '../model/stores';
 
 export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
-  subscribeToStoreAsync: (...[store, storeList, isEnabled, ...further]: Subscription) =>
+  subscribeToStoreAsync: (...[store, storeList, isEnabled, ...rest]: SubscriptionArguments) =>
+    execute(new SubscribeStoreLocationActivity(tools, store, storeList, isEnabled, EVENT.SUBSCRIBE_TO_STORE, ...rest)),
+  unsubscribeFromStoreAsync: (...[store, storeList, isEnabled, ...rest]: SubscriptionArguments) =>
     execute(
-      new SubscribeStoreLocationActivity(tools, store, storeList, isEnabled, EVENT.SUBSCRIBE_TO_STORE, ...further),
-    ),
-  unsubscribeFromStoreAsync: (...[store, storeList, isEnabled, ...further]: Subscription) =>
-    execute(
-      new UnsubscribeStoreLocationActivity(
-        tools,
-        store,
-        storeList,
-        isEnabled,
-        EVENT.UNSUBSCRIBE_FROM_STORE,
-        ...further,
-      ),
+      new UnsubscribeStoreLocationActivity(tools, store, storeList, isEnabled, EVENT.UNSUBSCRIBE_FROM_STORE, ...rest),
     ),
 
-  getListOfStoresAsync: (isSubscribed: boolean, ...search: StoreSearch) =>
+  getListOfStoresAsync: (isSubscribed: boolean, ...search: StoreSearchArguments) =>
     execute(new GetListOfStoresActivity(tools, isSubscribed, EVENT.FETCH_STORES, ...search)),
 
   /** `message` is what the customer is told where no store is found. */
@@ -36,7 +27,7 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
     message: string,
     selectedStore?: IStore | null,
     contextHeader?: RequestContext | null,
-    additionalBIParam?: EventFacts | null,
+    additionalBIParam?: EventProperties | null,
   ) => {
     const { CHANGE_POSTAL_CODE } = EVENT;
     const values = [storeList, postalCode, selectedStore, contextHeader, message, additionalBIParam] as const;
@@ -47,7 +38,7 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
     storeList: Stores,
     contextHeader?: RequestContext | null,
     selectedStore?: IStore | null,
-    additionalBIParam?: EventFacts | null,
+    additionalBIParam?: EventProperties | null,
   ) => {
     const { RESET_POSTAL_CODE } = EVENT;
     const values = [storeList, null, selectedStore, contextHeader, null, additionalBIParam] as const;
@@ -56,18 +47,18 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
 });
 
 type Stores = readonly IStore[] | null | undefined;
-type Subscription = [
+type SubscriptionArguments = [
   storeInfo: IStore,
   storeList: Stores,
   isGeofenceFeatureEnabled: boolean,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
 ];
-type StoreSearch = [
+type StoreSearchArguments = [
   geolocation?: Geolocation | null,
   storeList?: Stores,
   postalCode?: string | null,
   selectedStore?: IStore | null,
   contextHeader?: RequestContext | null,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
 ];

@@ -1,6 +1,6 @@
 import type { KOVARecorder } from '../config/kovaRecorder';
-import type { Attempts } from './exchange';
 import type { HttpHeaders } from './fetch';
+import type { Attempts } from './fetchWithBody';
 import { CONTENT_TYPE, type NetworkClient } from './networkClient';
 
 export type QueryParameters = Readonly<Record<string, string | number | boolean | undefined>>;

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { createSdkDevice } from '../../../dev/sdkDevice';
-import type { Attempts } from './exchange';
+import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { HttpResponse } from './fetch';
-import { isInDoubt } from './requestError';
+import type { Attempts } from './fetchWithBody';
+import { isOutcomeUnknown } from './requestError';
 
 beforeEach(() => void vi.useFakeTimers());
 
@@ -34,7 +34,7 @@ async function send(outcomes: readonly Outcome[], attempts?: Attempts) {
   );
   const result = call.then(
     (value) => ({ value }),
-    (error) => ({ message: error.message, isInDoubt: isInDoubt(error) }),
+    (error) => ({ message: error.message, isOutcomeUnknown: isOutcomeUnknown(error) }),
   );
   const start = Date.now();
   await vi.runAllTimersAsync();
@@ -60,8 +60,8 @@ describe('an answer', () => {
   });
 
   test('that cannot be read leaves a success in doubt', async () => {
-    expect(await send([json('{"a":')])).toMatchObject({ isInDoubt: true });
-    expect(await send([json('<html>', 502)])).toMatchObject({ isInDoubt: false });
+    expect(await send([json('{"a":')])).toMatchObject({ isOutcomeUnknown: true });
+    expect(await send([json('<html>', 502)])).toMatchObject({ isOutcomeUnknown: false });
   });
 });
 
@@ -69,9 +69,13 @@ describe('no answer', () => {
   test.each<[string, readonly Outcome[], object]>([
     ['the second attempt counts', ['drop', json('1')], { value: 1, took: 100, counters: { 'op.Success': 1 } }],
     ['also after one that hung', ['hang', json('1')], { value: 1, took: 10_100 }],
-    ['two are enough', ['drop', 'drop', json('1')], { message: 'NetworkFailure', isInDoubt: true, took: 100 }],
+    ['two are enough', ['drop', 'drop', json('1')], { message: 'NetworkFailure', isOutcomeUnknown: true, took: 100 }],
     ['both may hang', ['hang', 'hang'], { message: 'NetworkFailure', took: 20_100, counters: { 'op.Failure': 1 } }],
-    ['a refusal may be the echo of our own success', ['drop', text('No', 400)], { message: 'No', isInDoubt: true }],
+    [
+      'a refusal may be the echo of our own success',
+      ['drop', text('No', 400)],
+      { message: 'No', isOutcomeUnknown: true },
+    ],
   ])('%s', async (_, outcomes, expected) => {
     const result = await send(outcomes);
     expect(result).toMatchObject(expected);
@@ -85,7 +89,7 @@ describe('no answer', () => {
 
   test('a creation goes out once', async () => {
     const { requests, ...result } = await send(['hang', json('1')], 1);
-    expect(result).toMatchObject({ message: 'NetworkFailure', isInDoubt: true });
+    expect(result).toMatchObject({ message: 'NetworkFailure', isOutcomeUnknown: true });
     expect(requests).toHaveLength(1);
   });
 });

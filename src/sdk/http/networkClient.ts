@@ -1,7 +1,7 @@
-import type { Timers } from '~/platform/ports';
+import type { Timers } from '~/platform/interfaces';
 import type { KOVARecorder } from '../config/kovaRecorder';
-import { type Attempts, fetchRetryTimeout, type HttpAnswer } from './exchange';
 import type { Fetch, HttpHeaders, HttpRequest } from './fetch';
+import { type Attempts, fetchRetryTimeout, type ResponseWithBody } from './fetchWithBody';
 import { NETWORK_ERROR, RequestError } from './requestError';
 
 export const CONTENT_TYPE_HEADER = 'Content-Type';
@@ -28,33 +28,33 @@ export class NetworkClient {
   }
 
   async buildResponse(counter: KOVARecorder, url: string, request: HttpRequest, attempts?: Attempts): Promise<unknown> {
-    const answer = await fetchRetryTimeout(this.device, url, request, undefined, attempts).catch(() => {
+    const response = await fetchRetryTimeout(this.device, url, request, undefined, attempts).catch(() => {
       counter.recordStatus(false);
       throw NETWORK_ERROR;
     });
-    if (answer.isOk) {
+    if (response.isOk) {
       counter.recordStatus(true);
-      return readBody(answer, true);
+      return readBody(response, true);
     }
-    const wasSentBefore = answer.attempt > 1;
-    const body = readBody(answer, wasSentBefore);
+    const wasRetried = response.attempt > 1;
+    const body = readBody(response, wasRetried);
     counter.recordStatus(false);
-    throw new RequestError(failureText(body), wasSentBefore);
+    throw new RequestError(getFailureMessage(body), wasRetried);
   }
 }
 
 /** An empty body is no value, whatever its type is said to be: the service has nothing to tell of a deletion. */
-function readBody({ isJson, text }: HttpAnswer, isInDoubt: boolean): unknown {
+function readBody({ isJson, text }: ResponseWithBody, isOutcomeUnknown: boolean): unknown {
   if (!text) return undefined;
   if (!isJson) return text;
   try {
     return JSON.parse(text);
   } catch {
-    throw new RequestError('The answer is no JSON', isInDoubt);
+    throw new RequestError('The answer is no JSON', isOutcomeUnknown);
   }
 }
 
-function failureText(body: unknown): string {
+function getFailureMessage(body: unknown): string {
   if (body === undefined) return '';
   return typeof body === 'object' ? JSON.stringify(body) : String(body);
 }

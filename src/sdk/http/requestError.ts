@@ -10,7 +10,7 @@ export class RequestError extends Error {
   constructor(
     message: string,
     /** An attempt went out and its answer was never read: the request is perhaps carried out. */
-    readonly isInDoubt: boolean,
+    readonly isOutcomeUnknown: boolean,
   ) {
     super(message);
   }
@@ -23,8 +23,8 @@ export class HostError extends RequestError {
   }
 }
 
-/** For all that is asked of the host before a request: `.catch(blameHost)`. */
-export function blameHost(error: unknown): never {
+/** For all that is asked of the host before a request: `.catch(throwAsHostError)`. */
+export function throwAsHostError(error: unknown): never {
   if (error instanceof RequestError) throw error;
   throw new HostError(messageOf(error));
 }
@@ -34,4 +34,4 @@ export const messageOf = (error: unknown): string => (error instanceof Error ? e
 /** Every attempt stayed unanswered. */
 export const NETWORK_ERROR = new RequestError(STATUS.NETWORK_FAILURE.text, true);
 
-export const isInDoubt = (error: unknown): boolean => error instanceof RequestError && error.isInDoubt;
+export const isOutcomeUnknown = (error: unknown): boolean => error instanceof RequestError && error.isOutcomeUnknown;

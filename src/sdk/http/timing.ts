@@ -1,4 +1,4 @@
-import type { Timers } from '~/platform/ports';
+import type { Timers } from '~/platform/interfaces';
 
 export const wait = (timers: Timers, milliseconds: number) =>
   new Promise<void>((resolve) => timers.set(resolve, milliseconds));

@@ -1,4 +1,4 @@
-import type { ScreenSize } from '~/platform/ports';
+import type { ScreenSize } from '~/platform/interfaces';
 import type { ListItem } from '../model/lists';
 
 export type RawData = Readonly<Record<string, unknown>>;

@@ -1,8 +1,8 @@
-import type { RandomBytes } from '~/platform/ports';
+import type { RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import type { AllLists } from '../model/lists';
 import type { IStore } from '../model/stores';
-import { factsOfAllLists } from './listFacts';
+import { getAllListsMetricData } from './listMetricData';
 import type { MetricData, RawData } from './metricData';
 
 /**
@@ -46,7 +46,7 @@ export class Recorder {
   }
 
   addListsProperties(allLists: AllLists): this {
-    return this.set(factsOfAllLists(allLists));
+    return this.set(getAllListsMetricData(allLists));
   }
 
   addGeofenceFeature(

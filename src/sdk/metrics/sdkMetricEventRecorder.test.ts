@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createSdkDevice } from '../../../dev/sdkDevice';
-import { ANNS_LIST } from '../../../dev/services/household';
 import { ann } from '../../../dev/services/people';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { IFullList } from '../model/lists';
 import { MetadataType } from '../model/metadata';
 import { createTempNewListItem } from '../model/temporaryRecords';

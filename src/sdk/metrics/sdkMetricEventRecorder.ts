@@ -1,19 +1,22 @@
 import type { SdkTools } from '../config/tools';
 import { STATUS } from '../http/status';
-import { areTwoCustomers } from '../model/directedId';
+import { areDifferentCustomers } from '../model/directedId';
 import { API } from '../services/api';
-import { FactRecorder } from './factRecorder';
+import { MetricDataRecorder } from './metricDataRecorder';
 import { CALL_OSTREL, LIST_SDK_PREFIX, PUBLISH_SINK_CONFIG, type PublishSinkConfig, SUFFIX } from './metricsConstants';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
-export type RecorderTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services' | 'getOwner'>;
+export type RecorderTools = Pick<
+  SdkTools,
+  'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services' | 'getQueueOwner'
+>;
 
 /** As much of a stored recorder as brings its event back. */
 export type SavedRecorder = Pick<SDKMetricEventRecorder, 'eventName' | 'publishSinkConfig' | 'startTime'> & {
   metricData?: { eventVersion?: number } | undefined;
 };
 
-const suffixOfFailure: Readonly<Record<string, string>> = {
+const failureSuffixes: Readonly<Record<string, string>> = {
   [STATUS.AUTHENTICATION_FAILURE.text]: SUFFIX.KOVA_AUTH_FAILURE,
   [STATUS.NETWORK_FAILURE.text]: SUFFIX.KOVA_NETWORK_FAILURE,
 };
@@ -22,7 +25,7 @@ const suffixOfFailure: Readonly<Record<string, string>> = {
  * Measures one business event and reports it twice: to the host's operational metrics and to the analytics sinks. A sink
  * that has accepted the event does not get it again.
  */
-export class SDKMetricEventRecorder extends FactRecorder {
+export class SDKMetricEventRecorder extends MetricDataRecorder {
   suffix = '';
   isPublishToOstrelDone = false;
   isPublishToQuarnDone = false;
@@ -65,7 +68,7 @@ export class SDKMetricEventRecorder extends FactRecorder {
   }
 
   recordFailure(error: string, publishKOVA?: boolean, publishBI?: boolean): Promise<void> {
-    this.suffix = suffixOfFailure[error] ?? SUFFIX.FAILURE;
+    this.suffix = failureSuffixes[error] ?? SUFFIX.FAILURE;
     this.error = error;
     return this.recordDone(false, publishKOVA, publishBI);
   }
@@ -83,7 +86,7 @@ export class SDKMetricEventRecorder extends FactRecorder {
   async recordDone(isSuccess: boolean, publishKOVA = true, publishBI = true): Promise<void> {
     this.isOptimistic = false;
     this.isSuccess = isSuccess;
-    this.customer ??= this.tools.getOwner();
+    this.customer ??= this.tools.getQueueOwner();
     this.delay ||= this.elapsed();
     if (publishKOVA) this.publishKOVA();
     if (publishBI) await this.publishBI();
@@ -110,7 +113,7 @@ export class SDKMetricEventRecorder extends FactRecorder {
 
   private async publishToOstrel() {
     // It would go out with the token of the customer who is here now.
-    if (areTwoCustomers(this.metricData.directedId, this.tools.sessionData.getData().directedId)) return;
+    if (areDifferentCustomers(this.metricData.directedId, this.tools.sessionData.getData().directedId)) return;
     const service = await this.tools.services.v1(this.customer);
     const counter = this.tools.kova.start(CALL_OSTREL);
     await service.publishOstrel(createIOstrelRequest(this, this.tools.sessionData.getData()), counter);

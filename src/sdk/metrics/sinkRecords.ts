@@ -29,9 +29,9 @@ export type SinkSession = Pick<
   | 'appId'
 >;
 
-type Names = readonly (keyof MetricData)[];
+type FieldNames = readonly (keyof MetricData)[];
 
-const quarnList: Names = [
+const quarnListFields: FieldNames = [
   'listId',
   'listName',
   'listType',
@@ -51,7 +51,7 @@ const quarnList: Names = [
   'isOutboundChange',
   'shareListMethod',
 ];
-const placeAndPermissions: Names = [
+const placeAndPermissionFields: FieldNames = [
   'placeId',
   'isGeofenceFeatureEnabled',
   'geofenceFeedbackType',
@@ -63,10 +63,17 @@ const placeAndPermissions: Names = [
   'numberOfPlaces',
   'numberOfSubscribedPlaces',
 ];
-const keyword: Names = ['modelType', 'modelVersion', 'keywordIndex', 'eventType', 'tooltipId', 'trivexTreatment'];
-const quarnIngress: Names = ['contextList', 'ingressType', 'userFeedbackType', 'pageName'];
+const keywordFields: FieldNames = [
+  'modelType',
+  'modelVersion',
+  'keywordIndex',
+  'eventType',
+  'tooltipId',
+  'trivexTreatment',
+];
+const quarnIngressFields: FieldNames = ['contextList', 'ingressType', 'userFeedbackType', 'pageName'];
 
-const ostrelList: Names = [
+const ostrelListFields: FieldNames = [
   'isOnline',
   'listViewType',
   'listId',
@@ -84,15 +91,15 @@ const ostrelList: Names = [
   'viewIngress',
   'timeInView',
 ];
-const ostrelOverrides: Names = ['numCategoryOverrides', 'numTotalCategoryOverrides', 'updatedDirectedId'];
+const ostrelOverrideFields: FieldNames = ['numCategoryOverrides', 'numTotalCategoryOverrides', 'updatedDirectedId'];
 
 export const createILogEventRequest = (event: ReportedEvent, session: ISDKSessionData): ILogEventRequest => ({
   directedUserId: session.directedId,
   ...sharedQuarnFields(event),
   ...pick(event.metricData, ['actorId', 'actorIdType', 'actorRole', 'ownerCustomerId']),
-  ...pick(event.metricData, keyword),
-  ...pick(event.metricData, quarnIngress),
-  ...freeFields(event.metricData),
+  ...pick(event.metricData, keywordFields),
+  ...pick(event.metricData, quarnIngressFields),
+  ...getCustomFields(event.metricData),
 });
 
 export function createIOstrelRequest(event: ReportedEvent, session: ISDKSessionData): IOstrelRequest {
@@ -104,10 +111,10 @@ export function createIOstrelRequest(event: ReportedEvent, session: ISDKSessionD
       bundleVersion: session.bundleVersion,
       zentryVersion: session.frameworkVersion,
     }),
-    ...pick(metricData, keyword),
+    ...pick(metricData, keywordFields),
     contextList: metricData.contextList,
-    ...freeFields(metricData),
-    ...factsOfItem(metricData),
+    ...getCustomFields(metricData),
+    ...getItemMetricData(metricData),
     screenWidth: session.screenWidth,
     screenHeight: session.screenHeight,
   };
@@ -124,9 +131,9 @@ export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
   ingressUri: event.metricData.uri,
   clickEventType: event.metricData.clickEventType,
   failureEventReason: event.error,
-  ...pick(event.metricData, quarnList),
+  ...pick(event.metricData, quarnListFields),
   metricUUID: event.metricId,
-  ...pick(event.metricData, placeAndPermissions),
+  ...pick(event.metricData, placeAndPermissionFields),
 });
 
 /** And what it tells Ostrel. `versions` are those of the screen and its host, with whatever else belongs there. */
@@ -146,18 +153,18 @@ export const sharedOstrelProperties = (
   error: event.error,
   numberOfActions: event.metricData.numberOfActions,
   delay: event.delay,
-  ...pick(event.metricData, ostrelList),
+  ...pick(event.metricData, ostrelListFields),
   suffix: event.suffix,
   ...versions,
   startTime: event.startTime,
   itemCategory: event.metricData.itemCategory,
   itemOriginalCategory: event.metricData.itemOriginalCategory,
   clickEventType: event.metricData.clickEventType,
-  ...pick(event.metricData, ostrelOverrides),
-  ...pick(event.metricData, placeAndPermissions),
+  ...pick(event.metricData, ostrelOverrideFields),
+  ...pick(event.metricData, placeAndPermissionFields),
 });
 
-export const factsOfItem = ({ item, isOutboundChange }: MetricData): RawData =>
+export const getItemMetricData = ({ item, isOutboundChange }: MetricData): RawData =>
   item ? { itemId: item.id, isCompleted: item.completed, isOutboundChange } : {};
 
 export const ostrelRequest = (
@@ -185,10 +192,10 @@ export const ostrelRequest = (
 });
 
 /** A caller that has no click type to tell does not hide the event's own. */
-const freeFields = ({ eventInfo, clickEventType }: MetricData): RawData => ({
+const getCustomFields = ({ eventInfo, clickEventType }: MetricData): RawData => ({
   ...eventInfo,
   clickEventType: eventInfo?.clickEventType ?? clickEventType,
 });
 
-export const pick = (data: MetricData, names: Names): RawData =>
+export const pick = (data: MetricData, names: FieldNames): RawData =>
   Object.fromEntries(names.map((name) => [name, data[name]]));

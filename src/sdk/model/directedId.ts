@@ -3,5 +3,5 @@ export const isValidDirectedId = (directedId: string | null | undefined): direct
   directedId?.startsWith('crvn1.account') ?? false;
 
 /** Whether these are two customers; somebody whom the host cannot name is no other one. */
-export const areTwoCustomers = (one: string | undefined, other: string | undefined): boolean =>
+export const areDifferentCustomers = (one: string | undefined, other: string | undefined): boolean =>
   isValidDirectedId(one) && isValidDirectedId(other) && one !== other;

@@ -11,29 +11,29 @@ export const isStringEqualCaseInsensitive = (one: string, other: string): boolea
 
 /** Returns the confirmed items and the temporary ones that nothing in the answer confirms. */
 export function transformItemV2BatchToListItems(
-  answers: readonly ItemInfoV2[],
+  responses: readonly ItemInfoV2[],
   temporaryItems: readonly ListItem[],
 ): readonly [confirmed: readonly ListItem[], unmatched: readonly ListItem[]] {
   const pool = [...temporaryItems];
   const confirmed: ListItem[] = [];
-  for (const answer of answers) {
-    const index = pool.findIndex((item) => isConfirmedBy(item, answer));
+  for (const response of responses) {
+    const index = pool.findIndex((item) => isConfirmedBy(item, response));
     // Only the one found leaves the pool: the customer may have asked for two equal items.
     const [match] = index < 0 ? [] : pool.splice(index, 1);
-    if (match) confirmed.push(transformItemV2ResponseToListItem(answer, match));
+    if (match) confirmed.push(transformItemV2ResponseToListItem(response, match));
   }
   return [confirmed, pool];
 }
 
-function isConfirmedBy(item: ListItem, answer: ItemInfoV2): boolean {
-  if (item.itemType !== answer.itemType) return false;
-  switch (answer.itemType) {
+function isConfirmedBy(item: ListItem, response: ItemInfoV2): boolean {
+  if (item.itemType !== response.itemType) return false;
+  switch (response.itemType) {
     case 'KEYWORD':
-      return item.value === answer.itemName;
+      return item.value === response.itemName;
     case 'CSIN':
-      return item.csinInfo?.csin === answer.csinInfo?.csin;
+      return item.csinInfo?.csin === response.csinInfo?.csin;
     case 'DEAL':
-      return item.dealInfo?.corvaneDealId === answer.dealInfo?.corvaneDealId;
+      return item.dealInfo?.corvaneDealId === response.dealInfo?.corvaneDealId;
     default:
       return false;
   }
@@ -47,19 +47,19 @@ export function getFailureReasonsForListItems(
   let pool = temporaryItems;
   const failed: FailedItem[] = [];
   for (const failure of failures) {
-    const listItem = pool.filter((item) => isMeantBy(item, failure)).at(-1);
+    const listItem = pool.filter((item) => matchesFailure(item, failure)).at(-1);
     if (listItem) failed.push({ listItem, failureReason: failure.reason || NO_REASON });
-    pool = pool.filter((item) => !isMeantBy(item, failure));
+    pool = pool.filter((item) => !matchesFailure(item, failure));
   }
   return failed;
 }
 
-function isMeantBy(item: ListItem, { itemType, itemName, csin, dealInfo }: ItemFailure): boolean {
-  const agrees = (named: string | undefined, own: string | undefined) => !named || named === own;
+function matchesFailure(item: ListItem, { itemType, itemName, csin, dealInfo }: ItemFailure): boolean {
+  const matches = (named: string | undefined, own: string | undefined) => !named || named === own;
   return (
-    agrees(itemType, item.itemType) &&
-    agrees(itemName, item.value) &&
-    agrees(csin, item.csinInfo?.csin) &&
-    agrees(dealInfo?.corvaneDealId, item.dealInfo?.corvaneDealId)
+    matches(itemType, item.itemType) &&
+    matches(itemName, item.value) &&
+    matches(csin, item.csinInfo?.csin) &&
+    matches(dealInfo?.corvaneDealId, item.dealInfo?.corvaneDealId)
   );
 }

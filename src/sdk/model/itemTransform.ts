@@ -8,34 +8,34 @@ import {
   MetadataType,
   type PersonInfoV2Metadata,
 } from './metadata';
-import { fieldsOf, numberOr, parseJson, textOr } from './reading';
-import { type Fields, isNumber, isRecord, isText } from './shapes';
-import { isSpeaker, withSpeaker } from './speaker';
+import { fieldsOf, numberOr, parseJson, stringOr } from './reading';
+import { hasSpeaker, withSpeaker } from './speaker';
+import { type Fields, isNumber, isRecord, isString } from './typeGuards';
 
 /** The service's item over what was known of it before, which keeps its local id and metadata. */
-export function transformItemV2ResponseToListItem(answer: ItemInfoV2, previous?: ListItem): ListItem {
+export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous?: ListItem): ListItem {
   const item: ListItem = {
     ...previous,
-    id: answer.itemId,
-    listId: answer.listId,
-    mergedListId: answer.listId,
-    value: answer.itemName,
-    version: answer.version,
-    createdDateTime: answer.createAt,
-    updatedDateTime: answer.updateAt,
-    encryptedValue: answer.encryptedItemName,
-    completed: answer.itemStatus === 'COMPLETE',
-    customerId: answer.customerId,
-    itemType: answer.itemType,
-    categoryValue: updateCategoryValue(answer, previous?.categoryValue ?? ''),
-    note: answer.note,
-    quantity: answer.quantity,
-    csinInfo: answer.csinInfo,
-    dealInfo: answer.dealInfo,
+    id: response.itemId,
+    listId: response.listId,
+    mergedListId: response.listId,
+    value: response.itemName,
+    version: response.version,
+    createdDateTime: response.createAt,
+    updatedDateTime: response.updateAt,
+    encryptedValue: response.encryptedItemName,
+    completed: response.itemStatus === 'COMPLETE',
+    customerId: response.customerId,
+    itemType: response.itemType,
+    categoryValue: updateCategoryValue(response, previous?.categoryValue ?? ''),
+    note: response.note,
+    quantity: response.quantity,
+    csinInfo: response.csinInfo,
+    dealInfo: response.dealInfo,
   };
-  const { speakerId: speaker, aggregatedAttributes } = answer;
+  const { speakerId: speaker, aggregatedAttributes } = response;
   if (speaker) {
-    if (isSpeaker(item.listItemMetadata, speaker.speakerId)) return item;
+    if (hasSpeaker(item.listItemMetadata, speaker.speakerId)) return item;
     item.listItemMetadata = withSpeaker(item.listItemMetadata, speaker.speakerId);
   }
   if (aggregatedAttributes) {
@@ -44,9 +44,9 @@ export function transformItemV2ResponseToListItem(answer: ItemInfoV2, previous?:
   return item;
 }
 
-export function updateCategoryValue(answer: ItemInfoV2, previous: string): string {
-  const { categoryValue } = fieldsOf(parseAttribute(answer.aggregatedAttributes?.categorization));
-  return textOr(categoryValue, '') || previous;
+export function updateCategoryValue(response: ItemInfoV2, previous: string): string {
+  const { categoryValue } = fieldsOf(parseAttribute(response.aggregatedAttributes?.categorization));
+  return stringOr(categoryValue, '') || previous;
 }
 
 export function buildListItemMetadataFromV2(
@@ -73,10 +73,10 @@ export function buildListItemMetadataFromV2(
 
 export const transformV2CategorizationMetadataToV1 = (categorization: Fields): ItemCategoryMetadata => ({
   type: MetadataType.ITEM_CATEGORY_METADATA,
-  createClientIdentity: textOr(categorization.createClientIdentity, ''),
+  createClientIdentity: stringOr(categorization.createClientIdentity, ''),
   categoryId: numberOr(categorization.categoryId, 0),
-  categoryValue: textOr(categorization.categoryValue, ''),
-  categoryType: textOr(categorization.categoryType, ''),
+  categoryValue: stringOr(categorization.categoryValue, ''),
+  categoryType: stringOr(categorization.categoryType, ''),
   createTime: numberOr(categorization.createTime, 0),
 });
 
@@ -85,10 +85,10 @@ export function transformV2SpeakerInfoMetadataToV1(speaker: Fields): PersonInfoV
   return {
     type: MetadataType.ITEM_PERSON_INFO_V2_METADATA,
     createTime: numberOr(speaker.createTime, 0),
-    createClientIdentity: textOr(speaker.createClientIdentity, ''),
-    personIdentifier: textOr(speaker.personIdentifier, ''),
-    ...((isText(version) || isNumber(version)) && { identifierVersion: version }),
-    formattedName: textOr(speaker.formattedName, ''),
+    createClientIdentity: stringOr(speaker.createClientIdentity, ''),
+    personIdentifier: stringOr(speaker.personIdentifier, ''),
+    ...((isString(version) || isNumber(version)) && { identifierVersion: version }),
+    formattedName: stringOr(speaker.formattedName, ''),
   };
 }
 

@@ -3,7 +3,7 @@ import type { ListAggregatedAttributes } from './itemsV2';
 import { type ListMetadata, MetadataType } from './metadata';
 import { fieldsOf, parseJson, readEach } from './reading';
 import { readMetadataEntry } from './readMetadata';
-import type { Fields } from './shapes';
+import type { Fields } from './typeGuards';
 
 type Entries = readonly ListMetadata[];
 

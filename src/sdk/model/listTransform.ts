@@ -6,24 +6,24 @@ import { numberOr, parseJson } from './reading';
 
 /** The service's list over what was held of it before, which keeps its items and its local id. */
 export function transformListInfoV2ResponseToV1(
-  answer: ListInfoV2,
+  response: ListInfoV2,
   previous?: ListContainer,
 ): ListContainer & Pick<IFullList, 'listMetadata'> {
-  const { aggregatedAttributes } = answer;
-  const isShoppingList = answer.listType === 'SHOP';
+  const { aggregatedAttributes } = response;
+  const isShoppingList = response.listType === 'SHOP';
   return {
     ...previous,
     listInfo: {
-      listId: answer.listId,
-      listOfListIds: answer.id ?? [],
-      listName: answer.listName ?? '',
+      listId: response.listId,
+      listOfListIds: response.id ?? [],
+      listName: response.listName ?? '',
       defaultList: isShoppingList,
       listType: isShoppingList ? 'SHOPPING_LIST' : 'LIST',
-      archivedList: answer.listStatus !== 'ACTIVE',
-      customerId: answer.customerId,
-      version: answer.version,
-      createAt: answer.createAt,
-      updateAt: answer.updateAt,
+      archivedList: response.listStatus !== 'ACTIVE',
+      customerId: response.customerId,
+      version: response.version,
+      createAt: response.createAt,
+      updateAt: response.updateAt,
       totalActiveItemsCount: fetchTotalActiveItemsCountFromAggregatedAttributes(
         aggregatedAttributes?.totalActiveItemsCount,
       ),
@@ -42,8 +42,8 @@ export function transformFullListContainerToIFullList(list: FullListV2): IFullLi
   };
 }
 
-export const getListsResponseToMap = (answer: ListsV2): ReadonlyMap<string, ListContainer> =>
-  new Map((answer.listInfoList ?? []).map((list) => [list.listId, transformListInfoV2ResponseToV1(list)]));
+export const getListsResponseToMap = (response: ListsV2): ReadonlyMap<string, ListContainer> =>
+  new Map((response.listInfoList ?? []).map((list) => [list.listId, transformListInfoV2ResponseToV1(list)]));
 
 export function fetchTotalActiveItemsCountFromAggregatedAttributes(text: string | undefined): number | undefined {
   return text ? numberOr(parseJson(text), undefined) : undefined;

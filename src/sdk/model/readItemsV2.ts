@@ -1,24 +1,25 @@
 /** Lists and items as the service's second interface sends them; see `readLists` for what may be missing. */
 import type { FullListV2, ItemAggregatedAttributes, ItemFailure, ItemInfoV2, ListInfoV2, SpeakerId } from './itemsV2';
-import { fieldsOf, numberOr, readEach, textOr, withoutRepeats } from './reading';
+import { fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
-import { isRecord, isText } from './shapes';
+import { isRecord, isString } from './typeGuards';
 
 export function readItemInfoV2(value: unknown): ItemInfoV2 | undefined {
-  if (!isRecord(value) || !isText(value.itemId) || !isText(value.listId) || !isText(value.itemName)) return undefined;
+  if (!isRecord(value) || !isString(value.itemId) || !isString(value.listId) || !isString(value.itemName))
+    return undefined;
   return {
     itemId: value.itemId,
     listId: value.listId,
-    customerId: textOr(value.customerId, ''),
+    customerId: stringOr(value.customerId, ''),
     itemName: value.itemName,
-    encryptedItemName: textOr(value.encryptedItemName, ''),
+    encryptedItemName: stringOr(value.encryptedItemName, ''),
     version: numberOr(value.version, 1),
     createAt: numberOr(value.createAt, 0),
     updateAt: numberOr(value.updateAt, 0),
     itemStatus: value.itemStatus === 'COMPLETE' ? 'COMPLETE' : 'ACTIVE',
     itemType: readItemType(value.itemType),
     quantity: numberOr(value.quantity, undefined),
-    note: textOr(value.note, undefined),
+    note: stringOr(value.note, undefined),
     speakerId: readSpeakerId(value.speakerId),
     dealInfo: readDealInfo(value.dealInfo),
     csinInfo: readCsinInfo(value.csinInfo),
@@ -27,38 +28,38 @@ export function readItemInfoV2(value: unknown): ItemInfoV2 | undefined {
 }
 
 const readSpeakerId = (value: unknown): SpeakerId | undefined =>
-  isRecord(value) && isText(value.speakerId)
-    ? { speakerId: value.speakerId, speakerIdType: textOr(value.speakerIdType, '') }
+  isRecord(value) && isString(value.speakerId)
+    ? { speakerId: value.speakerId, speakerIdType: stringOr(value.speakerIdType, '') }
     : undefined;
 
 const readItemAttributes = (value: unknown): ItemAggregatedAttributes | undefined =>
   isRecord(value)
     ? {
-        categorization: textOr(value.categorization, undefined),
-        speakerInfo: textOr(value.speakerInfo, undefined),
-        productRecommendation: textOr(value.productRecommendation, undefined),
+        categorization: stringOr(value.categorization, undefined),
+        speakerInfo: stringOr(value.speakerInfo, undefined),
+        productRecommendation: stringOr(value.productRecommendation, undefined),
       }
     : undefined;
 
 export function readListInfoV2(value: unknown): ListInfoV2 | undefined {
-  if (!isRecord(value) || !isText(value.listId) || !value.listId) return undefined;
+  if (!isRecord(value) || !isString(value.listId) || !value.listId) return undefined;
   const attributes = fieldsOf(value.aggregatedAttributes);
   return {
     listId: value.listId,
-    id: readEach(isText(value.id) ? [value.id] : value.id, (id) => textOr(id, undefined)),
-    listName: textOr(value.listName, undefined),
-    listType: textOr(value.listType, ''),
-    listStatus: textOr(value.listStatus, undefined),
-    customerId: textOr(value.customerId, ''),
+    id: readEach(isString(value.id) ? [value.id] : value.id, (id) => stringOr(id, undefined)),
+    listName: stringOr(value.listName, undefined),
+    listType: stringOr(value.listType, ''),
+    listStatus: stringOr(value.listStatus, undefined),
+    customerId: stringOr(value.customerId, ''),
     version: numberOr(value.version, 1),
     createAt: numberOr(value.createAt, undefined),
     updateAt: numberOr(value.updateAt, undefined),
     aggregatedAttributes: {
-      totalActiveItemsCount: textOr(attributes.totalActiveItemsCount, undefined),
-      listCategories: textOr(attributes.listCategories, undefined),
-      categoryOverride: textOr(attributes.categoryOverride, undefined),
-      shareableInfo: textOr(attributes.shareableInfo, undefined),
-      keywordRecommendations: textOr(attributes.keywordRecommendations, undefined),
+      totalActiveItemsCount: stringOr(attributes.totalActiveItemsCount, undefined),
+      listCategories: stringOr(attributes.listCategories, undefined),
+      categoryOverride: stringOr(attributes.categoryOverride, undefined),
+      shareableInfo: stringOr(attributes.shareableInfo, undefined),
+      keywordRecommendations: stringOr(attributes.keywordRecommendations, undefined),
     },
   };
 }
@@ -69,8 +70,8 @@ export function readFullListV2(value: unknown): FullListV2 | undefined {
   return (
     list && {
       listInfo: list,
-      itemInfoList: withoutRepeats(readEach(itemInfoList, readItemInfoV2), ({ itemId }) => itemId),
-      nextToken: textOr(nextToken, undefined) || undefined,
+      itemInfoList: uniqueBy(readEach(itemInfoList, readItemInfoV2), ({ itemId }) => itemId),
+      nextToken: stringOr(nextToken, undefined) || undefined,
     }
   );
 }
@@ -78,9 +79,9 @@ export function readFullListV2(value: unknown): FullListV2 | undefined {
 export function readItemFailure(value: unknown): ItemFailure {
   const { reason, itemName, csin, itemType, dealInfo } = fieldsOf(value);
   return {
-    reason: textOr(reason, undefined),
-    itemName: textOr(itemName, undefined),
-    csin: textOr(csin, undefined),
+    reason: stringOr(reason, undefined),
+    itemName: stringOr(itemName, undefined),
+    csin: stringOr(csin, undefined),
     itemType: itemType ? readItemType(itemType) : undefined,
     dealInfo: readDealInfo(dealInfo),
   };

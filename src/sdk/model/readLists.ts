@@ -4,62 +4,62 @@
  * item goes back whole with its next update.
  */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
-import { fieldsOf, flagOr, numberOr, readEach, textOr, withOthersOf, withoutRepeats } from './reading';
+import { booleanOr, copyMissingFields, fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readMetadataEntry } from './readMetadata';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
-import { isRecord, isText } from './shapes';
+import { isRecord, isString } from './typeGuards';
 
 /** `mergedListId` is the list under which the item is shown; left out, it is the item's own. */
 export function readListItem(value: unknown, mergedListId?: string): ListItem | undefined {
-  if (!isRecord(value) || !isText(value.id) || !isText(value.value)) return undefined;
-  const listId = textOr(value.listId, mergedListId);
+  if (!isRecord(value) || !isString(value.id) || !isString(value.value)) return undefined;
+  const listId = stringOr(value.listId, mergedListId);
   if (!listId) return undefined;
   const { updateSource, listItemMetadata } = value;
-  return withOthersOf(value, {
+  return copyMissingFields(value, {
     id: value.id,
     listId,
     mergedListId: mergedListId ?? listId,
     value: value.value,
-    encryptedValue: textOr(value.encryptedValue, ''),
+    encryptedValue: stringOr(value.encryptedValue, ''),
     createdDateTime: numberOr(value.createdDateTime, 0),
     updatedDateTime: numberOr(value.updatedDateTime, 0),
-    categoryValue: textOr(value.categoryValue, ''),
-    customerId: textOr(value.customerId, ''),
+    categoryValue: stringOr(value.categoryValue, ''),
+    customerId: stringOr(value.customerId, ''),
     itemType: readItemType(value.itemType),
-    completed: flagOr(value.completed, false),
+    completed: booleanOr(value.completed, false),
     version: numberOr(value.version, 1),
-    localId: textOr(value.localId, undefined),
+    localId: stringOr(value.localId, undefined),
     listItemMetadata: listItemMetadata ? readEach(listItemMetadata, readMetadataEntry) : undefined,
     quantity: numberOr(value.quantity, undefined),
-    note: textOr(value.note, undefined),
+    note: stringOr(value.note, undefined),
     csinInfo: readCsinInfo(value.csinInfo),
     dealInfo: readDealInfo(value.dealInfo),
     updateSource: updateSource === 'LOCAL' || updateSource === 'REMOTE' ? updateSource : undefined,
-    newItemCategoryValue: textOr(value.newItemCategoryValue, undefined),
+    newItemCategoryValue: stringOr(value.newItemCategoryValue, undefined),
   });
 }
 
 /** An item as we have held it ourselves: it knows the list under which it is shown. */
-export const readHeldItem = (value: unknown): ListItem | undefined =>
-  readListItem(value, textOr(fieldsOf(value).mergedListId, undefined));
+export const readStoredItem = (value: unknown): ListItem | undefined =>
+  readListItem(value, stringOr(fieldsOf(value).mergedListId, undefined));
 
 export function readListInfo(value: unknown): ListInfo | undefined {
-  if (!isRecord(value) || !isText(value.listId) || !value.listId) return undefined;
-  return withOthersOf(value, {
+  if (!isRecord(value) || !isString(value.listId) || !value.listId) return undefined;
+  return copyMissingFields(value, {
     listId: value.listId,
-    listOfListIds: readEach(value.listOfListIds, (id) => textOr(id, undefined)),
-    listName: textOr(value.listName, ''),
-    defaultList: flagOr(value.defaultList, false),
-    listType: textOr(value.listType, ''),
-    archivedList: flagOr(value.archivedList, false),
-    customerId: textOr(value.customerId, ''),
+    listOfListIds: readEach(value.listOfListIds, (id) => stringOr(id, undefined)),
+    listName: stringOr(value.listName, ''),
+    defaultList: booleanOr(value.defaultList, false),
+    listType: stringOr(value.listType, ''),
+    archivedList: booleanOr(value.archivedList, false),
+    customerId: stringOr(value.customerId, ''),
     version: numberOr(value.version, 1),
     createAt: numberOr(value.createAt, undefined),
     updateAt: numberOr(value.updateAt, undefined),
     totalActiveItemsCount: numberOr(value.totalActiveItemsCount, undefined),
-    shareType: textOr(value.shareType, undefined),
-    customerName: textOr(value.customerName, undefined),
-    listStatus: textOr(value.listStatus, undefined),
+    shareType: stringOr(value.shareType, undefined),
+    customerName: stringOr(value.customerName, undefined),
+    listStatus: stringOr(value.listStatus, undefined),
   });
 }
 
@@ -70,9 +70,9 @@ export function readFullList(value: unknown): IFullList | undefined {
   return (
     listInfo && {
       listInfo,
-      listItems: withoutRepeats(items, ({ id }) => id),
+      listItems: uniqueBy(items, ({ id }) => id),
       listMetadata: readEach(listMetadata, readMetadataEntry),
-      nextToken: textOr(nextToken, undefined),
+      nextToken: stringOr(nextToken, undefined),
     }
   );
 }

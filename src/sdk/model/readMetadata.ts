@@ -4,36 +4,37 @@ import {
   type ListMetadata,
   MetadataType,
 } from './metadata';
-import { type Fields, isListOf, isNumber, isRecord, isText, maybe } from './shapes';
+import { type Fields, isArrayOf, isNumber, isRecord, isString, optional } from './typeGuards';
 
-const isCategory = (value: unknown) => isRecord(value) && isNumber(value.id) && isText(value.value);
-const isKeyword = (value: unknown) => isRecord(value) && isText(value.keyword);
-const isCollaborator = (value: unknown) => isRecord(value) && isText(value.collaboratorCustomerId);
-const everyOne = (value: unknown, isSound: (entry: unknown) => boolean) => Array.isArray(value) && value.every(isSound);
+const isCategory = (value: unknown) => isRecord(value) && isNumber(value.id) && isString(value.value);
+const isKeyword = (value: unknown) => isRecord(value) && isString(value.keyword);
+const isCollaborator = (value: unknown) => isRecord(value) && isString(value.collaboratorCustomerId);
+const everyEntry = (value: unknown, isValid: (entry: unknown) => boolean) =>
+  Array.isArray(value) && value.every(isValid);
 
 /** What the screens read of each kind without looking twice. */
 const checks: ReadonlyMap<string, (entry: Fields) => boolean> = new Map(
   Object.entries({
-    [MetadataType.ITEM_PERSON_INFO_V2_METADATA]: (entry) => isText(entry.personIdentifier),
-    [MetadataType.ITEM_PERSON_METADATA]: (entry) => isText(entry.identifier),
-    [MetadataType.ITEM_IMPETUS_METADATA]: (entry) => isText(entry.identifier),
-    [MetadataType.LIST_CATEGORY_METADATA]: (entry) => everyOne(entry.categories, isCategory),
+    [MetadataType.ITEM_PERSON_INFO_V2_METADATA]: (entry) => isString(entry.personIdentifier),
+    [MetadataType.ITEM_PERSON_METADATA]: (entry) => isString(entry.identifier),
+    [MetadataType.ITEM_IMPETUS_METADATA]: (entry) => isString(entry.identifier),
+    [MetadataType.LIST_CATEGORY_METADATA]: (entry) => everyEntry(entry.categories, isCategory),
     [MetadataType.ITEM_CATEGORY_METADATA]: (entry) => isNumber(entry.categoryId),
-    [MetadataType.CATEGORY_OVERRIDE_METADATA]: (entry) => isText(entry.keyword) && isNumber(entry.categoryId),
-    [MetadataType.DEAL_METADATA]: (entry) => maybe(isRecord)(entry.storeInformation),
+    [MetadataType.CATEGORY_OVERRIDE_METADATA]: (entry) => isString(entry.keyword) && isNumber(entry.categoryId),
+    [MetadataType.DEAL_METADATA]: (entry) => optional(isRecord)(entry.storeInformation),
     [MetadataType.PRODUCT_RECOMMENDATIONS_METADATA]: (entry) =>
-      maybe(isListOf(isRecord))(entry.productRecommendationList),
-    [MetadataType.SHAREABLE_METADATA]: (entry) => isListOf(isRecord)(entry.shareableInfoList),
+      optional(isArrayOf(isRecord))(entry.productRecommendationList),
+    [MetadataType.SHAREABLE_METADATA]: (entry) => isArrayOf(isRecord)(entry.shareableInfoList),
     [MetadataType.COLLABORATOR_METADATA]: (entry) =>
-      entry.collaboratorInfoList == null || everyOne(entry.collaboratorInfoList, isCollaborator),
+      entry.collaboratorInfoList == null || everyEntry(entry.collaboratorInfoList, isCollaborator),
     [MetadataType.KEYWORD_RECOMMENDATIONS_METADATA]: (entry) => Array.isArray(entry.keywordRecommendationList),
-    [MetadataType.PRODUCT_RECOMMENDATION_ETAG]: (entry) => isText(entry.etag),
+    [MetadataType.PRODUCT_RECOMMENDATION_ETAG]: (entry) => isString(entry.etag),
   }),
 );
 
 /** Entries of kinds that we do not know pass: an item goes back to the service whole, with all that it came with. */
 const isListMetadata = (value: unknown): value is ListMetadata =>
-  isRecord(value) && isText(value.type) && (checks.get(value.type)?.(value) ?? true);
+  isRecord(value) && isString(value.type) && (checks.get(value.type)?.(value) ?? true);
 
 export function readMetadataEntry(value: unknown): ListMetadata | undefined {
   if (!isListMetadata(value)) return undefined;

@@ -1,26 +1,26 @@
 import type { CsinInfo, DealInfo, ItemType } from './lists';
-import { numberOr, textOr } from './reading';
-import { isNumber, isRecord, isText } from './shapes';
+import { numberOr, stringOr } from './reading';
+import { isNumber, isRecord, isString } from './typeGuards';
 
 /** An item of a kind that we do not know is still an item with a name. */
 export const readItemType = (value: unknown): ItemType => (value === 'CSIN' || value === 'DEAL' ? value : 'KEYWORD');
 
 export const readCsinInfo = (value: unknown): CsinInfo | undefined =>
-  isRecord(value) && isText(value.csin)
-    ? { ...value, csin: value.csin, imageUrl: textOr(value.imageUrl, '') }
+  isRecord(value) && isString(value.csin)
+    ? { ...value, csin: value.csin, imageUrl: stringOr(value.imageUrl, '') }
     : undefined;
 
 export function readDealInfo(value: unknown): DealInfo | undefined {
-  if (!isRecord(value) || !isText(value.corvaneDealId)) return undefined;
+  if (!isRecord(value) || !isString(value.corvaneDealId)) return undefined;
   const { expirationDate } = value;
   return {
     ...value,
     corvaneDealId: value.corvaneDealId,
-    imageUrl: textOr(value.imageUrl, ''),
-    brandName: textOr(value.brandName, ''),
-    discountDescription: textOr(value.discountDescription, ''),
+    imageUrl: stringOr(value.imageUrl, ''),
+    brandName: stringOr(value.brandName, ''),
+    discountDescription: stringOr(value.discountDescription, ''),
     minQuantity: numberOr(value.minQuantity, 1),
-    expirationDate: isNumber(expirationDate) || isText(expirationDate) ? expirationDate : '',
-    categoryHint: textOr(value.categoryHint, ''),
+    expirationDate: isNumber(expirationDate) || isString(expirationDate) ? expirationDate : '',
+    categoryHint: stringOr(value.categoryHint, ''),
   };
 }

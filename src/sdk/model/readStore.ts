@@ -1,5 +1,4 @@
-import { fieldsOf, flagOr, numberOr, readEach, textOr } from './reading';
-import { isNumber, isRecord, isText } from './shapes';
+import { booleanOr, fieldsOf, numberOr, readEach, stringOr } from './reading';
 import {
   type CustomerLocation,
   type Geolocation,
@@ -9,41 +8,46 @@ import {
   StoreIdType,
   UnitOfMeasurement,
 } from './stores';
+import { isNumber, isRecord, isString } from './typeGuards';
 
 export function readStore(value: unknown): IStore | undefined {
-  if (!isRecord(value) || !isText(value.id)) return undefined;
+  if (!isRecord(value) || !isString(value.id)) return undefined;
   const address = fieldsOf(value.address);
   const sourceData = fieldsOf(value.sourceData);
   const { uri } = fieldsOf(value.logo);
   return {
     id: value.id,
-    name: textOr(value.name, ''),
-    brandId: textOr(value.brandId, ''),
+    name: stringOr(value.name, ''),
+    brandId: stringOr(value.brandId, ''),
     address: {
-      streetAddress: textOr(address.streetAddress, ''),
-      city: textOr(address.city, ''),
-      stateCode: textOr(address.stateCode, ''),
-      postalCode: address.postalCode === null ? null : textOr(address.postalCode, undefined),
-      countryCode: textOr(address.countryCode, ''),
+      streetAddress: stringOr(address.streetAddress, ''),
+      city: stringOr(address.city, ''),
+      stateCode: stringOr(address.stateCode, ''),
+      postalCode: address.postalCode === null ? null : stringOr(address.postalCode, undefined),
+      countryCode: stringOr(address.countryCode, ''),
     },
     geolocation: readGeolocation(value.geolocation),
     distance: readDistance(value.distance),
     openingHours: readMinutes(value.openingHours),
     closingHours: readMinutes(value.closingHours),
-    capabilities: readEach(value.capabilities, (capability) => textOr(capability, undefined)),
-    subscribedForGeofencing: flagOr(value.subscribedForGeofencing, false),
+    capabilities: readEach(value.capabilities, (capability) => stringOr(capability, undefined)),
+    subscribedForGeofencing: booleanOr(value.subscribedForGeofencing, false),
     sourceData: {
-      id: textOr(sourceData.id, ''),
+      id: stringOr(sourceData.id, ''),
       idType: sourceData.idType === StoreIdType.CLM ? StoreIdType.CLM : StoreIdType.GVM,
       source: sourceData.source === Source.NorraLocalSearch ? Source.NorraLocalSearch : Source.CorvaneLocalMarkets,
     },
-    logo: isText(uri) ? { uri } : undefined,
+    logo: isString(uri) ? { uri } : undefined,
   };
 }
 
 export function readCustomerLocation(value: unknown): CustomerLocation | undefined {
   if (!isRecord(value)) return undefined;
-  return { ...value, postalCode: textOr(value.postalCode, undefined), geolocation: readGeolocation(value.geolocation) };
+  return {
+    ...value,
+    postalCode: stringOr(value.postalCode, undefined),
+    geolocation: readGeolocation(value.geolocation),
+  };
 }
 
 const readMinutes = (value: unknown) => readEach(value, (minute) => numberOr(minute, undefined));

@@ -1,20 +1,20 @@
 /** Reads fields of records that came from outside. What is missing or of another kind gives the value named instead. */
-import { type Fields, isFlag, isNumber, isRecord, isText } from './shapes';
+import { type Fields, isBoolean, isNumber, isRecord, isString } from './typeGuards';
 
-export const textOr = <T>(value: unknown, otherwise: T): string | T => (isText(value) ? value : otherwise);
-export const numberOr = <T>(value: unknown, otherwise: T): number | T => (isNumber(value) ? value : otherwise);
-export const flagOr = <T>(value: unknown, otherwise: T): boolean | T => (isFlag(value) ? value : otherwise);
+export const stringOr = <T>(value: unknown, fallback: T): string | T => (isString(value) ? value : fallback);
+export const numberOr = <T>(value: unknown, fallback: T): number | T => (isNumber(value) ? value : fallback);
+export const booleanOr = <T>(value: unknown, fallback: T): boolean | T => (isBoolean(value) ? value : fallback);
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 /** The texts of a record by their names, as settings come. */
-export const readTexts = (value: unknown): Readonly<Record<string, string>> =>
-  Object.fromEntries(Object.entries(fieldsOf(value)).filter((entry): entry is [string, string] => isText(entry[1])));
+export const readStrings = (value: unknown): Readonly<Record<string, string>> =>
+  Object.fromEntries(Object.entries(fieldsOf(value)).filter((entry): entry is [string, string] => isString(entry[1])));
 
 /**
  * Gives the record those fields of its source that it lacks. Spreading the source into it takes twenty times as long:
  * lists come with thousands of records.
  */
-export function withOthersOf<T extends object>(source: Fields, record: T): T {
+export function copyMissingFields<T extends object>(source: Fields, record: T): T {
   for (const name in source) if (!(name in record)) Reflect.set(record, name, source[name]);
   return record;
 }
@@ -31,7 +31,7 @@ export function readEach<T>(value: unknown, read: (entry: unknown) => T | undefi
 }
 
 /** One entry for each id: a service may name a record twice, and the later one counts. */
-export function withoutRepeats<T>(entries: readonly T[], idOf: (entry: T) => string): readonly T[] {
+export function uniqueBy<T>(entries: readonly T[], idOf: (entry: T) => string): readonly T[] {
   const byId = new Map(entries.map((entry) => [idOf(entry), entry]));
   return byId.size === entries.length ? entries : [...byId.values()];
 }

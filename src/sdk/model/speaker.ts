@@ -25,11 +25,11 @@ export const buildImpetusIdMetadataWithIdentifier = (identifier: string): Impetu
 export const withoutSpeaker = (entries: Entries): Entries =>
   entries?.filter((entry) => !isImpetusIdMetadata(entry) && !isPersonInfoV2ItemMetadata(entry));
 
-export const isSpeaker = (entries: Entries, identifier: string): boolean =>
+export const hasSpeaker = (entries: Entries, identifier: string): boolean =>
   entries?.find(isImpetusIdMetadata)?.identifier === identifier;
 
 /** Entries that already name this speaker first stay as they are, with the name that belongs to it. */
 export const withSpeaker = (entries: Entries, identifier: string): Entries =>
-  isSpeaker(entries, identifier)
+  hasSpeaker(entries, identifier)
     ? entries
     : [...(withoutSpeaker(entries) ?? []), buildImpetusIdMetadataWithIdentifier(identifier)];

@@ -1,5 +1,5 @@
 /** Lists and items as the screen shows them before the service has confirmed them. */
-import type { Clock, RandomBytes } from '~/platform/ports';
+import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import { buildListItemWithItemAttributes } from './itemAttributes';
 import type { CreateItemRequest, CreateItemsRequestBody } from './itemsV2';
@@ -13,9 +13,9 @@ export const OFFLINE_ITEM_ID_PREFIX = 'offline';
  * Stands for the default list until a read has brought that: it holds what was typed before. It is never the current list
  * by its id, because that would mean that there is one.
  */
-export const FIRST_LIST_ID = OFFLINE_LIST_ID_PREFIX;
-export const firstListInfo: ListInfo = {
-  listId: FIRST_LIST_ID,
+export const PLACEHOLDER_LIST_ID = OFFLINE_LIST_ID_PREFIX;
+export const placeholderListInfo: ListInfo = {
+  listId: PLACEHOLDER_LIST_ID,
   listOfListIds: [],
   listName: '',
   defaultList: true,

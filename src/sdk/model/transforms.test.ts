@@ -7,7 +7,7 @@ import { transformListInfoV2ResponseToV1 } from './listTransform';
 import { type ListMetadata, MetadataType } from './metadata';
 import { buildImpetusIdMetadataWithIdentifier as speaker } from './speaker';
 
-const answer: ItemInfoV2 = {
+const response: ItemInfoV2 = {
   itemId: 'i1',
   listId: 'L1',
   customerId: 'A1',
@@ -43,7 +43,7 @@ const categorization = JSON.stringify({
   categoryType: 'T',
 });
 const held = (listItemMetadata?: readonly ListMetadata[]): ListItem => ({
-  ...transformItemV2ResponseToListItem(answer),
+  ...transformItemV2ResponseToListItem(response),
   localId: 'u1',
   note: 'old',
   categoryValue: 'Other',
@@ -52,7 +52,7 @@ const held = (listItemMetadata?: readonly ListMetadata[]): ListItem => ({
 
 describe("the service's item over the one held", () => {
   test('keeps the local id and loses what the answer no longer has', () => {
-    const item = transformItemV2ResponseToListItem(answer, held());
+    const item = transformItemV2ResponseToListItem(response, held());
     expect(item).toMatchObject({
       id: 'i1',
       localId: 'u1',
@@ -89,7 +89,9 @@ describe("the service's item over the one held", () => {
       [deal],
     ],
   ])('%s', (_, changes, before, after) => {
-    expect(transformItemV2ResponseToListItem({ ...answer, ...changes }, held(before)).listItemMetadata).toEqual(after);
+    expect(transformItemV2ResponseToListItem({ ...response, ...changes }, held(before)).listItemMetadata).toEqual(
+      after,
+    );
   });
 });
 

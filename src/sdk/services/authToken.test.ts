@@ -1,21 +1,21 @@
 import { expect, test } from 'vitest';
 import { ann, sam } from '../../../dev/services/people';
-import { isInDoubt } from '../http/requestError';
+import { isOutcomeUnknown } from '../http/requestError';
 import { createAuthTokenGetter } from './authToken';
 
-type Answers = { ids?: readonly string[]; askToken?: () => Promise<string> };
+type Answers = { ids?: readonly string[]; fetchToken?: () => Promise<string> };
 
 /** The host answers these directed ids, one a question; the last one stays. */
-function createHost(owner: string | undefined, { ids = [ann.directedId], askToken }: Answers) {
+function createHost(owner: string | undefined, { ids = [ann.directedId], fetchToken }: Answers) {
   const left = [...ids];
   const seen: string[] = [];
   const auth = {
     getDirectedIdAsync: async () => (left.length > 1 ? left.shift() : left[0]) ?? '',
-    getAccessTokenAsync: askToken ?? (async () => 'token'),
+    getAccessTokenAsync: fetchToken ?? (async () => 'token'),
   };
   const getToken = createAuthTokenGetter(() => auth as never, {
-    getOwner: () => owner,
-    onCustomerSeen: (directedId) => {
+    getQueueOwner: () => owner,
+    onCustomerChange: (directedId) => {
       seen.push(directedId);
       owner = directedId;
     },
@@ -46,17 +46,17 @@ test.each<[string, string | undefined, readonly string[], string | undefined, st
     [sam.directedId],
   ],
   ['the request was begun by the customer before', sam.directedId, [sam.directedId], ann.directedId, REFUSED, []],
-])('%s', async (_, owner, ids, askedFor, expected, expectedSeen) => {
+])('%s', async (_, owner, ids, requestedCustomer, expected, expectedSeen) => {
   const { getToken, seen } = createHost(owner, { ids });
-  expect(await getToken(askedFor).catch(({ message }) => message)).toBe(expected);
+  expect(await getToken(requestedCustomer).catch(({ message }) => message)).toBe(expected);
   expect(seen).toEqual(expectedSeen);
 });
 
 test('a host without network means the same as a service that does not answer, but nothing was sent', async () => {
-  const offline = createHost(ann.directedId, { askToken: () => Promise.reject(new Error('No Internet access')) });
+  const offline = createHost(ann.directedId, { fetchToken: () => Promise.reject(new Error('No Internet access')) });
   const error = await offline.getToken().catch((reason) => reason);
-  expect([error.message, isInDoubt(error)]).toEqual(['NetworkFailure', false]);
+  expect([error.message, isOutcomeUnknown(error)]).toEqual(['NetworkFailure', false]);
 
-  const broken = createHost(ann.directedId, { askToken: () => Promise.reject(new Error('Keychain locked')) });
+  const broken = createHost(ann.directedId, { fetchToken: () => Promise.reject(new Error('Keychain locked')) });
   await expect(broken.getToken()).rejects.toThrow('Keychain locked');
 });

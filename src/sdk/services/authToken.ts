@@ -1,5 +1,5 @@
 import type { AuthTokenGetter } from '../config/sdkConfig';
-import type { SdkPorts } from '../config/tools';
+import type { SdkDependencies } from '../config/tools';
 import { RequestError } from '../http/requestError';
 import { STATUS } from '../http/status';
 import { isValidDirectedId } from '../model/directedId';
@@ -13,21 +13,21 @@ const HOST_IS_OFFLINE = 'No Internet access';
  */
 export function createAuthTokenGetter(
   getAuthService: () => AuthModule,
-  { getOwner, onCustomerSeen }: Pick<SdkPorts, 'getOwner' | 'onCustomerSeen'>,
+  { getQueueOwner, onCustomerChange }: Pick<SdkDependencies, 'getQueueOwner' | 'onCustomerChange'>,
 ): AuthTokenGetter {
-  async function whoIsSignedIn(auth: AuthModule) {
+  async function getSignedInCustomer(auth: AuthModule) {
     const directedId = await auth.getDirectedIdAsync();
-    if (isValidDirectedId(directedId) && directedId !== getOwner()) onCustomerSeen(directedId);
+    if (isValidDirectedId(directedId) && directedId !== getQueueOwner()) onCustomerChange(directedId);
     return directedId;
   }
 
-  return async (askedFor) => {
+  return async (requestedCustomer) => {
     const auth = getAuthService();
     try {
-      const signedIn = await whoIsSignedIn(auth);
-      const customer = askedFor ?? getOwner() ?? signedIn;
+      const signedIn = await getSignedInCustomer(auth);
+      const customer = requestedCustomer ?? getQueueOwner() ?? signedIn;
       const token = signedIn === customer ? await auth.getAccessTokenAsync() : undefined;
-      if (token !== undefined && (await whoIsSignedIn(auth)) === customer) return token;
+      if (token !== undefined && (await getSignedInCustomer(auth)) === customer) return token;
     } catch (error) {
       const isOffline = error instanceof Error && error.message === HOST_IS_OFFLINE;
       throw isOffline ? new RequestError(STATUS.NETWORK_FAILURE.text, false) : error;

@@ -4,7 +4,7 @@ import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/s
 import type { IListSDKDataService, IListSDKHttpOptions, QueryParameters } from '../http/dataService';
 import type { HttpHeaders } from '../http/fetch';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
-import { blameHost } from '../http/requestError';
+import { throwAsHostError } from '../http/requestError';
 import { getRequestMetadata, type RequestMetadata } from './requestMetadata';
 
 export const HEADERS = {
@@ -40,9 +40,9 @@ export class BaseTarvinRESTService {
 
   private operation(method: keyof IListSDKDataService): Operation {
     return async (path, options, counter, tokenGetter) => {
-      const url = this.baseUrl + path + queryOf(options.queryParameters);
-      const composing = this.composeHeaders(url, method.toUpperCase(), options.headers, tokenGetter);
-      const headers = await composing.catch(blameHost);
+      const url = this.baseUrl + path + toQueryString(options.queryParameters);
+      const pendingHeaders = this.composeHeaders(url, method.toUpperCase(), options.headers, tokenGetter);
+      const headers = await pendingHeaders.catch(throwAsHostError);
       return this.dataService[method](url, { ...options, headers }, counter);
     };
   }
@@ -72,7 +72,7 @@ export const commonHeaders = (metadata: RequestMetadata, treatments = ''): HttpH
   [HEADERS.TRIVEXS]: treatments,
 });
 
-export function queryOf(parameters: QueryParameters | null | undefined): string {
+export function toQueryString(parameters: QueryParameters | null | undefined): string {
   const pairs = Object.entries(parameters ?? {})
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);

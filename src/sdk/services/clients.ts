@@ -1,8 +1,8 @@
 import type { IHttpHeadersDelegationHandler, ISDKConfig } from '../config/sdkConfig';
 import type { SdkTools } from '../config/tools';
 import { DefaultListSDKDataService } from '../http/dataService';
-import { blameHost } from '../http/requestError';
-import { firstOf } from './firstOf';
+import { throwAsHostError } from '../http/requestError';
+import { cacheFirstSuccess } from './cacheFirstSuccess';
 import { TarvinRESTService } from './listServiceV1';
 import { TarvinRESTServiceV2 } from './listServiceV2';
 import type { ClientTools } from './serviceClient';
@@ -15,7 +15,7 @@ type Connection = { config: ISDKConfig; baseUrl: string };
  * each client keeps to the customer for whom it was asked for.
  */
 export function createListServices(
-  tools: ClientTools & Pick<SdkTools, 'networkClient' | 'getOwner'>,
+  tools: ClientTools & Pick<SdkTools, 'networkClient' | 'getQueueOwner'>,
 ): SdkTools['services'] {
   const dataService = new DefaultListSDKDataService(tools.networkClient);
 
@@ -24,20 +24,20 @@ export function createListServices(
     return { config, baseUrl: await config.getBaseUrl() };
   }
 
-  const clientOf =
+  const createClientFactory =
     <Client>(
       Service: new (...values: ConstructorParameters<typeof TarvinRESTService>) => Client,
       getConnection: () => Promise<Connection>,
     ) =>
-    async (owner = tools.getOwner(), handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
-      const { config, baseUrl } = await getConnection().catch(blameHost);
+    async (owner = tools.getQueueOwner(), handler?: IHttpHeadersDelegationHandler): Promise<Client> => {
+      const { config, baseUrl } = await getConnection().catch(throwAsHostError);
       const getToken = () => config.authTokenGetter(owner);
       return new Service(tools, baseUrl, dataService, getToken, handler ?? config.httpHeadersDelegationHandler);
     };
 
-  const v1 = clientOf(TarvinRESTService, firstOf(connect));
-  const v2 = clientOf(TarvinRESTServiceV2, firstOf(connect));
-  const forSharing = clientOf(TarvinRESTService, connect);
+  const v1 = createClientFactory(TarvinRESTService, cacheFirstSuccess(connect));
+  const v2 = createClientFactory(TarvinRESTServiceV2, cacheFirstSuccess(connect));
+  const forSharing = createClientFactory(TarvinRESTService, connect);
   return {
     v1: (customer) => v1(customer),
     v2: () => v2(),

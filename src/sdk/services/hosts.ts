@@ -35,7 +35,10 @@ export const PROFILE_HOSTS: Readonly<Record<HostTier, string>> = {
 };
 
 /** Whatever the marketplace, its pictures come from here. */
-const PICTURES = 'https://media.corvane.example';
+const IMAGE_ORIGIN = 'https://media.corvane.example';
 
 /** Where a page of the marketplace may lead without leaving the screen: to all hosts of the same site. */
-export const originsOf = (siteUrl: string): readonly string[] => [siteUrl.replace(/\/\/[^.]+/, '//*'), PICTURES];
+export const getAllowedOrigins = (siteUrl: string): readonly string[] => [
+  siteUrl.replace(/\/\/[^.]+/, '//*'),
+  IMAGE_ORIGIN,
+];

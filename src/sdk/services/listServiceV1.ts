@@ -1,23 +1,23 @@
 import { uuidV4 } from '~/platform/uuid';
+import type { RequestContext } from '~/sdk/model/callerContext';
+import { isRecord } from '~/sdk/model/typeGuards';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { QueryParameters } from '../http/dataService';
-import type { RequestContext } from '../model/callerFacts';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { ListMetadata, Shareable } from '../model/metadata';
-import { fieldsOf, readEach, readTexts, textOr } from '../model/reading';
+import { fieldsOf, readEach, readStrings, stringOr } from '../model/reading';
 import { readFullList, readListContainer, readListItem, readLists } from '../model/readLists';
 import { readCustomerLocation, readStore } from '../model/readStore';
-import { isRecord } from '../model/shapes';
 import type { CustomerLocation, Geolocation, IStore, UnitOfMeasurement } from '../model/stores';
 import { API } from './api';
 import { HEADERS, toHeaderJson } from './baseService';
-import { ListServiceClient, readable, segment } from './serviceClient';
+import { ListServiceClient, requireReadable, toPathSegment } from './serviceClient';
 
 type Context = RequestContext | null | undefined;
 type Query = QueryParameters | null | undefined;
 export type ShareableLinkRequest = { listId: string; action: string; shareableMetadata: unknown };
 export type RemoteSettingsResponseModel = { remoteSettings: Readonly<Record<string, string>> };
-export type SyncListAnswer = {
+export type SyncListResponse = {
   requestId: string;
   statusMap: ReadonlyMap<string, unknown>;
   syncedListsMap: AllLists;
@@ -30,7 +30,7 @@ export type SyncListAnswer = {
 export class TarvinRESTService extends ListServiceClient {
   async getCsrfToken(counter: KOVARecorder, context?: Context): Promise<string> {
     const { csrfToken } = fieldsOf(await this.call('get', API.GET_CSRF_TOKEN, counter, { context }));
-    return readable(textOr(csrfToken, undefined), false);
+    return requireReadable(stringOr(csrfToken, undefined), false);
   }
 
   /** An answer without a single readable list is no answer: taken for one, it would empty the screen. */
@@ -38,7 +38,7 @@ export class TarvinRESTService extends ListServiceClient {
     const body = await this.call('get', API.GET_LIST_ITEMS, counter, { context, queryParameters });
     const lists = readLists(body);
     const isEmpty = isRecord(body) && Object.keys(body).length === 0;
-    return readable(lists.size > 0 || isEmpty ? lists : undefined, false);
+    return requireReadable(lists.size > 0 || isEmpty ? lists : undefined, false);
   }
 
   async getListItemsById(
@@ -47,8 +47,8 @@ export class TarvinRESTService extends ListServiceClient {
     context?: Context,
     queryParameters?: Query,
   ): Promise<IFullList> {
-    const path = `${API.GET_LIST_ITEMS}/${segment(listId)}`;
-    return readable(readFullList(await this.call('get', path, counter, { context, queryParameters })), false);
+    const path = `${API.GET_LIST_ITEMS}/${toPathSegment(listId)}`;
+    return requireReadable(readFullList(await this.call('get', path, counter, { context, queryParameters })), false);
   }
 
   async addListItem(
@@ -57,9 +57,9 @@ export class TarvinRESTService extends ListServiceClient {
     counter: KOVARecorder,
     listItemMetadata: readonly ListMetadata[],
   ): Promise<ListItem> {
-    const path = `${API.ADD_LIST_ITEM}/${segment(listId)}`;
+    const path = `${API.ADD_LIST_ITEM}/${toPathSegment(listId)}`;
     const answer = await this.call('post', path, counter, { body: { value, listItemMetadata }, attempts: 1 });
-    return readable(readListItem(answer, listId), true);
+    return requireReadable(readListItem(answer, listId), true);
   }
 
   deleteListItem(item: ListItem, counter: KOVARecorder): Promise<unknown> {
@@ -70,10 +70,10 @@ export class TarvinRESTService extends ListServiceClient {
   async updateListItem(item: ListItem, counter: KOVARecorder): Promise<ListItem> {
     const listItemMetadata = item.listItemMetadata?.filter((entry) => 'metadataId' in entry && entry.metadataId);
     const body = { ...item, listItemMetadata };
-    return readable(readListItem(await this.call('put', API.UPDATE_LIST_ITEM, counter, { body })), true);
+    return requireReadable(readListItem(await this.call('put', API.UPDATE_LIST_ITEM, counter, { body })), true);
   }
 
-  async syncList(outBoundEntries: readonly unknown[], counter: KOVARecorder): Promise<SyncListAnswer> {
+  async syncList(outBoundEntries: readonly unknown[], counter: KOVARecorder): Promise<SyncListResponse> {
     const body = {
       outBoundEntries,
       requestId: uuidV4(this.tools.randomBytes),
@@ -82,7 +82,7 @@ export class TarvinRESTService extends ListServiceClient {
     };
     const answer = fieldsOf(await this.call('post', API.SYNC_LIST, counter, { body }));
     return {
-      requestId: textOr(answer.requestId, ''),
+      requestId: stringOr(answer.requestId, ''),
       statusMap: new Map(Object.entries(fieldsOf(answer.statusMap))),
       syncedListsMap: readLists(answer.syncedListsMap),
     };
@@ -98,7 +98,7 @@ export class TarvinRESTService extends ListServiceClient {
 
   /** Events wait for each other, and their time counts from their turn. */
   private sendEvent(path: string, body: object, { name }: KOVARecorder): Promise<unknown> {
-    return this.tools.eventLane(() => this.call('post', path, this.tools.kova.start(name), { body }));
+    return this.tools.limitEventRequests(() => this.call('post', path, this.tools.kova.start(name), { body }));
   }
 
   /** The service knows no filter here: the first argument has no effect. */
@@ -108,12 +108,12 @@ export class TarvinRESTService extends ListServiceClient {
 
   async createList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer> {
     const options = { body: listInfoBody(listInfo), attempts: 1 } as const;
-    return readable(readListContainer(await this.call('post', API.CREATE_LIST, counter, options)), true);
+    return requireReadable(readListContainer(await this.call('post', API.CREATE_LIST, counter, options)), true);
   }
 
   async updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListContainer> {
     const body = listInfoBody(listInfo);
-    return readable(readListContainer(await this.call('put', API.UPDATE_LIST, counter, { body })), true);
+    return requireReadable(readListContainer(await this.call('put', API.UPDATE_LIST, counter, { body })), true);
   }
 
   async deleteList(listInfo: ListInfo, counter: KOVARecorder): Promise<void> {
@@ -129,12 +129,12 @@ export class TarvinRESTService extends ListServiceClient {
   }
 
   subscribePlaceForGeofenceNotification(placeId: string, counter: KOVARecorder, context?: Context): Promise<unknown> {
-    const path = `${API.SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${segment(placeId)}`;
+    const path = `${API.SUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${toPathSegment(placeId)}`;
     return this.call('post', path, counter, { body: {}, context });
   }
 
   unsubscribePlaceForGeofenceNotification(placeId: string, counter: KOVARecorder, context?: Context): Promise<unknown> {
-    const path = `${API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${segment(placeId)}`;
+    const path = `${API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION}/${toPathSegment(placeId)}`;
     return this.call('post', path, counter, { body: {}, context });
   }
 
@@ -183,14 +183,14 @@ export class TarvinRESTService extends ListServiceClient {
   }
 
   async updateListMetadata(request: ListContainer, counter: KOVARecorder): Promise<ListContainer> {
-    return readable(
+    return requireReadable(
       readListContainer(await this.call('put', API.UPDATE_LIST_METADATA, counter, { body: request })),
       false,
     );
   }
 
   async getShareableById(shareableId: string, counter: KOVARecorder): Promise<{ tarvinShareable?: Shareable }> {
-    const path = `${API.GET_SHAREABLE_BY_ID}/${segment(shareableId)}`;
+    const path = `${API.GET_SHAREABLE_BY_ID}/${toPathSegment(shareableId)}`;
     const { tarvinShareable } = fieldsOf(await this.call('get', path, counter));
     return isRecord(tarvinShareable) ? { tarvinShareable } : {};
   }
@@ -198,7 +198,7 @@ export class TarvinRESTService extends ListServiceClient {
   async getRemoteSettings(names: readonly string[], counter: KOVARecorder): Promise<RemoteSettingsResponseModel> {
     const headers = { [HEADERS.REMOTE_SETTINGS]: toHeaderJson({ remoteSettings: names }) };
     const { remoteSettings } = fieldsOf(await this.call('get', API.GET_REMOTE_SETTINGS, counter, { headers }));
-    return { remoteSettings: readTexts(remoteSettings) };
+    return { remoteSettings: readStrings(remoteSettings) };
   }
 }
 

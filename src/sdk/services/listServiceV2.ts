@@ -1,6 +1,7 @@
+import type { RequestContext } from '~/sdk/model/callerContext';
+import { isRecord } from '~/sdk/model/typeGuards';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { QueryParameters } from '../http/dataService';
-import type { RequestContext } from '../model/callerFacts';
 import type {
   CreateItemsRequestBody,
   CreateListItemsResponseModel,
@@ -13,15 +14,14 @@ import type {
 import type { ListInfo } from '../model/lists';
 import { readFullListV2, readItemFailure, readItemInfoV2, readListInfoV2 } from '../model/readItemsV2';
 import { fieldsOf, readEach } from '../model/reading';
-import { isRecord } from '../model/shapes';
-import { ListServiceClient, readable, segment } from './serviceClient';
+import { ListServiceClient, requireReadable, toPathSegment } from './serviceClient';
 import { validateCreateListItemsResponse, validateItemInfoV2 } from './validators';
 
 const PATH = { V2_LISTS: 'v2/lists', CLEAR_LIST: '/clear', ITEMS: '/items', FETCH: '/fetch' } as const;
 
-const pathOfList = (listId: string) => `${PATH.V2_LISTS}/${segment(listId)}`;
+const pathOfList = (listId: string) => `${PATH.V2_LISTS}/${toPathSegment(listId)}`;
 const pathOfItems = (listId: string) => pathOfList(listId) + PATH.ITEMS;
-const pathOfItem = (listId: string, itemId: string) => `${pathOfItems(listId)}/${segment(itemId)}`;
+const pathOfItem = (listId: string, itemId: string) => `${pathOfItems(listId)}/${toPathSegment(itemId)}`;
 
 /**
  * The list service's second interface: changes name what they change, and the version they were made on. Creations go
@@ -34,7 +34,7 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
 
   async createList({ listName }: Pick<ListInfo, 'listName'>, counter: KOVARecorder): Promise<ListInfoV2> {
     const options = { body: { listName }, attempts: 1 } as const;
-    return readable(readListInfoV2(await this.call('post', PATH.V2_LISTS, counter, options)), true);
+    return requireReadable(readListInfoV2(await this.call('post', PATH.V2_LISTS, counter, options)), true);
   }
 
   async updateList(listInfo: ListInfo, counter: KOVARecorder): Promise<ListInfoV2> {
@@ -42,7 +42,7 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
     const listAttributesToUpdate = [{ type: 'listName', value: listName }];
     if (listStatus) listAttributesToUpdate.push({ type: 'listStatus', value: listStatus });
     const options = { queryParameters: { version }, body: { listAttributesToUpdate } };
-    return readable(readListInfoV2(await this.call('put', pathOfList(listId), counter, options)), true);
+    return requireReadable(readListInfoV2(await this.call('put', pathOfList(listId), counter, options)), true);
   }
 
   async deleteList({ listId, version }: ListInfo, counter: KOVARecorder): Promise<void> {
@@ -59,7 +59,7 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
     const options = { queryParameters: { version }, body };
     const { itemInfo } = fieldsOf(await this.call('put', pathOfItem(listId, itemId), counter, options));
     validateItemInfoV2(itemInfo);
-    return readable(readItemInfoV2(itemInfo), true);
+    return requireReadable(readItemInfoV2(itemInfo), true);
   }
 
   async deleteListItem(listId: string, itemId: string, version: number, counter: KOVARecorder): Promise<void> {
@@ -68,7 +68,7 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
 
   async getLists(counter: KOVARecorder, context?: RequestContext | null, filter: object = {}): Promise<ListsV2> {
     const body = await this.call('post', PATH.V2_LISTS + PATH.FETCH, counter, { context, body: filter });
-    const { listInfoList } = readable(isRecord(body) ? body : undefined, false);
+    const { listInfoList } = requireReadable(isRecord(body) ? body : undefined, false);
     return { listInfoList: readEach(listInfoList, readListInfoV2) };
   }
 
@@ -80,8 +80,8 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
     body: object = {},
   ): Promise<FullListV2> {
     const options = { context, queryParameters, body };
-    const answer = await this.call('post', pathOfItems(listId) + PATH.FETCH, counter, options);
-    return readable(readFullListV2(answer), false);
+    const response = await this.call('post', pathOfItems(listId) + PATH.FETCH, counter, options);
+    return requireReadable(readFullListV2(response), false);
   }
 
   async createListItemBatch(
@@ -89,9 +89,9 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
     listId: string,
     counter: KOVARecorder,
   ): Promise<CreateListItemsResponseModel> {
-    const answer = await this.call('post', pathOfItems(listId), counter, { body, attempts: 1 });
-    validateCreateListItemsResponse(answer);
-    const { itemInfoList, failures } = fieldsOf(answer);
+    const response = await this.call('post', pathOfItems(listId), counter, { body, attempts: 1 });
+    validateCreateListItemsResponse(response);
+    const { itemInfoList, failures } = fieldsOf(response);
     return { itemInfoList: readEach(itemInfoList, readItemInfoV2), failures: readEach(failures, readItemFailure) };
   }
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import { createSdkDevice } from '../../../dev/sdkDevice';
-import { ANNS_LIST } from '../../../dev/services/household';
 import { ann, sam } from '../../../dev/services/people';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { Fetch } from '../http/fetch';
 import { createTempNewListItem } from '../model/temporaryRecords';
 

@@ -1,13 +1,13 @@
+import type { RequestContext } from '~/sdk/model/callerContext';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/sdkConfig';
 import type { SdkTools } from '../config/tools';
 import type { IListSDKDataService } from '../http/dataService';
 import { RequestError } from '../http/requestError';
 import { STATUS } from '../http/status';
-import type { RequestContext } from '../model/callerFacts';
 import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson } from './baseService';
 
-export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'eventLane'>;
+export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'limitEventRequests'>;
 
 /** What the clients of both interfaces have in common. */
 export abstract class ListServiceClient {
@@ -30,8 +30,8 @@ export abstract class ListServiceClient {
     { context, ...options }: ListServiceOptions & { context?: RequestContext | null | undefined } = {},
   ): Promise<unknown> {
     const headers = context ? { [HEADERS.CONTEXT]: toHeaderJson(context), ...options.headers } : options.headers;
-    const answer = await this.baseService[method](path, { ...options, headers }, counter, this.tokenGetter);
-    return answer.body;
+    const response = await this.baseService[method](path, { ...options, headers }, counter, this.tokenGetter);
+    return response.body;
   }
 }
 
@@ -39,13 +39,13 @@ export abstract class ListServiceClient {
  * An id as part of a path. Ids come from links too, and the request carries the access token: none may lead to another
  * operation, and dots would, however they are encoded.
  */
-export function segment(id: string): string {
+export function toPathSegment(id: string): string {
   if (!id || id === '.' || id === '..') throw new RequestError(STATUS.INPUT_FAILURE.text, false);
   return encodeURIComponent(id);
 }
 
 /** The service has carried the request out, but what it answered is not the record that we need. */
-export function readable<T>(record: T | undefined, isInDoubt: boolean): T {
-  if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, isInDoubt);
+export function requireReadable<T>(record: T | undefined, isOutcomeUnknown: boolean): T {
+  if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, isOutcomeUnknown);
   return record;
 }

@@ -21,10 +21,10 @@ test.each([
         getMarketplaceAsync: async () => marketplace,
       }),
     };
-    const surroundings = { modules, getState: () => ({ preference: { debug: { stageOverride } } }) } as never;
-    expect(await getStage(surroundings)).toBe(stage);
-    expect(await getBaseURL(surroundings)).toBe(api + API);
-    expect(await getCorvaneBaseURL(surroundings)).toBe(site);
-    expect(getDomainUrl(surroundings)).toBe(domain);
+    const dependencies = { modules, getState: () => ({ preference: { debug: { stageOverride } } }) } as never;
+    expect(await getStage(dependencies)).toBe(stage);
+    expect(await getBaseURL(dependencies)).toBe(api + API);
+    expect(await getCorvaneBaseURL(dependencies)).toBe(site);
+    expect(getDomainUrl(dependencies)).toBe(domain);
   },
 );

@@ -25,34 +25,34 @@ const tiers: Readonly<Record<Stage, HostTier>> = {
 
 const LIST_API = '/norrashoppinglists/api/';
 
-type Surroundings = Pick<SdkTools, 'modules' | 'getState'>;
+type Dependencies = Pick<SdkTools, 'modules' | 'getState'>;
 
 /** The host's stage, unless staff have chosen another in the debug menu. */
-export async function getStage({ modules, getState }: Surroundings): Promise<string> {
+export async function getStage({ modules, getState }: Dependencies): Promise<string> {
   const hostStage = await modules.getEnvironmentService().getDeploymentStageAsync();
   return getState()?.preference?.debug?.stageOverride || hostStage || 'Default';
 }
 
 /** Base address of the list service, ending in "/". */
-export async function getBaseURL(surroundings: Surroundings): Promise<string> {
-  const tier = tierOf(await getStage(surroundings));
-  const marketplace = await surroundings.modules.getLocalizationModuleService().getMarketplaceAsync();
-  return HOSTS[knownOrUS(marketplace)][tier] + LIST_API;
+export async function getBaseURL(dependencies: Dependencies): Promise<string> {
+  const tier = tierOf(await getStage(dependencies));
+  const marketplace = await dependencies.modules.getLocalizationModuleService().getMarketplaceAsync();
+  return HOSTS[marketplaceOrUS(marketplace)][tier] + LIST_API;
 }
 
 /** Base address of the marketplace's site, without "/" at its end. Singapore's customers shop on the site of the US. */
-export async function getCorvaneBaseURL(surroundings: Surroundings): Promise<string> {
-  const tier = tierOf(await getStage(surroundings));
-  const marketplace = knownOrUS(await surroundings.modules.getLocalizationModuleService().getMarketplaceAsync());
+export async function getCorvaneBaseURL(dependencies: Dependencies): Promise<string> {
+  const tier = tierOf(await getStage(dependencies));
+  const marketplace = marketplaceOrUS(await dependencies.modules.getLocalizationModuleService().getMarketplaceAsync());
   return HOSTS[marketplace === 'SG' ? 'US' : marketplace][tier];
 }
 
 /** The site to open pages on: always the one that customers see. */
 export const getDomainUrl = ({ modules }: Pick<SdkTools, 'modules'>): string =>
-  HOSTS[knownOrUS(modules.getLocalizationModuleService().currentMarketplaceId)].production;
+  HOSTS[marketplaceOrUS(modules.getLocalizationModuleService().currentMarketplaceId)].production;
 
 export const isStage = (stage: string): stage is Stage => Object.hasOwn(Stages, stage);
 const tierOf = (stage: string): HostTier => (isStage(stage) ? tiers[stage] : tiers.Default);
 
 const isMarketplace = (code: string): code is Marketplace => Object.hasOwn(HOSTS, code);
-const knownOrUS = (code: string): Marketplace => (isMarketplace(code) ? code : 'US');
+const marketplaceOrUS = (code: string): Marketplace => (isMarketplace(code) ? code : 'US');

@@ -1,9 +1,10 @@
 /** Checks what the second interface answers to a change of items. The first check that fails names the fault. */
+
+import { type Fields, isNumber, isString } from '~/sdk/model/typeGuards';
 import { CategorizationProvider, CategoryType } from '../model/enumerations';
 import { fieldsOf } from '../model/reading';
-import { type Fields, isNumber, isText } from '../model/shapes';
 
-const requiredOfItem = [
+const requiredItemFields = [
   'itemName',
   'itemId',
   'listId',
@@ -16,9 +17,9 @@ const requiredOfItem = [
   'entityType',
   'itemType',
 ];
-const requiredOfSpeaker = ['speakerId', 'speakerIdType'];
-const requiredOfCsin = ['csin', 'imageUrl'];
-const requiredOfDeal = [
+const requiredSpeakerFields = ['speakerId', 'speakerIdType'];
+const requiredCsinFields = ['csin', 'imageUrl'];
+const requiredDealFields = [
   'corvaneDealId',
   'imageUrl',
   'brandName',
@@ -33,38 +34,41 @@ const NEXT_LINE = `\n${' '.repeat(9)}`;
 
 export function validateItemInfoV2(item: unknown): void {
   const fields = fieldsOf(item);
-  check(hasAll(fields, requiredOfItem), 'required fields are missing');
+  check(hasAll(fields, requiredItemFields), 'required fields are missing');
   check(itemStatuses.includes(fields.itemStatus), `itemStatus format is incorrect: ${fields.itemStatus}`);
   checkItemType(fields.itemType);
-  checkPart(fields.speakerId, requiredOfSpeaker, 'speakerId');
-  checkPart(fields.dealInfo, requiredOfDeal, 'dealInfo');
-  checkPart(fields.csinInfo, requiredOfCsin, 'csinInfo');
+  checkPart(fields.speakerId, requiredSpeakerFields, 'speakerId');
+  checkPart(fields.dealInfo, requiredDealFields, 'dealInfo');
+  checkPart(fields.csinInfo, requiredCsinFields, 'csinInfo');
   if (fields.aggregatedAttributes) checkAttributes(fieldsOf(fields.aggregatedAttributes));
 }
 
 export function validateItemFailure(failure: unknown): void {
   const { reason, csin, itemName, itemType, dealInfo } = fieldsOf(failure);
-  check([reason, csin, itemName].every(isTextIfThere), `itemFailure format is incorrect: ${JSON.stringify(failure)}`);
+  check(
+    [reason, csin, itemName].every(isOptionalString),
+    `itemFailure format is incorrect: ${JSON.stringify(failure)}`,
+  );
   if (itemType) checkItemType(itemType);
-  checkPart(dealInfo, requiredOfDeal, 'dealInfo');
+  checkPart(dealInfo, requiredDealFields, 'dealInfo');
 }
 
-export function validateCreateListItemsResponse(answer: unknown): void {
-  const { itemInfoList, failures } = fieldsOf(answer);
+export function validateCreateListItemsResponse(response: unknown): void {
+  const { itemInfoList, failures } = fieldsOf(response);
   if (!Array.isArray(itemInfoList) || !Array.isArray(failures)) {
-    const text = JSON.stringify(answer);
+    const text = JSON.stringify(response);
     throw new Error(`createListItemsResponse is missing itemInfoList field or failures field: ${text}`);
   }
   itemInfoList.forEach(validateItemInfoV2);
   failures.forEach(validateItemFailure);
 }
 
-function check(isSound: boolean, fault: string): void {
-  if (!isSound) throw new Error(fault);
+function check(isValid: boolean, fault: string): void {
+  if (!isValid) throw new Error(fault);
 }
 
 const hasAll = (fields: Fields, names: readonly string[]) => names.every((name) => Boolean(fields[name]));
-const isTextIfThere = (value: unknown) => !value || isText(value);
+const isOptionalString = (value: unknown) => !value || isString(value);
 
 const checkItemType = (itemType: unknown) =>
   check(itemTypes.includes(itemType), `itemType format is incorrect: ${itemType}`);
@@ -76,10 +80,10 @@ function checkPart(part: unknown, required: readonly string[], name: string) {
 function checkAttributes(attributes: Fields) {
   const { categorization, speakerInfo, productRecommendation } = attributes;
   const fault = `aggregatedAttributes format is incorrect: ${JSON.stringify(attributes)}`;
-  check(isTextIfThere(categorization), fault);
-  if (isText(categorization) && categorization) checkCategorization(categorization);
-  check(isTextIfThere(speakerInfo), fault);
-  check(isTextIfThere(productRecommendation), fault);
+  check(isOptionalString(categorization), fault);
+  if (isString(categorization) && categorization) checkCategorization(categorization);
+  check(isOptionalString(speakerInfo), fault);
+  check(isOptionalString(productRecommendation), fault);
 }
 
 function checkCategorization(text: string) {

@@ -1,12 +1,12 @@
 /** The customer's shopping lists as this device knows them: what the service said, with the waiting changes on top. */
 import type { AllLists, ListItem } from '../model/lists';
-import { FIRST_LIST_ID } from '../model/temporaryRecords';
+import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
 import { type ListAction, RESET_STORE, ListActionType as Type } from './listActions';
 import {
   addEmptyList,
-  asLocal,
   changeItems,
   changeList,
+  markAsLocal,
   putItem,
   putList,
   removeItem,
@@ -15,16 +15,16 @@ import {
   without,
 } from './listChanges';
 import {
+  keepSharingInfo,
   mergeAllLists,
   mergeETagContext,
   mergeListInfoForAllLists,
   mergePaginatedListItems,
   mergeSingleListFromCache,
-  withSharing,
 } from './listMerges';
 import { changeCategory, removeCollaborator, updateShareable, withoutRecommendations } from './listMetadata';
 import type { RootState } from './rootState';
-import { mapSame } from './sameness';
+import { mapStable } from './structuralSharing';
 
 export type ETagContext = {
   readonly lists: readonly {
@@ -75,9 +75,9 @@ export function listReducer(state = initialListState, action: ListAction): IList
       return action.payload.status ? state : putItem(state, action.payload.item);
     case Type.UPDATE_ITEM:
     case Type.UPDATE_ITEM_COMPLETE:
-      return putItem(state, asLocal(action.payload.item));
+      return putItem(state, markAsLocal(action.payload.item));
     case Type.SET_CURRENT_LIST:
-      return withCurrent(state, action.payload.listId);
+      return withCurrentList(state, action.payload.listId);
 
     case Type.CREATE_LIST:
       return addEmptyList(state, action.payload.listInfo);
@@ -97,7 +97,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
     case Type.CLEAR_LIST:
       return changeList(state, action.payload.listId, ({ nextToken: _, ...list }) => ({
         ...list,
-        listItems: mapSame(list.listItems, (item) => (item.completed ? item : { ...item, completed: true })),
+        listItems: mapStable(list.listItems, (item) => (item.completed ? item : { ...item, completed: true })),
       }));
     case Type.CLEAR_LIST_COMPLETE: {
       const { listId, status, listItems } = action.payload;
@@ -109,22 +109,24 @@ export function listReducer(state = initialListState, action: ListAction): IList
       const response = action.payload.fetchListItemsResponse;
       if (!response.status || response.syncing) return state;
       const eTagContext = mergeETagContext(state.eTagContext, response.allLists);
-      return refreshed({ ...state, ...mergeAllLists(state, response), eTagContext });
+      return withRefreshTime({ ...state, ...mergeAllLists(state, response), eTagContext });
     }
     case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
       const { list, status, syncing } = action.payload;
-      return status && !syncing ? refreshed(putList(state, mergeSingleListFromCache(state.allLists, list))) : state;
+      return status && !syncing
+        ? withRefreshTime(putList(state, mergeSingleListFromCache(state.allLists, list)))
+        : state;
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList, requestBodyNextToken } = action.payload;
       const next = putList(state, mergePaginatedListItems(state.allLists, currentList, requestBodyNextToken));
-      return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
+      return withRefreshTime(isActiveList ? withCurrentList(next, currentList.listInfo.listId) : next);
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList } = action.payload;
-      const described = withSharing(currentList, state.allLists.get(currentList.listInfo.listId));
+      const described = keepSharingInfo(currentList, state.allLists.get(currentList.listInfo.listId));
       const next = putList(state, mergeSingleListFromCache(state.allLists, described));
-      return refreshed(isActiveList ? withCurrent(next, currentList.listInfo.listId) : next);
+      return withRefreshTime(isActiveList ? withCurrentList(next, currentList.listInfo.listId) : next);
     }
     case Type.FETCH_LISTS_V2_COMPLETE: {
       const allLists = mergeListInfoForAllLists(state.allLists, action.payload.allListsInfoContainer);
@@ -145,9 +147,9 @@ export function listReducer(state = initialListState, action: ListAction): IList
       return changeList(state, listId, (list) => removeCollaborator(list, collaboratorContainer));
     }
     case Type.RESET_UPDATE_SOURCES:
-      return changeItems(state, action.payload.listId, (items) => mapSame(items, asLocal));
+      return changeItems(state, action.payload.listId, (items) => mapStable(items, markAsLocal));
     case Type.REMOVE_RECOMMENDATION_METADATA_FROM_CURRENT_LIST:
-      return changeItems(state, state.currentListId, (items) => mapSame(items, withoutRecommendations));
+      return changeItems(state, state.currentListId, (items) => mapStable(items, withoutRecommendations));
     case Type.COMPLETE_ACTION_SYNC:
       return action.payload.wasSuccessful ? [...action.payload.items.values()].reduce(putList, state) : state;
     case RESET_STORE:
@@ -166,15 +168,16 @@ function putBatch(state: IListState, items: readonly ListItem[]): IListState {
   ]);
 }
 
-const withCurrent = (state: IListState, currentListId: string): IListState =>
+const withCurrentList = (state: IListState, currentListId: string): IListState =>
   currentListId === state.currentListId ? state : { ...state, currentListId };
 
-const refreshed = (state: IListState): IListState => ({ ...state, lastRefresh: Date.now() });
+const withRefreshTime = (state: IListState): IListState => ({ ...state, lastRefresh: Date.now() });
 
 export const allListsSelector = (state: RootState) => state.list.allLists;
 export const currentListIdSelector = (state: RootState) => state.list.currentListId;
 
-export const currentListSelector = ({ list }: RootState) => list.allLists?.get(list.currentListId || FIRST_LIST_ID);
+export const currentListSelector = ({ list }: RootState) =>
+  list.allLists?.get(list.currentListId || PLACEHOLDER_LIST_ID);
 
 const noItems: readonly ListItem[] = [];
 export const currentListItemsSelector = (state: RootState) => currentListSelector(state)?.listItems ?? noItems;

@@ -49,25 +49,25 @@ export const putItem = (state: IListState, item: ListItem) =>
 export const without = (items: Items, id: string): Items => replace(items, id);
 
 /** Takes an item out and puts one at the end. */
-function replace(items: Items, id: string, came?: ListItem): Items {
+function replace(items: Items, id: string, added?: ListItem): Items {
   const at = items.findIndex((item) => item.id === id);
-  if (at < 0 && !came) return items;
+  if (at < 0 && !added) return items;
   const after = items.slice();
-  const left = at < 0 ? [] : after.splice(at, 1);
-  if (came) after.push(came);
-  lastStep = { before: items, after, left, came: came ? [came] : [] };
+  const removed = at < 0 ? [] : after.splice(at, 1);
+  if (added) after.push(added);
+  lastChange = { before: items, after, removed, added: added ? [added] : [] };
   return after;
 }
 
 /** What it takes to make one version of a list into the next: what left, and what came. What moved did both. */
-export type Changes = { readonly left: Items; readonly came: Items };
+export type Changes = { readonly removed: Items; readonly added: Items };
 
 /** Most changes concern one item, and whoever reads the list next need not look for it: storage, sections, counts. */
-let lastStep: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
+let lastChange: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
 
 /** What came stands at the end. Returns `undefined` where more has happened between the two than the last change. */
 export const lastChangeBetween = (before: Items, after: Items): Changes | undefined =>
-  lastStep?.before === before && lastStep.after === after ? lastStep : undefined;
+  lastChange?.before === before && lastChange.after === after ? lastChange : undefined;
 
-export const asLocal = (item: ListItem): ListItem =>
+export const markAsLocal = (item: ListItem): ListItem =>
   item.updateSource === 'REMOTE' ? { ...item, updateSource: 'LOCAL' } : item;

@@ -9,7 +9,7 @@ import {
 } from '../model/metadata';
 import type { ETagContext, IListState } from './list';
 import type { FetchListItemsResponse } from './listActions';
-import { reuse, reuseList } from './sameness';
+import { reuseIfEqual, reuseList } from './structuralSharing';
 
 type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
 
@@ -20,14 +20,17 @@ export function mergeAllLists(
 ): Pick<IListState, 'allLists' | 'currentListId'> {
   const allLists = new Map<string, IFullList>();
   for (const [listId, list] of fetched) {
-    const stamped = stampBrand(list, extraArguments);
+    const fetchedList = setRecommendationBrand(list, extraArguments);
     const held = state.allLists.get(listId);
-    allLists.set(listId, held ? copyRecommendationMetadataAndMergeList(stamped, held, extraArguments) : stamped);
+    allLists.set(
+      listId,
+      held ? copyRecommendationMetadataAndMergeList(fetchedList, held, extraArguments) : fetchedList,
+    );
   }
-  const isHeld = state.currentListId !== '' && fetched.has(state.currentListId);
+  const hasCurrentList = state.currentListId !== '' && fetched.has(state.currentListId);
   return {
-    allLists: sameLists(state.allLists, allLists),
-    currentListId: isHeld ? state.currentListId : findListIdForNorraShoppingList(fetched),
+    allLists: reuseLists(state.allLists, allLists),
+    currentListId: hasCurrentList ? state.currentListId : findListIdForNorraShoppingList(fetched),
   };
 }
 
@@ -43,10 +46,10 @@ export function mergeListInfoForAllLists(held: AllLists, headers: ReadonlyMap<st
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = held.get(listId);
-    const described = withSharing({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
+    const described = keepSharingInfo({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
     allLists.set(listId, reuseList(list, described));
   }
-  return sameLists(held, allLists);
+  return reuseLists(held, allLists);
 }
 
 /** One page of a list. A page that continues an earlier one ends the waiting for it. */
@@ -63,7 +66,7 @@ export function mergePaginatedListItems(
     const { nextToken: _, ...list } = held;
     return { ...list, listItems: [...held.listItems, ...further] };
   }
-  const { listMetadata } = withSharing(page, held);
+  const { listMetadata } = keepSharingInfo(page, held);
   return reuseList(held, { ...held, listItems: page.listItems, listMetadata });
 }
 
@@ -71,7 +74,7 @@ export function mergePaginatedListItems(
  * The second interface says neither whose a list is nor who else shops from it: what the first one has told of that stays.
  * Left out, a list that the customer has joined would pass for an own one.
  */
-export function withSharing(list: IFullList, held: IFullList | undefined): IFullList {
+export function keepSharingInfo(list: IFullList, held: IFullList | undefined): IFullList {
   if (!held) return list;
   const { shareType, customerName, defaultList } = held.listInfo;
   const collaborators = held.listMetadata.filter(isCollaboratorInfoListMetadata);
@@ -92,9 +95,9 @@ export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFul
  * A list read for the queue's own needs comes without what the application asks for besides: categories, recommendations,
  * links. What is held of them stays until the application reads again.
  */
-export function withExtras(list: IFullList, held: IFullList): IFullList {
+export function keepUnrequestedData(list: IFullList, held: IFullList): IFullList {
   const cached = itemsById(held);
-  const merged = changeItems(withSharing(list, held), (item) => {
+  const merged = changeItems(keepSharingInfo(list, held), (item) => {
     const known = cached.get(item.id);
     if (!known) return item;
     const listItemMetadata = withMissingTypes(item.listItemMetadata, known.listItemMetadata);
@@ -128,7 +131,7 @@ export function mergeETagContext(context: ETagContext, fetched: AllLists): ETagC
     const eTags = at < 0 ? [...known.eTags, entry] : known.eTags.map((eTag, i) => (i === at ? entry : eTag));
     lists = lists.map((record) => (record === known ? { listId, eTags } : record));
   }
-  return reuse(context, { lists });
+  return reuseIfEqual(context, { lists });
 }
 
 function copyRecommendationMetadataAndMergeList(fetched: IFullList, held: IFullList, options: MergeOptions): IFullList {
@@ -161,7 +164,7 @@ function copyRecommendations(list: IFullList, cached: ItemsById, { shouldCopyAll
 
 const recommendationsOf = (entries: readonly ListMetadata[] = []) => entries.filter(isProductRecommendationsMetadata);
 
-function stampBrand(list: IFullList, { shouldCopyAllBrands, brandId }: MergeOptions): IFullList {
+function setRecommendationBrand(list: IFullList, { shouldCopyAllBrands, brandId }: MergeOptions): IFullList {
   if (!shouldCopyAllBrands || !brandId) return list;
   return changeItems(list, (item) => ({
     ...item,
@@ -192,7 +195,7 @@ const isListItemRemotelyUpdated = (item: ListItem, known: ListItem): boolean =>
   item.version !== known.version &&
   (item.value !== known.value || item.completed !== known.completed);
 
-function sameLists(held: AllLists, next: AllLists): AllLists {
+function reuseLists(held: AllLists, next: AllLists): AllLists {
   const entries = [...held];
   const isSame =
     held.size === next.size &&

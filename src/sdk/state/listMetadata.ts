@@ -9,7 +9,7 @@ import {
   isShareableInfoListMetadata,
   type ShareableMetadata,
 } from '../model/metadata';
-import { mapSame } from './sameness';
+import { mapStable } from './structuralSharing';
 
 /** A customer's own category for a word; letter case does not tell words apart. */
 export function changeCategory(list: IFullList, override: CategoryOverrideMetadata): IFullList {
@@ -24,7 +24,7 @@ export function changeCategory(list: IFullList, override: CategoryOverrideMetada
 export function updateShareable(list: IFullList, container: ShareableMetadata): IFullList {
   if (!list.listMetadata) return { ...list, listMetadata: [container] };
   const first = container.shareableInfoList[0];
-  const listMetadata = mapSame(list.listMetadata, (entry) =>
+  const listMetadata = mapStable(list.listMetadata, (entry) =>
     first && isShareableInfoListMetadata(entry) && entry.shareableInfoList.some(({ scope }) => scope === first.scope)
       ? { ...entry, ...container }
       : entry,
@@ -33,11 +33,13 @@ export function updateShareable(list: IFullList, container: ShareableMetadata): 
 }
 
 export function removeCollaborator(list: IFullList, container: CollaboratorMetadata): IFullList {
-  const gone = container.upsertAction?.collaboratorCustomerId;
-  const listMetadata = mapSame(list.listMetadata ?? [], (entry) => {
+  const removedId = container.upsertAction?.collaboratorCustomerId;
+  const listMetadata = mapStable(list.listMetadata ?? [], (entry) => {
     if (!isCollaboratorInfoListMetadata(entry) || !entry.collaboratorInfoList) return entry;
-    const stay = entry.collaboratorInfoList.filter(({ collaboratorCustomerId }) => collaboratorCustomerId !== gone);
-    return stay.length < entry.collaboratorInfoList.length ? { ...entry, collaboratorInfoList: stay } : entry;
+    const remaining = entry.collaboratorInfoList.filter(
+      ({ collaboratorCustomerId }) => collaboratorCustomerId !== removedId,
+    );
+    return remaining.length < entry.collaboratorInfoList.length ? { ...entry, collaboratorInfoList: remaining } : entry;
   });
   return listMetadata === list.listMetadata ? list : { ...list, listMetadata };
 }

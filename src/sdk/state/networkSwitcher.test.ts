@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
-import { aPhone } from '../../../dev/simulation/aPhone';
-import { add, tick } from '../../../dev/simulation/changes';
+import { add, complete } from '../../../dev/simulation/changes';
+import { createTestPhone } from '../../../dev/testing/testPhone';
 
-const lost = { isLost: true };
+const lost = { isRequestLost: true };
 
 test('a request without an answer means offline; the device asks by itself until somebody answers', async () => {
-  const phone = await aPhone({ items: ['Milk'] });
-  phone.weather.push(lost, lost, lost, lost, lost, lost);
-  const told = phone.do(tick('Milk'));
+  const phone = await createTestPhone({ items: ['Milk'] });
+  phone.conditions.push(lost, lost, lost, lost, lost, lost);
+  const told = phone.do(complete('Milk'));
   await phone.time.pass(0);
   expect(await told).toEqual(new Error('NetworkFailure'));
   // The probes after 5 and 15 seconds were lost too; the one after 35 was answered, and the change went out.
@@ -17,15 +17,15 @@ test('a request without an answer means offline; the device asks by itself until
 });
 
 test('a refusal is an answer: the device stays online', async () => {
-  const phone = await aPhone({ items: ['Milk'] });
-  phone.weather.push({ refusal: { status: 500, headers: {}, body: 'DependencyFailure' } });
-  expect(await phone.do(tick('Milk'))).toEqual(new Error('UnknownFailure'));
+  const phone = await createTestPhone({ items: ['Milk'] });
+  phone.conditions.push({ rejection: { status: 500, headers: {}, body: 'DependencyFailure' } });
+  expect(await phone.do(complete('Milk'))).toEqual(new Error('UnknownFailure'));
   expect(phone.store.getState().network.isOnline).toBe(true);
   expect(phone.rows()).toEqual(['Milk']);
 });
 
 test('told twice that it is offline, the state changes once', async () => {
-  const phone = await aPhone();
+  const phone = await createTestPhone();
   const times = new Set<number>();
   phone.store.subscribe(() => times.add(phone.store.getState().network.networkStateChangeTime));
   await phone.goOffline();

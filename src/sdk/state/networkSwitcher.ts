@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle, Timers } from '~/platform/ports';
+import type { Clock, TimerHandle, Timers } from '~/platform/interfaces';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import { EVENT } from '../model/events';
 import { deviceGoesOffline, deviceGoesOnline } from './network';
@@ -19,8 +19,8 @@ export type NetworkSwitcherOptions = {
   onOffline(): void;
 };
 
-const FIRST_PAUSE = 5_000;
-const LONGEST_PAUSE = 60_000;
+const FIRST_PROBE_DELAY_MS = 5_000;
+const MAX_PROBE_DELAY_MS = 60_000;
 
 /**
  * Decides whether requests go out. Offline after a request that stayed unanswered, or when the device says so; online
@@ -28,7 +28,7 @@ const LONGEST_PAUSE = 60_000;
  */
 export class NetworkSwitcher {
   private networkState: SDK_NETWORK_STATE = SDK_NETWORK_STATE.ONLINE;
-  private pause = FIRST_PAUSE;
+  private probeDelay = FIRST_PROBE_DELAY_MS;
   private timer: TimerHandle;
 
   constructor(private readonly options: NetworkSwitcherOptions) {}
@@ -43,23 +43,23 @@ export class NetworkSwitcher {
 
   async switchNetworkStateTo(state: SDK_NETWORK_STATE, dispatch: Dispatch): Promise<void> {
     const { clock, timers, kova, replay, onOffline } = this.options;
-    const isNew = state !== this.networkState;
+    const hasChanged = state !== this.networkState;
     this.networkState = state;
     if (state === SDK_NETWORK_STATE.ONLINE) {
       timers.clear(this.timer);
-      if (isNew) {
+      if (hasChanged) {
         dispatch(deviceGoesOnline(clock.now()));
         kova.start(EVENT.DEVICE_WENT_ONLINE).record();
       }
       // Told again that we are online, something may have been held back all the same.
       await replay();
-    } else if (isNew) {
+    } else if (hasChanged) {
       dispatch(deviceGoesOffline(clock.now()));
       kova.start(EVENT.DEVICE_WENT_OFFLINE).record();
       kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
       onOffline();
-      this.pause = FIRST_PAUSE;
-      this.probeLater();
+      this.probeDelay = FIRST_PROBE_DELAY_MS;
+      this.scheduleProbe();
     }
   }
 
@@ -67,17 +67,17 @@ export class NetworkSwitcher {
   probeNow() {
     if (this.isOnline()) return;
     this.options.timers.clear(this.timer);
-    this.pause = FIRST_PAUSE;
-    this.ask();
+    this.probeDelay = FIRST_PROBE_DELAY_MS;
+    this.sendProbe();
   }
 
-  private probeLater() {
-    this.timer = this.options.timers.set(() => this.ask(), this.pause);
-    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE);
+  private scheduleProbe() {
+    this.timer = this.options.timers.set(() => this.sendProbe(), this.probeDelay);
+    this.probeDelay = Math.min(this.probeDelay * 2, MAX_PROBE_DELAY_MS);
   }
 
-  private ask() {
+  private sendProbe() {
     this.options.probe().catch(() => undefined);
-    this.probeLater();
+    this.scheduleProbe();
   }
 }

@@ -1,5 +1,5 @@
-import { numberOr, readEach, textOr } from '../model/reading';
-import { isRecord, isText } from '../model/shapes';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
+import { numberOr, readEach, stringOr } from '../model/reading';
 import type { ShoppingBrand, ShoppingMetadata } from '../model/shopping';
 import type { StoredSliceRules } from './persistence/sliceRecords';
 
@@ -8,22 +8,22 @@ export const STORE_SHOPPING_METADATA = 'STORE_SHOPPING_METADATA';
 export type ShoppingMetadataState = { readonly shoppingMetadataList: readonly ShoppingMetadata[] };
 
 /** The service has other names for the same. */
-export function readHeldBrand(value: unknown): ShoppingBrand | undefined {
-  if (!isRecord(value) || !isText(value.id)) return undefined;
+export function readStoredBrand(value: unknown): ShoppingBrand | undefined {
+  if (!isRecord(value) || !isString(value.id)) return undefined;
   const { id, image, contextName, brandRoles } = value;
   return {
     id,
-    image: textOr(image, ''),
-    contextName: textOr(contextName, ''),
-    brandRoles: readEach(brandRoles, (role) => textOr(role, undefined)),
+    image: stringOr(image, ''),
+    contextName: stringOr(contextName, ''),
+    brandRoles: readEach(brandRoles, (role) => stringOr(role, undefined)),
   };
 }
 
-const readHeldMetadata = (value: unknown): ShoppingMetadata | undefined =>
-  isRecord(value) && isText(value.brandType)
+const readStoredMetadata = (value: unknown): ShoppingMetadata | undefined =>
+  isRecord(value) && isString(value.brandType)
     ? {
         brandType: value.brandType,
-        brandList: readEach(value.brandList, readHeldBrand),
+        brandList: readEach(value.brandList, readStoredBrand),
         expireTime: numberOr(value.expireTime, 0),
       }
     : undefined;
@@ -31,7 +31,7 @@ const readHeldMetadata = (value: unknown): ShoppingMetadata | undefined =>
 /** Good until it runs out. */
 export const storedShoppingMetadata: StoredSliceRules<ShoppingMetadataState> = {
   keep: 'copy',
-  read: ({ shoppingMetadataList }) => ({ shoppingMetadataList: readEach(shoppingMetadataList, readHeldMetadata) }),
+  read: ({ shoppingMetadataList }) => ({ shoppingMetadataList: readEach(shoppingMetadataList, readStoredMetadata) }),
 };
 
 /** Replaces all entries held. */

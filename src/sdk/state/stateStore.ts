@@ -1,7 +1,7 @@
 import { type Action, applyMiddleware, createStore, type Store } from 'redux';
 import { type ThunkDispatch, type ThunkMiddleware, withExtraArgument } from 'redux-thunk';
-import { contain } from '../config/contain';
-import { type PersistenceOptions, Persistor, type Restored } from './persistence/persistor';
+import { catchAndLog } from '~/sdk/config/catchAndLog';
+import { type PersistenceOptions, Persistor, type RestoredState } from './persistence/persistor';
 import type { RootState } from './rootState';
 
 /** As a method, so that reducers fit that name only the actions they know. They get all of them. */
@@ -16,7 +16,7 @@ export type PersistentStore<State extends RootState = RootState, Services = unkn
 };
 
 const STATE_RESTORED = 'STATE_RESTORED';
-type RestoredAction = Action<typeof STATE_RESTORED> & { readonly restored: Restored };
+type RestoredAction = Action<typeof STATE_RESTORED> & { readonly restored: RestoredState };
 const isRestored = (action: Action): action is RestoredAction => action.type === STATE_RESTORED;
 
 /** Builds the store and starts to bring back what was kept. `onRestored` runs when it is in the state. */
@@ -34,20 +34,20 @@ export function configurePersistentStore<State extends RootState, Services>(
     applyMiddleware(thunk),
   );
   // A screen that fails on a change must stop neither the other listeners nor the queue, which made the change.
-  const store = { ...created, subscribe: (listener: () => void) => created.subscribe(contain(listener)) };
+  const store = { ...created, subscribe: (listener: () => void) => created.subscribe(catchAndLog(listener)) };
   created.subscribe(() => persistor.onChange());
   void persistor.restore().then((restored) => {
     const action: RestoredAction = { type: STATE_RESTORED, restored };
     store.dispatch(action);
-    persistor.follow(store);
+    persistor.startSaving(store);
     onRestored();
   });
   return { store, persistor };
 }
 
 /** Fields that were not kept have their initial values. */
-function withRestored<State extends RootState>(state: State, { parts, ...whole }: Restored): State {
-  const slices = Object.entries(parts).map(([name, part]) => [name, { ...Reflect.get(state, name), ...part }]);
+function withRestored<State extends RootState>(state: State, { partialSlices, ...whole }: RestoredState): State {
+  const slices = Object.entries(partialSlices).map(([name, part]) => [name, { ...Reflect.get(state, name), ...part }]);
   return { ...state, ...whole, ...Object.fromEntries(slices) };
 }
 

@@ -3,7 +3,7 @@ import type { FeatureSelectorName } from '~/core/features/featureStore';
 import type { OrbelAddress, OrbelStore, RoleId } from '~/state/shopping/places';
 import type { IAppState } from '~/state/state';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
-import { anApp } from '../../../dev/simulation/anApp';
+import { createTestApp } from '../../../dev/testing/testApp';
 import * as offers from './itemOffers';
 
 const online: readonly FeatureSelectorName[] = [
@@ -27,17 +27,17 @@ type Situation = {
 };
 
 async function offered({ flags = online, chosen, lastTab, ...rest }: Situation): Promise<string> {
-  const app = await anApp({ flags: Object.fromEntries(flags.map((name) => [name, true])) });
-  const held = app.state();
-  const [listId, list] = [...held.list.allLists][0] ?? ['', undefined];
+  const app = await createTestApp({ flags: Object.fromEntries(flags.map((name) => [name, true])) });
+  const initial = app.state();
+  const [listId, list] = [...initial.list.allLists][0] ?? ['', undefined];
   if (!list) throw new Error('There is no list');
   const ingress = { type: 'Manual', dateTime: 1, store: { id: 'S1', brandId: GVM_BRAND_ID } };
   const preference = { brandId: GVM_BRAND_ID, shoppingMode: lastTab, inStoreState: { ingresses: [] } };
   const state = {
-    ...held,
-    store: { ...held.store, ingresses: rest.isInStore ? [ingress] : [] },
+    ...initial,
+    store: { ...initial.store, ingresses: rest.isInStore ? [ingress] : [] },
     list: {
-      ...held.list,
+      ...initial.list,
       allLists: new Map([
         [listId, { ...list, listInfo: { ...list.listInfo, ...(rest.isShared && { shareType: 'SHARED_LIST' }) } }],
       ]),
@@ -50,11 +50,11 @@ async function offered({ flags = online, chosen, lastTab, ...rest }: Situation):
       }) ||
       {},
     uiState: {
-      ...held.uiState,
+      ...initial.uiState,
       lastUsedShoppingTab: lastTab && GVM_BRAND_ID,
       tabViewState: { tabs: [{ type: 'LIST_TAB' }] },
     },
-    onlineShoppingRoot: { ...held.onlineShoppingRoot, storeSelections: { [GVM_BRAND_ID]: preference } },
+    onlineShoppingRoot: { ...initial.onlineShoppingRoot, storeSelections: { [GVM_BRAND_ID]: preference } },
   } as unknown as IAppState;
   const isListTab = !rest.isShoppingTab;
   const answers = {

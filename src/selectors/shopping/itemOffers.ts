@@ -20,23 +20,27 @@ export function shouldShowInStore(state: IAppState): boolean {
 export function shouldShowOnlineShoppingDelivery(state: IAppState): boolean {
   const { role, deliveryAddress } = onlineShoppingSelectionSelector(state);
   const isChosen = role === 'Delivery' && deliveryAddress !== undefined;
-  return isChosen && isForOnline(state) && featureStore().isIntegratedListStoreSelectorDeliveryEnabledSelector(state);
+  return (
+    isChosen && isShoppingOnline(state) && featureStore().isIntegratedListStoreSelectorDeliveryEnabledSelector(state)
+  );
 }
 
 export function shouldShowOnlineShoppingPickup(state: IAppState): boolean {
   const { role, pickupStore } = onlineShoppingSelectionSelector(state);
   const isChosen = role === 'Pickup' && pickupStore !== undefined;
-  return isChosen && isForOnline(state) && featureStore().isIntegratedListStoreSelectorPickupEnabledSelector(state);
+  return (
+    isChosen && isShoppingOnline(state) && featureStore().isIntegratedListStoreSelectorPickupEnabledSelector(state)
+  );
 }
 
 /** Whoever has chosen a store to walk into shops there. */
-const isForOnline = (state: IAppState): boolean =>
+const isShoppingOnline = (state: IAppState): boolean =>
   Boolean(onlineShoppingSelectionSelector(state).brandId) &&
   isCurrentListDefaultListSelector(state) &&
   selectedStoreSelector(state) === undefined &&
   featureStore().isIntegratedListEnabledSelector(state);
 
-const isShownOnline = (state: IAppState): boolean =>
+const shouldShowOnlineShopping = (state: IAppState): boolean =>
   shouldShowOnlineShoppingDelivery(state) || shouldShowOnlineShoppingPickup(state);
 
 const hasTabs = (state: IAppState): boolean => featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
@@ -60,7 +64,7 @@ export const shouldShowShopForSection = (state: IAppState): boolean =>
   featureStore().isShopForSectionEnabled(state) &&
   !hasTabs(state) &&
   !shouldShowInStore(state) &&
-  !isShownOnline(state) &&
+  !shouldShowOnlineShopping(state) &&
   !isCurrentListSharedSelector(state);
 
 export function shouldDisplayShopTheKeyword(
@@ -69,12 +73,12 @@ export function shouldDisplayShopTheKeyword(
   isListTabActive: boolean,
 ): boolean {
   if (completed) return false;
-  return hasTabs(state) ? isListTabActive && !isLastTabInStore(state) : isShownOnline(state);
+  return hasTabs(state) ? isListTabActive && !isLastTabInStore(state) : shouldShowOnlineShopping(state);
 }
 
 export function shouldDisplayBrandLogoHeader(state: IAppState, isListTabActive: boolean): boolean {
   if (hasTabs(state)) return isLastTabInStore(state) !== isListTabActive;
-  const isShopping = isShownOnline(state) || shouldShowInStore(state);
+  const isShopping = shouldShowOnlineShopping(state) || shouldShowInStore(state);
   return isShopping && Boolean(onlineShoppingSelectionSelector(state).brandId);
 }
 
@@ -90,8 +94,8 @@ export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): 
   const { deliveryAddress, pickupStore, orbelData, fetchOrbelDataFailed } = onlineShoppingSelectionSelector(state);
   if (fetchOrbelDataFailed) return false;
   const { selectedDeliveryAddress, selectedPickupStore } = orbelData ?? {};
-  const isSame = (chosen?: { readonly id: string }, held?: { readonly id: string }) =>
-    chosen !== undefined && chosen.id === held?.id;
+  const isSame = (chosen?: { readonly id: string }, selected?: { readonly id: string }) =>
+    chosen !== undefined && chosen.id === selected?.id;
   return isSame(deliveryAddress, selectedDeliveryAddress) || isSame(pickupStore, selectedPickupStore);
 }
 

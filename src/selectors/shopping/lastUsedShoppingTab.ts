@@ -21,8 +21,8 @@ export const lastUsedShoppingTabIndexSelector =
   (ingressSelector: Selector<IngressInfo>, tabsSelector: Selector<readonly Tab[]>): Selector<number | undefined> =>
   (state) => {
     const { lastUsedShoppingTab } = state.uiState;
-    const isWanted = featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
-    if (!lastUsedShoppingTab || !isWanted || !isNorraAppHandoff(ingressSelector(state))) return undefined;
+    const isEnabled = featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
+    if (!lastUsedShoppingTab || !isEnabled || !isNorraAppHandoff(ingressSelector(state))) return undefined;
     const tabIds = tabsSelector(state).map(({ initialProps }) => initialProps?.tabId);
     const index = tabIds.lastIndexOf(lastUsedShoppingTab);
     if (index >= 0) return index;

@@ -5,7 +5,7 @@ import { activityQueueSelector } from '~/sdk/state/activityQueue';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { currentListOfListIdsSelector } from '~/selectors/currentList';
 import { isGroupByCategorySelector } from '~/selectors/preferences';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { orderPageUrl } from '~/state/shopping/orderPage';
 import { orderPageIdOf } from '~/state/shopping/places';

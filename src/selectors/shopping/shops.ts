@@ -1,8 +1,8 @@
 /** Where the customer orders at present. Nothing for whoever shops in a store, or has not chosen. */
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
-import { type ChosenPlace, meantPlace, type Shop } from '~/state/shopping/places';
+import { type ChosenPlace, type Shop, withoutStalePlace } from '~/state/shopping/places';
 import { placeOf } from '~/state/shopping/storeSelections';
 import type { IAppState } from '~/state/state';
 import { lastUsedShoppingTabSelector } from '~/state/uiState';
@@ -20,5 +20,5 @@ export const tabShopSelector = createSelector(
 
 function shopAt(brandId: string | undefined, place: ChosenPlace): Shop | undefined {
   const { role } = place;
-  return brandId && role && role !== 'InStore' ? { ...meantPlace(place), role, brandId } : undefined;
+  return brandId && role && role !== 'InStore' ? { ...withoutStalePlace(place), role, brandId } : undefined;
 }

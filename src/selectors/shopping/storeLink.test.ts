@@ -4,7 +4,7 @@ import type { OnlineShoppingSelectionState } from '~/state/shopping/onlineShoppi
 import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 import type { IAppState } from '~/state/state';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
-import { anApp } from '../../../dev/simulation/anApp';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { bannerTextSelector, linkTextSelector, shoppingModeSelector, shoppingModeText } from './storeLink';
 
 const selector: readonly FeatureSelectorName[] = ['isStoreSelectorEnabledSelector'];
@@ -54,10 +54,10 @@ test.each<[string, readonly FeatureSelectorName[], Chosen, string]>([
     'Pickup| Greyvale to Home|Change to pickup or in-store view',
   ],
 ])('%s', async (_, flags, { store, ...onlineShoppingSelection }, expected) => {
-  const app = await anApp({ flags: Object.fromEntries(flags.map((name) => [name, true])), isOpen: false });
-  const held = app.state();
+  const app = await createTestApp({ flags: Object.fromEntries(flags.map((name) => [name, true])), isOpen: false });
+  const initial = app.state();
   const ingresses = store ? [{ type: 'Manual', dateTime: 1, store }] : [];
-  const state = { ...held, onlineShoppingSelection, store: { ...held.store, ingresses } } as unknown as IAppState;
+  const state = { ...initial, onlineShoppingSelection, store: { ...initial.store, ingresses } } as unknown as IAppState;
   const texts = [
     shoppingModeText(shoppingModeSelector(state)),
     bannerTextSelector(state) || ' ',

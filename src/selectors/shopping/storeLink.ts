@@ -63,9 +63,9 @@ export function bannerTextSelector(state: IAppState): string {
 }
 
 export const linkTextSelector = (state: IAppState): string =>
-  isStatusAwareSelector(state) ? textOfChange(state) : textOfPlace(state);
+  isStatusAwareSelector(state) ? getChangeText(state) : getPlaceText(state);
 
-function textOfChange(state: IAppState): string {
+function getChangeText(state: IAppState): string {
   const texts = getLocalizedConstants();
   const { role, deliveryAddress, pickupStore } = onlineShoppingSelectionSelector(state);
   if (selectedStoreSelector(state)) {
@@ -76,7 +76,7 @@ function textOfChange(state: IAppState): string {
   return role === 'Pickup' && pickupStore ? texts.CHANGE_FROM_PICKUP : texts.SHOP_YOUR_LIST_DEFAULT;
 }
 
-function textOfPlace(state: IAppState): string {
+function getPlaceText(state: IAppState): string {
   const { IN_STORE, DELIVERY, PICKUP, SHOP_IN_GVM_AND_BRIZO, SELECT_A_STORE } = getLocalizedConstants();
   const features = featureStore();
   const store = selectedStoreSelector(state);

@@ -3,7 +3,7 @@ import { lruMemoize } from 'reselect';
 import { featureStore } from '~/core/features/current';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
 import { activeBrandIdSelector } from '~/selectors/tabs';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { InStoreState } from '~/state/shopping/storeSelections';
 import type { IAppState } from '~/state/state';
@@ -28,14 +28,14 @@ export const ingressesSelector = (state: IAppState) => storeChoice(state)?.ingre
 export const inStoreRequestMetadataOverrideSelector = (state: IAppState) =>
   storeChoice(state)?.inStoreRequestMetadataOverride;
 
-const storeOfLocalMarket = lruMemoize(getIStoreFromJ4StoreSelectorData);
+const toLocalMarketStore = lruMemoize(getIStoreFromJ4StoreSelectorData);
 
 function chosenStore(
   state: IAppState,
   ingresses: readonly StoreIngress[] | undefined,
   j4StoreSelectorData: J4StoreSelectorData | undefined,
 ): IStore | undefined {
-  if (getIsJ4InstoreModeEnabled(state) && j4StoreSelectorData) return storeOfLocalMarket(j4StoreSelectorData);
+  if (getIsJ4InstoreModeEnabled(state) && j4StoreSelectorData) return toLocalMarketStore(j4StoreSelectorData);
   const last = getMostRecentIngress(ingresses);
   return last?.manualOverride?.store ?? last?.store;
 }

@@ -1,7 +1,7 @@
 import type { KeywordRecommendation } from '~/sdk/model/metadata';
-import { fieldsOf, textOr } from '~/sdk/model/reading';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import { offeredRecommendationsSelector } from '~/selectors/keywordRecommendations';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 
 /** A name that the customer can put on the list with one press. */
 export type RecommendationItem = {
@@ -22,9 +22,9 @@ function itemOf({ keyword, category, imageDetailList, type, version }: KeywordRe
   const [image] = Array.isArray(imageDetailList) ? imageDetailList : [];
   return {
     keyword,
-    category: textOr(fieldsOf(category).value, ''),
-    imageUri: textOr(fieldsOf(image).url, ''),
-    modelType: textOr(type, 'unknown'),
-    modelVersion: textOr(version, 'unknown'),
+    category: stringOr(fieldsOf(category).value, ''),
+    imageUri: stringOr(fieldsOf(image).url, ''),
+    modelType: stringOr(type, 'unknown'),
+    modelVersion: stringOr(version, 'unknown'),
   };
 }

@@ -21,10 +21,10 @@ type Entries = readonly DictionaryEntry[];
 
 /** With "all-p", what has a word "all-p…" comes before what has the words "all…" and "p…". */
 export async function searchPrefixStringAsync(text: string): Promise<Entries> {
-  const whole = SPECIAL_CHARACTERS_REGEX.test(text) ? findEntries(text, WHITE_SPACE_CHARACTER_REGEX) : [];
-  const isEnough = whole.length >= MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW;
-  const cut = isEnough ? [] : findEntries(text, SPECIAL_CHARACTERS_WITH_SPACE_REGEX);
-  return [...new Set([...whole, ...cut])].slice(0, MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW);
+  const exactMatches = SPECIAL_CHARACTERS_REGEX.test(text) ? findEntries(text, WHITE_SPACE_CHARACTER_REGEX) : [];
+  const isEnough = exactMatches.length >= MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW;
+  const splitMatches = isEnough ? [] : findEntries(text, SPECIAL_CHARACTERS_WITH_SPACE_REGEX);
+  return [...new Set([...exactMatches, ...splitMatches])].slice(0, MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW);
 }
 
 function findEntries(text: string, separator: RegExp): Entries {
@@ -56,14 +56,14 @@ function collectDictionaryIndexes(word: string, wordCount: number): readonly num
 }
 
 function filterByWordPrefixes(words: readonly string[], candidates: Entries, separator: RegExp): Entries {
-  const kept: DictionaryEntry[] = [];
+  const matches: DictionaryEntry[] = [];
   for (const entry of candidates) {
     // Most do not even hold the letters: cutting all of them into words would take longer than a frame.
     const isPossible = words.every((word) => entry.keyword.includes(word));
-    if (isPossible && hasWords(getSeparatedWords(entry.keyword, separator), words)) kept.push(entry);
-    if (kept.length === MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) break;
+    if (isPossible && hasWords(getSeparatedWords(entry.keyword, separator), words)) matches.push(entry);
+    if (matches.length === MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) break;
   }
-  return kept;
+  return matches;
 }
 
 /** Each typed word takes the first word that it begins, and nobody else can have that one. */

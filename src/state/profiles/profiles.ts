@@ -1,10 +1,10 @@
-import { DEFAULT, type ProfileOption } from '~/lists/organisation';
-import type { Clock } from '~/platform/ports';
+import { DEFAULT, type ProfileOption } from '~/lists/organization';
+import type { Clock } from '~/platform/interfaces';
 import { DAY } from '~/platform/time';
 import { numberOr } from '~/sdk/model/reading';
-import { type Fields, isRecord } from '~/sdk/model/shapes';
+import { type Fields, isRecord } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
@@ -33,8 +33,8 @@ export type ProfilesState = {
 
 const initialState: ProfilesState = {};
 
-const COHORTS_LIFETIME = 7 * DAY;
-const WRITTEN_AT = '__persisted_at';
+const COHORTS_LIFETIME_MS = 7 * DAY;
+const WRITTEN_AT_KEY = '__persisted_at';
 
 /** Cohorts run out a week after they were first written. The stamp stays with them, so a later write does not renew it. */
 export const storedProfiles = (clock: Clock): StoredSliceRules<ProfilesState> => ({
@@ -42,11 +42,11 @@ export const storedProfiles = (clock: Clock): StoredSliceRules<ProfilesState> =>
   key: 'profiles',
   fields: ['cohortsForTooltip'],
   write: ({ cohortsForTooltip: cohorts }): Fields =>
-    isRecord(cohorts) ? { cohortsForTooltip: { [WRITTEN_AT]: clock.now(), ...cohorts } } : {},
+    isRecord(cohorts) ? { cohortsForTooltip: { [WRITTEN_AT_KEY]: clock.now(), ...cohorts } } : {},
   read({ cohortsForTooltip: cohorts }) {
     if (!isRecord(cohorts)) return {};
-    const isOver = clock.now() - numberOr(cohorts[WRITTEN_AT], clock.now()) > COHORTS_LIFETIME;
-    return { cohortsForTooltip: isOver ? {} : cohorts };
+    const isExpired = clock.now() - numberOr(cohorts[WRITTEN_AT_KEY], clock.now()) > COHORTS_LIFETIME_MS;
+    return { cohortsForTooltip: isExpired ? {} : cohorts };
   },
 });
 
@@ -108,6 +108,6 @@ export const selectedProfileIdSelector = (state: IAppState) => actorIdSelector(s
 
 export const allProfileIdSelector = createSelector(
   [profileWithMetadataSelector],
-  (held): readonly ProfileOption[] =>
-    held?.profiles.map(({ personId, firstName }) => ({ personId, personName: firstName })) ?? [],
+  (household): readonly ProfileOption[] =>
+    household?.profiles.map(({ personId, firstName }) => ({ personId, personName: firstName })) ?? [],
 );

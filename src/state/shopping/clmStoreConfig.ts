@@ -1,4 +1,4 @@
-import { textOr } from '~/sdk/model/reading';
+import { stringOr } from '~/sdk/model/reading';
 import { ActionType } from '~/state/actionTypes';
 import { type appLoad, noIngress } from '~/state/appState';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
@@ -12,7 +12,7 @@ export type ClmStoreConfigState = {
   readonly shouldBringUpStoreSelector: boolean;
   readonly isJ4InstoreModeEnabled: boolean;
   /** By the address with which the customer came, which comes again with each return to the page. */
-  readonly isStoreSelectorAsked?: boolean;
+  readonly isStoreSelectorRequested?: boolean;
 };
 
 const initialState: ClmStoreConfigState = {
@@ -44,16 +44,16 @@ export function clmStoreConfigReducer(state = initialState, action: ClmStoreConf
       return { ...state, addressId: '' };
     case ActionType.APP_LOAD: {
       const { query } = action.ingressInfo ?? noIngress;
-      const clmBrandId = textOr(query.get('clmBrandId'), '');
+      const clmBrandId = stringOr(query.get('clmBrandId'), '');
       const j4Ingress = clmBrandId !== '';
-      const isStoreSelectorAsked = query.get('openStoreSelector') === 'true';
+      const isStoreSelectorRequested = query.get('openStoreSelector') === 'true';
       return {
         ...state,
         clmBrandId,
         j4Ingress,
-        isStoreSelectorAsked,
+        isStoreSelectorRequested,
         shouldBringUpStoreSelector:
-          isStoreSelectorAsked && (!state.isStoreSelectorAsked || state.shouldBringUpStoreSelector),
+          isStoreSelectorRequested && (!state.isStoreSelectorRequested || state.shouldBringUpStoreSelector),
         isJ4InstoreModeEnabled: j4Ingress && query.get('instore') === 'true',
       };
     }

@@ -1,10 +1,10 @@
 /** How and where the customer shops online: one choice for the whole app. Shopping tabs have their own. */
-import { textOr } from '~/sdk/model/reading';
+import { stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import type { IOrbelData, IOrbelDestination } from './orbelData';
-import { type ChosenPlace, meantPlace, readHeldPlace } from './places';
+import { type ChosenPlace, readStoredPlace, withoutStalePlace } from './places';
 
 export type OnlineShoppingSelectionState = ChosenPlace & {
   /** Also without a way to shop there. */
@@ -24,7 +24,7 @@ export const storedShoppingSelection: StoredSliceRules<OnlineShoppingSelectionSt
   keep: 'own',
   key: 'onlineShoppingSelection',
   fields: ['brandId', 'role', 'deliveryAddress', 'pickupStore'],
-  read: (data) => ({ ...readHeldPlace(data), brandId: textOr(data.brandId, undefined) }),
+  read: (data) => ({ ...readStoredPlace(data), brandId: stringOr(data.brandId, undefined) }),
 };
 
 /** What the payload names replaces what was held, also by nothing; the rest stays. */
@@ -92,4 +92,4 @@ export const onlineShoppingSelectionSelector = (state: IAppState) => state.onlin
 export const buildOnlineShoppingSelectionFor = (
   brandId: string,
   place: ChosenPlace = {},
-): OnlineShoppingSelectionState => ({ brandId, ...meantPlace(place), fetchOrbelDestinationFailed: false });
+): OnlineShoppingSelectionState => ({ brandId, ...withoutStalePlace(place), fetchOrbelDestinationFailed: false });

@@ -27,7 +27,7 @@ export type BrandOrbelData = Selected & {
 
 /**
  * The same for all brands, by brand id; a brand that the service does not know is missing. What is selected comes from
- * the brand that was answered last. Whether an address is served differs from brand to brand: ask `addressFor`.
+ * the brand that was answered last. Whether an address is served differs from brand to brand: ask `findDeliveryAddress`.
  */
 export type IOrbelData = Selected & {
   readonly deliveryAddresses: Readonly<Record<string, readonly OrbelAddress[]>>;
@@ -35,7 +35,11 @@ export type IOrbelData = Selected & {
 };
 
 /** The address as the brand sees it; nothing where the brand does not deliver. */
-export function addressFor(brandId: string, id: string | undefined, data: IOrbelData): OrbelAddress | undefined {
+export function findDeliveryAddress(
+  brandId: string,
+  id: string | undefined,
+  data: IOrbelData,
+): OrbelAddress | undefined {
   const address = data.deliveryAddresses[brandId]?.find((listed) => listed.id === id);
   return address?.unselectable ? undefined : address;
 }

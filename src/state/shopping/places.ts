@@ -1,6 +1,6 @@
 /** The places at which the customer can shop, and the one that is chosen. */
-import { flagOr, textOr } from '~/sdk/model/reading';
-import { type Fields, isRecord, isText } from '~/sdk/model/shapes';
+import { booleanOr, stringOr } from '~/sdk/model/reading';
+import { type Fields, isRecord, isString } from '~/sdk/model/typeGuards';
 
 export const RoleIds = { InStore: 'InStore', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
 /** A way to shop. */
@@ -46,46 +46,46 @@ export type ChosenPlace = {
 export type Shop = ChosenPlace & { readonly brandId: string; readonly role: RoleId };
 
 /** Without what is left from before. */
-export const meantPlace = ({ role, deliveryAddress, pickupStore }: ChosenPlace): ChosenPlace => ({
+export const withoutStalePlace = ({ role, deliveryAddress, pickupStore }: ChosenPlace): ChosenPlace => ({
   role,
   deliveryAddress: role === 'Delivery' ? deliveryAddress : undefined,
   pickupStore: role === 'Pickup' ? pickupStore : undefined,
 });
 
 /** One that was kept. */
-export const readHeldPlace = ({ role, deliveryAddress, pickupStore }: Fields): ChosenPlace => ({
+export const readStoredPlace = ({ role, deliveryAddress, pickupStore }: Fields): ChosenPlace => ({
   role: Object.values(RoleIds).find((known) => known === role),
-  deliveryAddress: readHeldAddress(deliveryAddress),
-  pickupStore: readHeldStore(pickupStore),
+  deliveryAddress: readStoredAddress(deliveryAddress),
+  pickupStore: readStoredPickupStore(pickupStore),
 });
 
-function readHeldAddress(value: unknown): OrbelAddress | undefined {
-  if (!isRecord(value) || !isText(value.id)) return undefined;
+function readStoredAddress(value: unknown): OrbelAddress | undefined {
+  if (!isRecord(value) || !isString(value.id)) return undefined;
   return {
     id: value.id,
-    title: textOr(value.title, ''),
-    addressLine: textOr(value.addressLine, ''),
-    city: textOr(value.city, ''),
-    state: textOr(value.state, ''),
-    zipCode: textOr(value.zipCode, ''),
-    countryCode: textOr(value.countryCode, ''),
-    unselectable: flagOr(value.unselectable, false),
+    title: stringOr(value.title, ''),
+    addressLine: stringOr(value.addressLine, ''),
+    city: stringOr(value.city, ''),
+    state: stringOr(value.state, ''),
+    zipCode: stringOr(value.zipCode, ''),
+    countryCode: stringOr(value.countryCode, ''),
+    unselectable: booleanOr(value.unselectable, false),
   };
 }
 
-function readHeldStore(value: unknown): OrbelStore | undefined {
-  if (!isRecord(value) || !isText(value.id)) return undefined;
+function readStoredPickupStore(value: unknown): OrbelStore | undefined {
+  if (!isRecord(value) || !isString(value.id)) return undefined;
   return {
     id: value.id,
-    regionId: textOr(value.regionId, ''),
-    brandId: textOr(value.brandId, ''),
-    name: textOr(value.name, ''),
-    streetAddress: textOr(value.streetAddress, ''),
-    city: textOr(value.city, ''),
-    stateCode: textOr(value.stateCode, ''),
-    postalCode: textOr(value.postalCode, ''),
-    countryCode: textOr(value.countryCode, ''),
-    distance: textOr(value.distance, undefined),
+    regionId: stringOr(value.regionId, ''),
+    brandId: stringOr(value.brandId, ''),
+    name: stringOr(value.name, ''),
+    streetAddress: stringOr(value.streetAddress, ''),
+    city: stringOr(value.city, ''),
+    stateCode: stringOr(value.stateCode, ''),
+    postalCode: stringOr(value.postalCode, ''),
+    countryCode: stringOr(value.countryCode, ''),
+    distance: stringOr(value.distance, undefined),
   };
 }
 

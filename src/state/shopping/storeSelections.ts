@@ -42,15 +42,15 @@ export const initialInStoreState: InStoreState = {
   storeIdsWaitingForSelection: [],
 };
 
-const inStoreAt = (brandId: string): BrandShoppingPreference => ({
+const createInStoreSelection = (brandId: string): BrandShoppingPreference => ({
   brandId,
   shoppingMode: RoleIds.InStore,
   inStoreState: initialInStoreState,
 });
 
 export const initialStoreSelectionState: StoreSelections = {
-  [GVM_BRAND_ID]: inStoreAt(GVM_BRAND_ID),
-  [BRIZO_BRAND_ID]: inStoreAt(BRIZO_BRAND_ID),
+  [GVM_BRAND_ID]: createInStoreSelection(GVM_BRAND_ID),
+  [BRIZO_BRAND_ID]: createInStoreSelection(BRIZO_BRAND_ID),
 };
 
 /** What the payload names replaces what was held, also by nothing; the rest stays. */
@@ -63,7 +63,7 @@ export const setStoreForInStore = (brandId: string, selectedStore: IStore, ingre
   ({ type: 'TAB_SET_STORE_FOR_IN_STORE', brandId, selectedStore, ingressType, time }) as const;
 
 /** The steps of a choice, by what they are called in a shopping tab. */
-const tabTypes = {
+const tabActionTypes = {
   FETCH_STORES_LIST_START: 'TAB_FETCH_STORES_LIST_START',
   FETCH_STORES_LIST_SUCCESS: 'TAB_FETCH_STORES_LIST_SUCCESS',
   FETCH_STORES_LIST_FAILURE: 'TAB_FETCH_STORES_LIST_FAILURE',
@@ -78,23 +78,23 @@ const tabTypes = {
   UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS: 'TAB_UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS',
 } as const satisfies { readonly [Type in StoreChoiceAction['type']]: `TAB_${Type}` };
 
-type InTab<Step extends StoreChoiceAction> = Step extends StoreChoiceAction
-  ? Omit<Step, 'type'> & { readonly type: (typeof tabTypes)[Step['type']]; readonly brandId: string }
+type TabChoiceAction<Step extends StoreChoiceAction> = Step extends StoreChoiceAction
+  ? Omit<Step, 'type'> & { readonly type: (typeof tabActionTypes)[Step['type']]; readonly brandId: string }
   : never;
 
 /** The same step in the choice of one shopping tab. */
-export const inTab = <Step extends StoreChoiceAction>(brandId: string, step: Step) =>
-  ({ ...step, type: tabTypes[step.type], brandId }) as InTab<Step>;
+export const toTabAction = <Step extends StoreChoiceAction>(brandId: string, step: Step) =>
+  ({ ...step, type: tabActionTypes[step.type], brandId }) as TabChoiceAction<Step>;
 
-const stepTypes = new Map(Object.entries(tabTypes).map(([type, tabType]) => [tabType, type]));
+const choiceActionTypes = new Map(Object.entries(tabActionTypes).map(([type, tabType]) => [tabType, type]));
 
-function outOfTab(action: InTab<StoreChoiceAction>): StoreChoiceAction | undefined {
-  const type = stepTypes.get(action.type);
+function fromTabAction(action: TabChoiceAction<StoreChoiceAction>): StoreChoiceAction | undefined {
+  const type = choiceActionTypes.get(action.type);
   return type ? ({ ...action, type } as StoreChoiceAction) : undefined;
 }
 
 type StoreSelectionAction =
-  | InTab<StoreChoiceAction>
+  | TabChoiceAction<StoreChoiceAction>
   | ReturnType<
       typeof setStoreSelection | typeof setInstoreLastKnownOrbelId | typeof setStoreForInStore | typeof resetStore
     >;
@@ -112,15 +112,15 @@ export function StoreSelectionReducer(
     }
     case 'SET_INSTORE_LAST_KNOWN_ORBEL_ID': {
       const { brandId, lastKnownOrbelId } = action;
-      return changeInStoreState(state, brandId, (held) => ({ ...held, lastKnownOrbelId }));
+      return changeInStoreState(state, brandId, (current) => ({ ...current, lastKnownOrbelId }));
     }
     case 'TAB_SET_STORE_FOR_IN_STORE': {
       const ingresses = [createNewIngress(action.selectedStore, action.ingressType, action.time)];
-      return changeInStoreState(state, action.brandId, (held) => ({ ...held, ingresses }));
+      return changeInStoreState(state, action.brandId, (current) => ({ ...current, ingresses }));
     }
     default: {
-      const step = outOfTab(action);
-      return step ? changeInStoreState(state, action.brandId, (held) => reduceStoreChoice(held, step)) : state;
+      const step = fromTabAction(action);
+      return step ? changeInStoreState(state, action.brandId, (current) => reduceStoreChoice(current, step)) : state;
     }
   }
 }
@@ -129,7 +129,7 @@ export function StoreSelectionReducer(
 function changeInStoreState(
   state: StoreSelections,
   brandId: string,
-  change: (held: InStoreState) => InStoreState,
+  change: (current: InStoreState) => InStoreState,
 ): StoreSelections {
   const selection = state[brandId];
   if (!selection?.inStoreState) return state;

@@ -1,10 +1,10 @@
-import { fieldsOf, readEach, textOr } from '~/sdk/model/reading';
-import { type Fields, isRecord } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, stringOr } from '~/sdk/model/reading';
+import { type Fields, isRecord } from '~/sdk/model/typeGuards';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
-import { readHeldBrand } from '~/sdk/state/shoppingMetadata';
+import { readStoredBrand } from '~/sdk/state/shoppingMetadata';
 import { readIngress } from '~/state/stores/ingresses';
 import type { OnlineShoppingRootState } from './onlineShoppingRoot';
-import { readHeldPlace } from './places';
+import { readStoredPlace } from './places';
 import { type BrandShoppingPreference, type InStoreState, initialInStoreState } from './storeSelections';
 
 /** Searches and choices that were under way ended with the app: kept, they would never end. */
@@ -20,14 +20,14 @@ export const storedStoreSelections: StoredSliceRules<OnlineShoppingRootState> = 
 
 function readSelection([brandId, value]: [string, unknown]): [string, BrandShoppingPreference][] {
   const { shoppingMode, brandMetadata, zipCode, inStoreState, ...places } = fieldsOf(value);
-  const { role, ...place } = readHeldPlace({ ...places, role: shoppingMode });
+  const { role, ...place } = readStoredPlace({ ...places, role: shoppingMode });
   if (!role) return [];
   const selection = {
     ...place,
     brandId,
     shoppingMode: role,
-    brandMetadata: readHeldBrand(brandMetadata),
-    zipCode: textOr(zipCode, undefined),
+    brandMetadata: readStoredBrand(brandMetadata),
+    zipCode: stringOr(zipCode, undefined),
     inStoreState: isRecord(inStoreState) ? readInStoreState(inStoreState) : undefined,
   };
   return [[brandId, selection]];
@@ -36,6 +36,6 @@ function readSelection([brandId, value]: [string, unknown]): [string, BrandShopp
 const readInStoreState = ({ lastKnownOrbelId, ingresses, savedPostalCode }: Fields): InStoreState => ({
   ...initialInStoreState,
   ingresses: readEach(ingresses, readIngress),
-  lastKnownOrbelId: textOr(lastKnownOrbelId, undefined),
-  savedPostalCode: textOr(savedPostalCode, undefined),
+  lastKnownOrbelId: stringOr(lastKnownOrbelId, undefined),
+  savedPostalCode: stringOr(savedPostalCode, undefined),
 });

@@ -23,8 +23,8 @@ export function isStoreSelectionListEligible(
   isTestCustomer: boolean,
 ): boolean {
   if (store?.brandId !== BRIZO_BRAND_ID) return store !== undefined;
-  const isOpenToAll = [NORRA_SHOP_LIST_FAST_PATH, WALK_IN_CAPABILITY].every((need) =>
-    store.capabilities.includes(need),
+  const isOpenToAll = [NORRA_SHOP_LIST_FAST_PATH, WALK_IN_CAPABILITY].every((capability) =>
+    store.capabilities.includes(capability),
   );
   return isTestCustomer || (isGeofenceBrizoEnabled && isOpenToAll);
 }

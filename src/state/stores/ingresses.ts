@@ -1,10 +1,10 @@
 /** How the customer came to the store in which they shop: the same rules for the whole app and for each shopping tab. */
 import { numberOr } from '~/sdk/model/reading';
 import { readStore } from '~/sdk/model/readStore';
-import { isRecord } from '~/sdk/model/shapes';
 import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
+import { isRecord } from '~/sdk/model/typeGuards';
 
-type History = readonly StoreIngress[];
+type IngressHistory = readonly StoreIngress[];
 
 export const createNewIngress = (store: IStore, type: IngressType, dateTime: number): StoreIngress => ({
   dateTime,
@@ -27,16 +27,17 @@ function readOverride(value: unknown): StoreIngress['manualOverride'] {
   return store && isRecord(value) ? { store, dateTime: numberOr(value.dateTime, 0) } : undefined;
 }
 
-export const getMostRecentIngress = (ingresses: History | undefined): StoreIngress | undefined => ingresses?.at(-1);
+export const getMostRecentIngress = (ingresses: IngressHistory | undefined): StoreIngress | undefined =>
+  ingresses?.at(-1);
 
-export const replaceLastIngress = (ingress: StoreIngress, ingresses: History): History => [
+export const replaceLastIngress = (ingress: StoreIngress, ingresses: IngressHistory): IngressHistory => [
   ...ingresses.slice(0, -1),
   ingress,
 ];
 
-type Merge = (entry: StoreIngress, last: StoreIngress, history: History) => History;
+type Merge = (entry: StoreIngress, last: StoreIngress, history: IngressHistory) => IngressHistory;
 
-const startAnew: Merge = (entry) => [entry];
+const replaceAll: Merge = (entry) => [entry];
 const append: Merge = (entry, _, history) => [...history, entry];
 const replaceLast: Merge = (entry, _, history) => replaceLastIngress(entry, history);
 const replaceOtherStore: Merge = (entry, last, history) =>
@@ -47,22 +48,22 @@ const overrideLast: Merge = ({ store, dateTime }, last, history) =>
 
 /** By the type of the last entry, then of the new one. No history grows beyond two entries. */
 const merges: Readonly<Record<IngressType, Readonly<Record<IngressType, Merge>>>> = {
-  [IngressType.Manual]: { Manual: startAnew, Geolocation: append, DeepLink: append },
+  [IngressType.Manual]: { Manual: replaceAll, Geolocation: append, DeepLink: append },
   [IngressType.Geolocation]: { Manual: overrideLast, Geolocation: replaceOtherStore, DeepLink: replaceOtherStore },
-  [IngressType.DeepLink]: { Manual: startAnew, Geolocation: replaceLast, DeepLink: replaceLast },
+  [IngressType.DeepLink]: { Manual: replaceAll, Geolocation: replaceLast, DeepLink: replaceLast },
 };
 
 export function reduceIngresses(
   store: IStore,
   type: IngressType,
-  ingresses: History | undefined,
+  ingresses: IngressHistory | undefined,
   dateTime: number,
-): History {
+): IngressHistory {
   const entry = createNewIngress(store, type, dateTime);
   const last = getMostRecentIngress(ingresses);
   return last && ingresses ? merges[last.type][type](entry, last, ingresses) : [entry];
 }
 
 /** Every store that the history names, oldest first. */
-export const storesOfIngresses = (ingresses: History = []): readonly IStore[] =>
+export const storesOfIngresses = (ingresses: IngressHistory = []): readonly IStore[] =>
   ingresses.flatMap(({ store, manualOverride }) => (manualOverride ? [store, manualOverride.store] : [store]));

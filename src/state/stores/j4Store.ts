@@ -1,6 +1,6 @@
-import { fieldsOf, textOr } from '~/sdk/model/reading';
-import { isText } from '~/sdk/model/shapes';
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import { type IStore, Source, StoreIdType } from '~/sdk/model/stores';
+import { isString } from '~/sdk/model/typeGuards';
 
 /** A store as the host's own selector hands it over. */
 export type J4StoreSelectorData = {
@@ -12,17 +12,17 @@ export type J4StoreSelectorData = {
 };
 
 /** `undefined` where it does not name a store. */
-export function readJ4StoreSelectorData(answer: unknown): J4StoreSelectorData | undefined {
-  const { name, city, postalCode, countryCode, store } = fieldsOf(answer);
+export function readJ4StoreSelectorData(response: unknown): J4StoreSelectorData | undefined {
+  const { name, city, postalCode, countryCode, store } = fieldsOf(response);
   const { storeRegion, brandId } = fieldsOf(store);
-  if (!isText(storeRegion) || !isText(brandId)) return undefined;
+  if (!isString(storeRegion) || !isString(brandId)) return undefined;
   return {
     // The host's own selector gets the data back, with whatever else it has put in.
-    ...fieldsOf(answer),
-    name: textOr(name, ''),
-    city: textOr(city, ''),
-    postalCode: textOr(postalCode, ''),
-    countryCode: textOr(countryCode, ''),
+    ...fieldsOf(response),
+    name: stringOr(name, ''),
+    city: stringOr(city, ''),
+    postalCode: stringOr(postalCode, ''),
+    countryCode: stringOr(countryCode, ''),
     store: { ...fieldsOf(store), storeRegion, brandId },
   };
 }

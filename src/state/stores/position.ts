@@ -18,8 +18,8 @@ export const NON_RED_DECIMAL_ACCURACY = 1 / 60;
 
 /** Tells the neighbourhood, not the house. */
 export const decreaseAccuracy = ({ latitude, longitude }: Geolocation): Geolocation => ({
-  latitude: latitude + someDegrees(),
-  longitude: longitude + someDegrees(),
+  latitude: latitude + randomOffset(),
+  longitude: longitude + randomOffset(),
 });
 
-const someDegrees = () => Math.random() * NON_RED_DECIMAL_ACCURACY * (Math.random() < 0.5 ? 1 : -1);
+const randomOffset = () => Math.random() * NON_RED_DECIMAL_ACCURACY * (Math.random() < 0.5 ? 1 : -1);

@@ -8,10 +8,10 @@ import {
   type unsubscribeFromStoreStart,
   type unsubscribeFromStoreSuccess,
 } from '~/sdk/activities/places/storeActions';
-import { readEach, textOr } from '~/sdk/model/reading';
+import { readEach, stringOr } from '~/sdk/model/reading';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
-import { createSelector } from '~/state/memo';
+import { createSelector } from '~/state/createSelector';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import { readIngress, storesOfIngresses } from './ingresses';
@@ -47,7 +47,7 @@ export const storedStore: StoredSliceRules<StoreState> = {
   fields: ['ingresses', 'savedPostalCode'],
   read: ({ ingresses, savedPostalCode }) => ({
     ingresses: readEach(ingresses, readIngress),
-    savedPostalCode: textOr(savedPostalCode, undefined),
+    savedPostalCode: stringOr(savedPostalCode, undefined),
   }),
 };
 

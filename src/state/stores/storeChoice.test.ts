@@ -2,7 +2,7 @@ import { combineReducers } from 'redux';
 import { expect, test } from 'vitest';
 import { fetchStoresListFailure, fetchStoresListStart } from '~/sdk/activities/places/storeActions';
 import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
-import { inTab, StoreSelectionReducer } from '~/state/shopping/storeSelections';
+import { StoreSelectionReducer, toTabAction } from '~/state/shopping/storeSelections';
 import { forgetCustomer } from '~/state/signIn/forgetCustomer';
 import {
   BRIZO_BRAND_ID,
@@ -37,11 +37,11 @@ const root = combineReducers({ store: legacyStoreReducer, tabs: StoreSelectionRe
 /** Each step is taken by the app's own choice and by that of one shopping tab. */
 function choose(...steps: readonly StoreChoiceAction[]) {
   let state = root(undefined, { type: 'START' } as never);
-  for (const step of steps) state = root(root(state, step), inTab(GVM_BRAND_ID, step));
+  for (const step of steps) state = root(root(state, step), toTabAction(GVM_BRAND_ID, step));
   return [state.store, state.tabs[GVM_BRAND_ID]?.inStoreState ?? state.store] as const;
 }
 
-const tell = ({ type, store, manualOverride }: StoreIngress) =>
+const describeIngress = ({ type, store, manualOverride }: StoreIngress) =>
   `${type} ${store.id}${manualOverride ? `, by hand ${manualOverride.store.id}` : ''}`;
 
 test.each([
@@ -100,7 +100,7 @@ test.each([
   ],
 ] as const)('%s, in the app as in a tab', (_, choices, expected) => {
   const steps = choices.map(([type, id], time) => setStoreForInStoreViewSuccess(aStore(id), time, type));
-  for (const { ingresses } of choose(...steps)) expect(ingresses.map(tell)).toEqual(expected);
+  for (const { ingresses } of choose(...steps)) expect(ingresses.map(describeIngress)).toEqual(expected);
 });
 
 test('while a store is being chosen the list comes for it; only a choice by hand tells its failure', () => {
@@ -110,13 +110,13 @@ test('while a store is being chosen the list comes for it; only a choice by hand
     expect(choice.storeIdsWaitingForSelection).toEqual(['A', 'A']);
     expect(choice.inStoreRequestMetadataOverride).toMatchObject({ storeId: 'source-A', postalCode: '53703' });
   }
-  for (const [type, told] of [
+  for (const [type, expectedError] of [
     [Manual, error],
     [Geolocation, undefined],
   ] as const) {
     for (const choice of choose(...started, setStoreForInStoreViewFailure(error, store, type))) {
       expect(choice).toMatchObject({ storeIdsWaitingForSelection: [], ingresses: [] });
-      expect([choice.setStoreError, choice.inStoreRequestMetadataOverride]).toEqual([told, undefined]);
+      expect([choice.setStoreError, choice.inStoreRequestMetadataOverride]).toEqual([expectedError, undefined]);
     }
   }
 });
@@ -130,21 +130,21 @@ test('a new search forgets earlier failures', () => {
 
 test('another customer finds the store of this place, and nobody’s address', () => {
   const store = legacyStoreReducer(undefined, setStoreForInStoreViewSuccess(aStore('A'), 1));
-  const held = {
+  const previous = {
     ...store,
     savedPostalCode: '53703',
     customerLocation: { postalCode: '10001' },
     storeList: [aStore('A')],
   };
-  expect(legacyStoreReducer(held, forgetCustomer())).toEqual({ ...store, savedPostalCode: '53703' });
+  expect(legacyStoreReducer(previous, forgetCustomer())).toEqual({ ...store, savedPostalCode: '53703' });
 });
 
 test.each([
   ['120 m away, seen to 20 m', 120, 20, true],
   ['120 m away, seen exactly', 120, undefined, false],
-])('a store %s', (_, metres, accuracy, isInRange) => {
+])('a store %s', (_, meters, accuracy, isInRange) => {
   const store = aStore('A', { geolocation: { latitude: 0, longitude: 0 } });
-  const position = { latitude: 0, longitude: metres / 111_194.927, accuracy };
+  const position = { latitude: 0, longitude: meters / 111_194.927, accuracy };
   expect(isLocationInStoreRange(position, store)).toBe(isInRange);
 });
 

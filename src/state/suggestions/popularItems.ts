@@ -26,13 +26,14 @@ const tables: readonly (readonly [marketplace: string, locale: string, read: () 
   ['JP', 'ja_JP', () => jaJP()],
   ['JP', 'en_US', () => enJP()],
   ...(['bn_IN', 'hi_IN', 'kn_IN', 'ml_IN', 'mr_IN', 'ta_IN', 'te_IN'] as const).map(
-    (locale) => ['IN', locale, () => plain(indianLanguages[locale])] as const,
+    (locale) => ['IN', locale, () => withoutImages(indianLanguages[locale])] as const,
   ),
 ];
 
-const plain = (text: string): Table => text.split(/,\s+/).map((keyword) => ({ keyword, category: '', imageUri: '' }));
+const withoutImages = (text: string): Table =>
+  text.split(/,\s+/).map((keyword) => ({ keyword, category: '', imageUri: '' }));
 
-const made = new Map<() => Table, Table>();
+const cache = new Map<() => Table, Table>();
 
 export const RECOMMENDATIONS = {
   /** How many are shown at first, and how many more with each press. */
@@ -44,8 +45,8 @@ export const RECOMMENDATIONS = {
     const { isInCurrentLocale } = currentLocalization();
     const read = tables.find(([marketplace, locale]) => isInCurrentLocale(marketplace, locale))?.[2];
     if (!read) return POPULAR_ITEMS;
-    const table = made.get(read) ?? read();
-    made.set(read, table);
+    const table = cache.get(read) ?? read();
+    cache.set(read, table);
     return table;
   },
 } as const;

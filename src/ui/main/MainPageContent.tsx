@@ -6,13 +6,13 @@ import { isOnlineSelector } from '~/sdk/state/network';
 import { currentListItemsOrUndefinedSelector } from '~/selectors/currentList';
 import { shoppingListTypeSelector } from '~/selectors/tabs';
 import type { IAppState } from '~/state/state';
-import { useAppDispatch, useAppStore } from '~/uikit/appStore';
-import { TimedMessageBanner } from '~/uikit/banners/TimedMessageBanner';
-import { Toast } from '~/uikit/banners/Toast';
+import { useAppDispatch, useAppStore } from '~/ui/kit/appStore';
+import { TimedMessageBanner } from '~/ui/kit/banners/TimedMessageBanner';
+import { Toast } from '~/ui/kit/banners/Toast';
+import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
 import { PageBottomSheet } from './PageBottomSheet';
-import { loadPageEventNameOf, logBundleDownloadMetrics, logPageMountMetrics } from './pageMetrics';
-import { ComponentInjector } from './registry/ComponentInjector';
+import { getLoadPageEventName, logBundleDownloadMetrics, logPageMountMetrics } from './pageMetrics';
 import { J4TopBar } from './top/J4TopBar';
 import { MessageBanner } from './top/MessageBanner';
 import { NewItemsBanner } from './top/NewItemsBanner';
@@ -30,7 +30,7 @@ export type MainPageContentProps = {
 export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }: MainPageContentProps) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  const [loadPageEventName] = useState(() => loadPageEventNameOf(getState(), isLoadApp));
+  const [loadPageEventName] = useState(() => getLoadPageEventName(getState(), isLoadApp));
   const shoppingListType = useSelector(shoppingListTypeSelector);
   const chromeInsets = useChromeInsets();
   useEffect(() => {

@@ -3,9 +3,9 @@ import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { CLICK_EVENT_TYPE, CLICK_EVENT_TYPE_PREFIX, EVENT } from '~/state/metrics/events';
 import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
-import { useAppDispatch } from '~/uikit/appStore';
-import { BottomSheet } from '~/uikit/sheet/BottomSheet';
-import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { BottomSheet } from '~/ui/kit/sheet/BottomSheet';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 
 /** The one bottom sheet, whose openings and closings are reported. */
 export function PageBottomSheet() {

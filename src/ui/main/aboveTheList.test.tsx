@@ -4,40 +4,40 @@ import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ComponentRegistry } from '~/start/componentRegistry';
-import { AppProvider } from '~/uikit/AppProvider';
-import { anApp } from '../../../dev/simulation/anApp';
+import { AppProvider } from '~/ui/kit/AppProvider';
+import { ComponentRegistryContext } from '~/ui/slots/ComponentInjector';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { MainPageHeaderWithErrorBoundary } from './header/MainPageHeader';
-import { EnabledOrganizationOptionsWithErrorBoundary } from './organise/EnabledOrganizationOptions';
-import { ComponentRegistryContext } from './registry/ComponentInjector';
+import { EnabledOrganizationOptionsWithErrorBoundary } from './organize/EnabledOrganizationOptions';
 import { J4TopBar } from './top/J4TopBar';
 import { NewItemsBanner } from './top/NewItemsBanner';
 
 test('what stands above the list does not draw when an item is checked off, nor when a poll brings one', async () => {
-  const app = await anApp({
+  const app = await createTestApp({
     items: ['Milk', 'Eggs', 'Rice'],
     flags: { isUVZRemoteUpdateReminderEnabledSelector: true },
   });
-  const drawn: string[] = [];
-  const noted = (id: string, part: React.ReactNode) => (
-    <Profiler id={id} onRender={(name) => drawn.push(name)}>
+  const rendered: string[] = [];
+  const trackRenders = (id: string, part: React.ReactNode) => (
+    <Profiler id={id} onRender={(name) => rendered.push(name)}>
       {part}
     </Profiler>
   );
   render(
     <AppProvider services={app.services}>
       <ComponentRegistryContext value={ComponentRegistry}>
-        {noted('top bar', <J4TopBar />)}
-        {noted('news', <NewItemsBanner />)}
-        {noted('header', <MainPageHeaderWithErrorBoundary />)}
-        {noted('chips', <EnabledOrganizationOptionsWithErrorBoundary visible />)}
+        {trackRenders('top bar', <J4TopBar />)}
+        {trackRenders('news', <NewItemsBanner />)}
+        {trackRenders('header', <MainPageHeaderWithErrorBoundary />)}
+        {trackRenders('chips', <EnabledOrganizationOptionsWithErrorBoundary visible />)}
       </ComponentRegistryContext>
     </AppProvider>,
   );
   screen.getByText('Sort by: Newest to oldest');
   await act(() => app.time.pass(1_000));
-  drawn.length = 0;
+  rendered.length = 0;
   await act(() => app.do(onCompleteOrRestore(app.item('Eggs'), 0)));
   await act(() => app.do(onFetchAllItems('Foreground_poller_refresh')));
   expect(app.rows()).toContain('(Eggs)');
-  expect(drawn).toEqual([]);
+  expect(rendered).toEqual([]);
 });

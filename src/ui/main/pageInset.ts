@@ -2,7 +2,7 @@ import { PixelRatio, useWindowDimensions } from 'react-native';
 
 export const titleEdge = 0.0466;
 const rowEdge = 18;
-const leastWideWindow = 600;
+const MIN_WIDE_WINDOW_WIDTH = 600;
 
 /**
  * The list's title stands at a share of the window's width, the rows below it at a fixed distance from their own edge. In a
@@ -11,5 +11,5 @@ const leastWideWindow = 600;
  */
 export function usePageInset(): number {
   const { width } = useWindowDimensions();
-  return width < leastWideWindow ? 0 : PixelRatio.roundToNearestPixel(titleEdge * width - rowEdge);
+  return width < MIN_WIDE_WINDOW_WIDTH ? 0 : PixelRatio.roundToNearestPixel(titleEdge * width - rowEdge);
 }

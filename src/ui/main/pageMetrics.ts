@@ -8,9 +8,9 @@ import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 
 const recordDelay =
-  (eventName: string, from: number | undefined, to: number | undefined, facts?: Record<string, unknown>): AppThunk =>
+  (eventName: string, from: number | undefined, to: number | undefined, rawData?: Record<string, unknown>): AppThunk =>
   (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL).addRawData(facts);
+    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL).addRawData(rawData);
     if (from !== undefined && to !== undefined) event.setDelay(to - from);
     event.recordDone(true).catch(() => undefined);
   };
@@ -42,5 +42,5 @@ export const logTabFirstRender =
     );
 
 /** Under which name the list page reports its own first drawing. */
-export const loadPageEventNameOf = (state: IAppState, isLoadApp: boolean): string =>
+export const getLoadPageEventName = (state: IAppState, isLoadApp: boolean): string =>
   isLoadApp ? getEventNameForDeepLinkIngress(state, EVENT.LIST_PAGE_RENDERED) : EVENT.LIST_PAGE_BACKGROUND_REFRESH;

@@ -1,7 +1,7 @@
 import { cartTexts } from '~/resources/shopping/cartTexts';
 import type { SdkTools } from '~/sdk/config/tools';
-import { fieldsOf, numberOr, readEach, textOr } from '~/sdk/model/reading';
-import { isRecord, isText } from '~/sdk/model/shapes';
+import { fieldsOf, numberOr, readEach, stringOr } from '~/sdk/model/reading';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
 import type { MarketplaceSite } from '../marketplaceSite';
 
 export type CartOrder = {
@@ -30,7 +30,7 @@ export type CartError = {
   readonly resolutionPath?: string | undefined;
 };
 
-export type CartAnswer = {
+export type CartResult = {
   /** Missing when the product is in the cart. */
   readonly error?: CartError | undefined;
   /** Of the product that was ordered; also a refusal may tell it. */
@@ -44,7 +44,7 @@ export type AddToCartService = ReturnType<typeof createAddToCartService>;
 /** The grocery cart of the marketplace. */
 export const createAddToCartService = (site: MarketplaceSite, { clock, modules }: SdkTools) => ({
   /** Never fails: what goes wrong is told in the answer. */
-  async addToCart(order: CartOrder): Promise<CartAnswer> {
+  async addToCart(order: CartOrder): Promise<CartResult> {
     const start = clock.now();
     const texts = cartTexts(modules.getLocalizationModuleService().currentLocale);
     const failure: CartError = {
@@ -53,9 +53,9 @@ export const createAddToCartService = (site: MarketplaceSite, { clock, modules }
       errorMessage: texts.genericErrorMessage,
       resolutionText: texts.genericErrorResolutionText,
     };
-    const answer = await site.order({ ...order, clientResponseType: 'json' }).catch(() => undefined);
+    const response = await site.order({ ...order, clientResponseType: 'json' }).catch(() => undefined);
     const latency = clock.now() - start;
-    const { addSuccessful, clientResponseModel, errorInformation } = fieldsOf(answer);
+    const { addSuccessful, clientResponseModel, errorInformation } = fieldsOf(response);
     if (!isRecord(clientResponseModel)) return { error: failure, latency };
     return {
       error: addSuccessful === true ? undefined : readError(errorInformation, failure),
@@ -72,13 +72,13 @@ const amountOf = (csin: string) => (line: unknown) => {
 
 function readError(value: unknown, failure: CartError): CartError {
   const { errorType, errorTitle, errorMessage, resolutionText, resolutionUrl } = fieldsOf(value);
-  if (!isText(errorMessage)) return failure;
+  if (!isString(errorMessage)) return failure;
   return {
-    errorType: textOr(errorType, failure.errorType),
-    errorTitle: textOr(errorTitle, failure.errorTitle),
+    errorType: stringOr(errorType, failure.errorType),
+    errorTitle: stringOr(errorTitle, failure.errorTitle),
     errorMessage,
-    resolutionText: textOr(resolutionText, failure.resolutionText),
+    resolutionText: stringOr(resolutionText, failure.resolutionText),
     // Anything but a path would lead to another site.
-    resolutionPath: isText(resolutionUrl) && resolutionUrl.startsWith('/') ? resolutionUrl : undefined,
+    resolutionPath: isString(resolutionUrl) && resolutionUrl.startsWith('/') ? resolutionUrl : undefined,
   };
 }

@@ -1,5 +1,5 @@
 /** Products for an item of the list, from where the customer orders, and their way into the cart. */
-import { endEvent, tellOutcome } from '~/actions/metrics/tellOutcome';
+import { endEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -9,7 +9,7 @@ import { loggablePlace, type Shop } from '~/state/shopping/places';
 import { fetchCsrfTokens } from '../csrfTokens';
 import { complete } from '../logSelection';
 import type { ProductRecommendation } from '../recommendationsService';
-import type { CartAnswer } from './addToCartService';
+import type { CartResult } from './addToCartService';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
@@ -24,8 +24,8 @@ export const findProducts =
     const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_FETCH_RECOMMENDATIONS, BOTH_QUARN_OSTREL);
     event.addRawData(loggableShop(shop));
     const { brandId, role, deliveryAddress, pickupStore } = shop;
-    const question = { keyword, addressId: deliveryAddress?.id, storeId: pickupStore?.regionId, role, brandId };
-    return tellOutcome(event, () => recommendationsService.getProductRecommendations(question), {
+    const query = { keyword, addressId: deliveryAddress?.id, storeId: pickupStore?.regionId, role, brandId };
+    return recordOutcome(event, () => recommendationsService.getProductRecommendations(query), {
       onSuccess: ({ length }) => event.addRawData({ numProductRecommendations: length }),
     });
   };
@@ -39,11 +39,11 @@ type Purchase = {
 };
 
 export const addToCart =
-  ({ product, positionIndex, item, shop }: Purchase): AppThunk<Promise<CartAnswer>> =>
+  ({ product, positionIndex, item, shop }: Purchase): AppThunk<Promise<CartResult>> =>
   async (_, __, { listApi, addToCartService, biMetricLoggingService }) => {
     const { csin, offerListingId, uccToken, brandId, storeId } = product;
     const keyword = item.encryptedValue;
-    const answer = await addToCartService.addToCart({
+    const result = await addToCartService.addToCart({
       clientID: 'nsl-integrated-list',
       csrfToken: uccToken,
       csin,
@@ -60,9 +60,9 @@ export const addToCart =
     });
 
     const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_ADD_TO_CART, BOTH_QUARN_OSTREL);
-    event.addRawData({ ...loggableShop(shop), csin }).setDelay(answer.latency);
-    endEvent(event, answer.error?.errorType);
-    if (answer.error) return answer;
+    event.addRawData({ ...loggableShop(shop), csin }).setDelay(result.latency);
+    endEvent(event, result.error?.errorType);
+    if (result.error) return result;
     const { buyingPrice: price, csinQualityScore = '', iceRequestedId = '' } = product;
     biMetricLoggingService.logAddToCartBIMetrics(
       {
@@ -75,11 +75,11 @@ export const addToCart =
       },
       { keyword, csin, csinQualityScore, price, iceRequestedId, positionIndex },
     );
-    return answer;
+    return result;
   };
 
 /** A page of the marketplace's site where the customer can do something about a refusal, and the way back from there. */
-export const openResolution =
+export const openResolutionPage =
   (path: string, brandId: string): AppThunk =>
   (_, __, { applicationContext, marketplaceSite }) => {
     const source = encodeURIComponent(`/gp/norra-shopping-list?clmBrandId=${brandId}`);

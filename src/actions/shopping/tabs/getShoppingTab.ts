@@ -7,13 +7,13 @@ import type { ShoppingBrand } from '~/sdk/model/shopping';
 import {
   type AppChoice,
   eligibleBrands,
-  firstSelection,
+  getInitialSelection,
   isSelectionValid,
-  type Reach,
-} from '~/selectors/shopping/reach';
+  type ShoppingOptions,
+} from '~/selectors/shopping/tabEligibility';
 import { ingressInfoSelector } from '~/state/appState';
-import { watchCustomer } from '~/state/auth';
-import { failureText } from '~/state/failureText';
+import { createSameCustomerCheck } from '~/state/auth';
+import { getFailureMessage } from '~/state/getFailureMessage';
 import { BrandDisplayName, brandsSelector } from '~/state/shopping/brands';
 import {
   cachedOrbelSelector,
@@ -42,18 +42,18 @@ export const getShoppingTab =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { kova }) => {
     const counter = kova.start('TabCx.ShoppingTab.getShoppingTab');
-    const isStillHere = watchCustomer(getState);
+    const isSameCustomer = createSameCustomerCheck(getState);
     dispatch(eligibilityStarted());
     dispatch(fetchIngressOrbelStarted());
     try {
-      await dispatch(buildTabs(isStillHere));
+      await dispatch(buildTabs(isSameCustomer));
       counter.recordStatus(true);
     } catch (failure) {
       counter.recordStatus(false);
-      throw new Error(`Unable to get shopping tabs: ${failureText(failure)}`);
+      throw new Error(`Unable to get shopping tabs: ${getFailureMessage(failure)}`);
     } finally {
       // However it went, nobody waits for more. The next customer has tabs of their own to wait for.
-      if (isStillHere()) {
+      if (isSameCustomer()) {
         dispatch(fetchIngressOrbelCompleted());
         dispatch(eligibilityCompleted());
       }
@@ -61,69 +61,74 @@ export const getShoppingTab =
   };
 
 const buildTabs =
-  (isStillHere: () => boolean): AppThunk<Promise<void>> =>
+  (isSameCustomer: () => boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState, { modules }) => {
-    const isUndisturbed = dispatch(watchChoices());
+    const isChoiceUnchanged = dispatch(trackChoices());
     const locationId = cachedOrbelSelector(getState());
-    const reach = await blamed('Unable to get eligible shopping brands ', dispatch(findReach()));
-    if (!isStillHere()) return;
+    const shoppingOptions = await withErrorPrefix(
+      'Unable to get eligible shopping brands ',
+      dispatch(findShoppingOptions()),
+    );
+    if (!isSameCustomer()) return;
     // A tab that was opened meanwhile has moved the customer since.
     if (cachedOrbelSelector(getState()) === locationId)
-      dispatch(setCachedOrbelLocationId(reach.orbelData.currentAddressId));
+      dispatch(setCachedOrbelLocationId(shoppingOptions.orbelData.currentAddressId));
     dispatch(fetchIngressOrbelCompleted());
 
     const siteUrl = modules.getSDKConfig().getCorvaneBaseUrl();
-    const corvaneBaseUrl = await blamed('Unable to get corvane base URL ', siteUrl);
-    if (!isStillHere()) return;
+    const corvaneBaseUrl = await withErrorPrefix('Unable to get corvane base URL ', siteUrl);
+    if (!isSameCustomer()) return;
     const { currentLocale } = modules.getLocalizationModuleService();
     const heading = shoppingTexts(currentLocale).shop;
-    for (const brand of eligibleBrands(brandsSelector(getState()) ?? [], reach).filter(isWanted(getState()))) {
-      if (isUndisturbed(brand.id)) dispatch(setDefaultStoreSelectionForShoppingTab(brand, reach));
+    for (const brand of eligibleBrands(brandsSelector(getState()) ?? [], shoppingOptions).filter(
+      matchesLaunchBrand(getState()),
+    )) {
+      if (isChoiceUnchanged(brand.id)) dispatch(setDefaultStoreSelectionForShoppingTab(brand, shoppingOptions));
       dispatch(recordTabEvent(TabEvent.TAB_IMPRESSION, brand.id));
-      const tab = buildShoppingTab(brand, { isMember: reach.isMember, heading, corvaneBaseUrl });
+      const tab = buildShoppingTab(brand, { isMember: shoppingOptions.isMember, heading, corvaneBaseUrl });
       dispatch(addShoppingTab(tab));
       dispatch(addTab({ type: SHOPPING_TAB, header: tab.headerSection, initialProps: { tabId: tab.tabId } }));
     }
   };
 
-async function blamed<Result>(step: string, work: Promise<Result>): Promise<Result> {
+async function withErrorPrefix<Result>(step: string, work: Promise<Result>): Promise<Result> {
   try {
     return await work;
   } catch (failure) {
-    throw new Error(step + failureText(failure));
+    throw new Error(step + getFailureMessage(failure));
   }
 }
 
 /** Tabs that stand already can be used while they are built anew: what the customer chooses there counts for more. */
-const watchChoices =
+const trackChoices =
   (): AppThunk<(brandId: string) => boolean> =>
   (_, getState, { storeSelectors }) => {
     const { tabs } = getState().uiState.tabViewState;
     const checks = new Map(
       tabs.flatMap(({ initialProps }) => {
         const brandId = initialProps?.tabId;
-        return brandId ? [[brandId, storeSelectors.tab(brandId).noteChoice()] as const] : [];
+        return brandId ? [[brandId, storeSelectors.tab(brandId).trackChoice()] as const] : [];
       }),
     );
     return (brandId) => checks.get(brandId)?.() ?? true;
   };
 
-const findReach =
-  (): AppThunk<Promise<Reach>> =>
+const findShoppingOptions =
+  (): AppThunk<Promise<ShoppingOptions>> =>
   async (dispatch, getState, { listApi, orbelService }) => {
     const isMember = featureStore().isSolvoUserSelector(getState());
     const readPlaces = async () => {
-      await blamed('Failed to set shopping metadata ', listApi.getShoppingMetadata());
+      await withErrorPrefix('Failed to set shopping metadata ', listApi.getShoppingMetadata());
       return orbelService.getOrbelData();
     };
-    const orbelData = await blamed('Unable to get ORBEL data: ', readPlaces());
+    const orbelData = await withErrorPrefix('Unable to get ORBEL data: ', readPlaces());
     const stores = dispatch(findWalkInStores(orbelData));
-    const walkInStores = await blamed('Unable to get eligible in-store shopping brands ', stores);
+    const walkInStores = await withErrorPrefix('Unable to get eligible in-store shopping brands ', stores);
     return { orbelData, walkInStores, isMember };
   };
 
 const findWalkInStores =
-  ({ destinationType, ...data }: IOrbelData): AppThunk<Promise<Reach['walkInStores']>> =>
+  ({ destinationType, ...data }: IOrbelData): AppThunk<Promise<ShoppingOptions['walkInStores']>> =>
   async (_, __, { listApi }) => {
     const postalCodes: Readonly<Record<string, string | undefined>> = {
       [DestinationType.ADDRESS_ID]: data.selectedDeliveryAddress?.zipCode ?? data.selectedPickupStore?.postalCode,
@@ -135,22 +140,22 @@ const findWalkInStores =
       if (!found) throw new Error(STATUS.NETWORK_FAILURE.text);
       return found instanceof Error ? [] : found.places;
     };
-    const stores = await blamed('Unable to get eligible in-store shopping stores: ', search());
+    const stores = await withErrorPrefix('Unable to get eligible in-store shopping stores: ', search());
     return stores.filter(isStoreSelectionCarouselEligible);
   };
 
 /** Whoever came for one of the two great brands sees no other. */
-function isWanted(state: IAppState): (brand: ShoppingBrand) => boolean {
-  const asked = ingressInfoSelector(state).query.get('clmBrandId');
-  const isOne = asked === GVM_BRAND_ID || asked === BRIZO_BRAND_ID;
-  return ({ id }) => !isOne || id === asked;
+function matchesLaunchBrand(state: IAppState): (brand: ShoppingBrand) => boolean {
+  const launchBrandId = ingressInfoSelector(state).query.get('clmBrandId');
+  const isMainBrand = launchBrandId === GVM_BRAND_ID || launchBrandId === BRIZO_BRAND_ID;
+  return ({ id }) => !isMainBrand || id === launchBrandId;
 }
 
-type Surroundings = { readonly isMember: boolean; readonly heading: string; readonly corvaneBaseUrl: string };
+type TabContext = { readonly isMember: boolean; readonly heading: string; readonly corvaneBaseUrl: string };
 
 const buildShoppingTab = (
   brand: ShoppingBrand,
-  { isMember, heading, corvaneBaseUrl }: Surroundings,
+  { isMember, heading, corvaneBaseUrl }: TabContext,
 ): ShoppingTabProps => ({
   tabId: brand.id,
   headerSection: { heading, subHeading: BrandDisplayName[brand.id] ?? brand.contextName },
@@ -160,15 +165,15 @@ const buildShoppingTab = (
 
 /** Leaves a choice that still holds as it is. */
 const setDefaultStoreSelectionForShoppingTab =
-  (brand: ShoppingBrand, reach: Reach): AppThunk =>
+  (brand: ShoppingBrand, shoppingOptions: ShoppingOptions): AppThunk =>
   (dispatch, getState, { clock }) => {
-    const held = storeShoppingPreferenceSelector(getState(), brand.id);
-    if (isSelectionValid(held, reach)) return;
+    const preference = storeShoppingPreferenceSelector(getState(), brand.id);
+    if (isSelectionValid(preference, shoppingOptions)) return;
     const state = getState();
     const appChoice: AppChoice = { online: onlineShoppingSelectionSelector(state), inStore: state.store };
-    const first = firstSelection(brand, held, reach, appChoice);
+    const first = getInitialSelection(brand, preference, shoppingOptions, appChoice);
     if (!first) return;
-    const { currentAddressId } = reach.orbelData;
+    const { currentAddressId } = shoppingOptions.orbelData;
     dispatch(setStoreSelection(first.selection));
     dispatch(setInstoreLastKnownOrbelId(brand.id, currentAddressId));
     if (first.store) dispatch(setStoreForInStore(brand.id, first.store, 'Manual', clock.now()));

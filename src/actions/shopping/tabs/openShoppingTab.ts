@@ -1,11 +1,11 @@
 /** What a shopping tab does each time the customer turns to it. */
-import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organise/aisleOrder';
-import { tabChoice } from '~/actions/stores/choiceSide';
-import { keepStoreForInStoreView, tryStoreForInStoreView } from '~/actions/stores/chooseStore';
+import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organize/aisleOrder';
+import { commitStoreForInStoreView, tryStoreForInStoreView } from '~/actions/stores/chooseStore';
+import { tabScope } from '~/actions/stores/storeScope';
 import type { AppThunk } from '~/actions/thunk';
 import { isProductRecommendationsMetadata } from '~/sdk/model/metadata';
 import { currentListItemsSelector } from '~/sdk/state/list';
-import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
+import { isInStoreSortingEnabledSelector } from '~/selectors/organization';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { cachedOrbelSelector, storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { RoleIds } from '~/state/shopping/places';
@@ -57,10 +57,10 @@ const hasBrandProductRecommendationSelector = (state: IAppState, brandId: string
 const loadAisles =
   (brandId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { storeSelectors }) => {
-    const choice = tabChoice(brandId);
+    const choice = tabScope(brandId);
     const store = getMostRecentIngress(choice.ingresses(getState()))?.store;
     if (!store) return;
-    const isUndisturbed = storeSelectors.tab(brandId).noteChoice();
+    const isChoiceUnchanged = storeSelectors.tab(brandId).trackChoice();
     const error = await dispatch(tryStoreForInStoreView(store, 'Manual', choice));
-    if (!error && isUndisturbed()) dispatch(keepStoreForInStoreView(store, 'Manual', choice));
+    if (!error && isChoiceUnchanged()) dispatch(commitStoreForInStoreView(store, 'Manual', choice));
   };

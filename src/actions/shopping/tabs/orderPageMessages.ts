@@ -1,22 +1,22 @@
 /** The page where an order is put together asks the app to lead the customer on. */
 import type { AppThunk } from '~/actions/thunk';
 import { fieldsOf, parseJson } from '~/sdk/model/reading';
-import { isText } from '~/sdk/model/shapes';
+import { isString } from '~/sdk/model/typeGuards';
 
 const CART = '/cart/localmarket?clmBrandId=';
 
 /** `address` is where the page stood that said it: it may have led to others by then, and those have no say here. */
-export const takeOrderPageMessage =
+export const handleOrderPageMessage =
   (message: string, address: string, siteUrl: string): AppThunk =>
   (dispatch) => {
     if (!address.startsWith(`${siteUrl}/`)) return;
     const { type, brandId, url } = readMessage(message);
-    if (type === 'redirectToCartPage' && isText(brandId)) {
-      dispatch(leadTo(siteUrl + CART + encodeURIComponent(brandId), type));
-    } else if (type === 'redirectToUrl' && isText(url) && /^https?:\/\//i.test(url)) dispatch(leadTo(url, type));
+    if (type === 'redirectToCartPage' && isString(brandId)) {
+      dispatch(navigateTo(siteUrl + CART + encodeURIComponent(brandId), type));
+    } else if (type === 'redirectToUrl' && isString(url) && /^https?:\/\//i.test(url)) dispatch(navigateTo(url, type));
   };
 
-const leadTo =
+const navigateTo =
   (address: string, type: string): AppThunk =>
   (_, __, { applicationContext, kova }) => {
     const counter = kova.start(`TabCx.ShoppingTab.${type}`);

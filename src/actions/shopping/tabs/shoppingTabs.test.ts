@@ -11,10 +11,10 @@ import { initialStoreSelectionState, setStoreForInStore, setStoreSelection } fro
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import type { Destination } from '../../../../dev/services/marketplace/shoppers';
 import { ann } from '../../../../dev/services/people';
-import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
-import { changeTo } from '../../../../dev/simulation/page';
+import { changeCustomerSilently } from '../../../../dev/testing/mainPage';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { getShoppingTab } from './getShoppingTab';
-import { takeOrderPageMessage } from './orderPageMessages';
+import { handleOrderPageMessage } from './orderPageMessages';
 
 const names: Record<string, string> = {
   [GVM_BRAND_ID]: 'greyvale',
@@ -42,8 +42,8 @@ type Situation = {
   before?: (app: TestApp) => void;
 };
 
-async function build({ isMember = true, destination, market, before }: Situation): Promise<TestApp> {
-  const app = await anApp({ flags: { isSolvoUserSelector: isMember } });
+async function startAppWithTabs({ isMember = true, destination, market, before }: Situation): Promise<TestApp> {
+  const app = await createTestApp({ flags: { isSolvoUserSelector: isMember } });
   const shopper = app.world.shoppers[ann.customerId];
   if (shopper && destination) shopper.destination = destination;
   if (market) app.store.dispatch(appLoad(() => {}, 'active', { url: '', query: new Map([['clmBrandId', market]]) }));
@@ -64,9 +64,9 @@ const own = (choice: { pickupStore?: OrbelStore; deliveryAddress?: OrbelAddress 
   const shoppingMode = choice.pickupStore ? 'Pickup' : 'Delivery';
   app.store.dispatch(setStoreSelection({ brandId: GVM_BRAND_ID, shoppingMode, ...choice }));
 };
-const ownStore = (placeId: string) => (app: TestApp) =>
+const selectTabStore = (placeId: string) => (app: TestApp) =>
   app.store.dispatch(setStoreForInStore(GVM_BRAND_ID, app.world.places[placeId] as never, 'Manual', 1));
-const ofApp = (selection: OnlineShoppingSelectionState) => (app: TestApp) =>
+const selectInApp = (selection: OnlineShoppingSelectionState) => (app: TestApp) =>
   app.store.dispatch(setOnlineShoppingSelection(selection));
 
 const everywhere = ['greyvale Delivery home', 'brizo Delivery home', 'ketterby Delivery home'];
@@ -100,31 +100,31 @@ test.each<[string, Situation, readonly string[]]>([
   ],
   [
     'also of a store',
-    { before: ownStore('place-10106'), isMember: false },
+    { before: selectTabStore('place-10106'), isMember: false },
     ['greyvale InStore Fairgrounds', ...inStores.slice(1)],
   ],
   ['but not of a place that is gone', { before: own({ pickupStore: pickup('closed') }) }, everywhere],
   ['nor without a membership', { before: own({ deliveryAddress: address('home') }), isMember: false }, inStores],
   [
     'the place that the app had before there were tabs is the first, where the brand serves it',
-    { before: ofApp({ brandId: BRIZO_BRAND_ID, role: 'Delivery', deliveryAddress: address('cabin') }) },
+    { before: selectInApp({ brandId: BRIZO_BRAND_ID, role: 'Delivery', deliveryAddress: address('cabin') }) },
     ['greyvale Delivery home', 'brizo Delivery cabin', 'ketterby Delivery home'],
   ],
   [
     'and a store only for its own brand',
-    { before: ofApp({ role: 'Pickup', pickupStore: pickup('pickup-3', BRIZO_BRAND_ID) }) },
+    { before: selectInApp({ role: 'Pickup', pickupStore: pickup('pickup-3', BRIZO_BRAND_ID) }) },
     ['greyvale Delivery home', 'brizo Pickup pickup-3', 'ketterby Delivery home'],
   ],
 ])('with what the tabs begin: %s', async (_, situation, expected) => {
-  expect(tabsOf(await build(situation))).toEqual(expected);
+  expect(tabsOf(await startAppWithTabs(situation))).toEqual(expected);
 });
 
 test("Ann's places are not for Sam, who signs in while they are read", async () => {
-  const app = await build({});
-  app.disturb('get-address-selections', { back: 2000 }, 9);
+  const app = await startAppWithTabs({});
+  app.setConditions('get-address-selections', { responseDelayMs: 2000 }, 9);
   const building = app.do(getShoppingTab());
   await app.time.pass(500);
-  changeTo(app, 'sam');
+  changeCustomerSilently(app, 'sam');
   await app.do(onUserSignedIn());
   await building;
   expect(tabsOf(app)).toEqual([]);
@@ -132,9 +132,9 @@ test("Ann's places are not for Sam, who signs in while they are read", async () 
 });
 
 test('what is chosen in a tab while the tabs are built anew counts for more', async () => {
-  const app = await build({ before: own({ pickupStore: pickup('pickup-2') }) });
+  const app = await startAppWithTabs({ before: own({ pickupStore: pickup('pickup-2') }) });
   app.world.pickupPoints = {};
-  app.disturb('get-address-selections', { back: 2000 }, 9);
+  app.setConditions('get-address-selections', { responseDelayMs: 2000 }, 9);
   const building = app.do(getShoppingTab());
   const choice = { brandId: GVM_BRAND_ID, role: 'Delivery', Delivery: address('sams-place') } as const;
   app.services.storeSelectors.tab(GVM_BRAND_ID).send({ type: 'place', choice });
@@ -154,10 +154,10 @@ test.each<[string, unknown, string | undefined, string?]>([
   ['no page, but a script', { ...deals, url: 'javascript:alert(1)' }, undefined],
   ['a page to which the first one has led asks', deals, undefined, 'https://www.corvane.example.evil.example/'],
   ['something else', ['redirectToUrl'], undefined],
-])('where the order page leads: %s', async (_, message, expected, speaker = page) => {
-  const app = await anApp();
+])('where the order page leads: %s', async (_, message, expected, senderUrl = page) => {
+  const app = await createTestApp();
   const text = encodeURIComponent(JSON.stringify(message));
-  for (const sent of [text, encodeURIComponent(text)]) await app.do(takeOrderPageMessage(sent, speaker, SITE));
+  for (const sent of [text, encodeURIComponent(text)]) await app.do(handleOrderPageMessage(sent, senderUrl, SITE));
   const opened = app.calls('APP_NAV').map(({ args: [address] }) => address);
   expect(opened).toEqual(expected === undefined ? [] : [expected, expected]);
 });

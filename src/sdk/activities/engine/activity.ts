@@ -7,8 +7,8 @@
  * `rollback`:
  *
  *     const fields = [
- *       ['listName', isText],
- *       ['eventName', isText],
+ *       ['listName', isString],
+ *       ['eventName', isString],
  *       ['additionalBIParam', maybe(isRecord)],
  *       ['activityLifeCycle', maybe(isLifeCycleStatus)],
  *     ] as const;
@@ -18,7 +18,7 @@
  *       readonly listName: string;
  *
  *       constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
- *         const given = byName(values, fields);
+ *         const given = toNamedFields(values, fields);
  *         super(tools, { className: 'MakeListActivity', operation: 'CREATE', activityType, service: 'v2' }, given);
  *         this.listName = given.listName;
  *       }
@@ -32,9 +32,9 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ActivityType } from '~/sdk/model/activityType';
-import type { EventFacts } from '~/sdk/model/callerFacts';
+import type { EventProperties } from '~/sdk/model/callerContext';
 import type { IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
-import { type Fields, isText } from '~/sdk/model/shapes';
+import { type Fields, isString } from '~/sdk/model/typeGuards';
 import type { RootState } from '~/sdk/state/rootState';
 import { ActivityLifeCycleStatus } from './lifeCycle';
 
@@ -53,35 +53,35 @@ export type ActivitySpec = {
 /** The fields that every field list holds; storage gives null for those it lacks. */
 export type BaseFields = {
   readonly eventName: string;
-  readonly additionalBIParam?: EventFacts | null | undefined;
+  readonly additionalBIParam?: EventProperties | null | undefined;
   readonly activityLifeCycle?: ActivityLifeCycleStatus | null | undefined;
 };
 
 /** What a look-up in the service says about a change that was perhaps carried out. */
-export type Finding =
+export type ChangeOutcome =
   /** It was. `result` is what `remoteEffect` would have completed with. */
   | { readonly is: 'done'; readonly result: unknown }
   /** It was not: it waits again and is sent as if for the first time. */
-  | { readonly is: 'open' }
+  | { readonly is: 'pending' }
   /** It was not, and never can be: what it was to change is gone. */
   | { readonly is: 'impossible'; readonly reason: string };
 
 /** What was read: whole lists for a change of items or a clear, list headers for other changes of lists. */
-export type Evidence = {
+export type FetchedLists = {
   readonly lists: ReadonlyMap<string, ListContainer>;
   /** Whether the state or the queue knows this id already: then it is no unnoticed success of ours. */
   isKnown(id: string): boolean;
 };
 
-/** `Result` is what the service answers, `Answer` what the caller gets. */
-export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
+/** `Result` is what the service answers, `CallerResult` what the caller gets. */
+export abstract class AbstractActivity<Result = unknown, CallerResult = unknown> {
   readonly className: string;
   readonly eventName: string;
-  readonly additionalBIParam: EventFacts | null | undefined;
+  readonly additionalBIParam: EventProperties | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
   /** Where it stands in the queue, and under which number storage keeps it. The queue alone sets these two. */
-  place = 0;
+  position = 0;
   isQueued = false;
 
   readonly activityType: ActivityType;
@@ -103,7 +103,7 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   }
 
   /** Shows the change. What it dispatches before it first waits is shown at once. Completes with the answer offline. */
-  async optimisticCommit(_dispatch: Dispatch, _getState: GetState): Promise<Answer | undefined> {
+  async optimisticCommit(_dispatch: Dispatch, _getState: GetState): Promise<CallerResult | undefined> {
     return undefined;
   }
 
@@ -115,7 +115,7 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   abstract remoteEffect(dispatch: Dispatch, getState: GetState): Promise<Result>;
 
   /** Takes over the service's answer, all of it before it first waits. */
-  abstract commit(result: Result, dispatch: Dispatch, getState: GetState): Promise<Answer>;
+  abstract commit(result: Result, dispatch: Dispatch, getState: GetState): Promise<CallerResult>;
 
   /** Undoes what `optimisticCommit` showed, all of it before it first waits, and calls this one to keep the error. */
   async rollback(error: Error, _dispatch: Dispatch, _getState: GetState): Promise<unknown> {
@@ -123,10 +123,10 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
     return undefined;
   }
 
-  /** Records the event. Most classes only add their data to it, in `describe`. */
+  /** Records the event. Most classes only add their data to it, in `addEventData`. */
   async metric(_dispatch: Dispatch, getState: GetState): Promise<void> {
     const { metricRecorder, error } = this;
-    this.describe(metricRecorder, getState());
+    this.addEventData(metricRecorder, getState());
     // Sent once more, the event is for the sinks that have not taken it: the operational count stands.
     const isFirst = metricRecorder.isSuccess === undefined;
     if (error) await metricRecorder.recordFailure(error.message, isFirst);
@@ -134,17 +134,17 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
   }
 
   /** How it ended, for its event: stored until the sinks have that. */
-  keepOutcome(): Fields {
+  serializeOutcome(): Fields {
     return { error: this.error?.message };
   }
 
   restoreOutcome({ error }: Fields): void {
-    if (isText(error)) this.error = new Error(error);
+    if (isString(error)) this.error = new Error(error);
     // It was counted when it ended.
     this.metricRecorder.isSuccess = this.error === undefined;
   }
 
-  protected describe(_recorder: SDKMetricEventRecorder, _state: RootState): void {}
+  protected addEventData(_recorder: SDKMetricEventRecorder, _state: RootState): void {}
 
   setStatus(status: ActivityLifeCycleStatus): void {
     this.activityLifeCycle = status;
@@ -175,7 +175,7 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
    * Whether it is still to be done when its caller has heard that there is no network. What the caller then gives up, as
    * joining a list, must not happen later.
    */
-  outlivesItsCaller(): boolean {
+  staysQueued(): boolean {
     return true;
   }
 
@@ -183,16 +183,19 @@ export abstract class AbstractActivity<Result = unknown, Answer = unknown> {
    * Asked when nobody knows whether the change was carried out. As it stands, the change is simply sent again: right for
    * what can be repeated without harm.
    */
-  recognise(_evidence: Evidence): Finding {
-    return { is: 'open' };
+  checkOutcome(_evidence: FetchedLists): ChangeOutcome {
+    return { is: 'pending' };
   }
 }
 
 /** What a caller gets: the service's answer or, while there is no network, the optimistic one. */
-export type AnswerOf<A extends AbstractActivity> = Awaited<ReturnType<A['commit'] | A['optimisticCommit']>>;
+export type CallerResultOf<A extends AbstractActivity> = Awaited<ReturnType<A['commit'] | A['optimisticCommit']>>;
 
 /** Changes one or more items. Different items go side by side, changes of the same item one after the other. */
-export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
+export abstract class ItemWriteActivity<Result = unknown, CallerResult = unknown> extends AbstractActivity<
+  Result,
+  CallerResult
+> {
   abstract override getListId(): string;
   /** Key of the held list that shows the items; the service may merge several lists into it. */
   abstract getMergedListId(): string;
@@ -209,14 +212,17 @@ export abstract class ItemWriteActivity<Result = unknown, Answer = unknown> exte
    * its undo, its id and its version. Returns the item with the change, or `undefined` where the change takes it
    * away.
    */
-  abstract layOver(item: ListItem): ListItem | undefined;
+  abstract rebaseOnto(item: ListItem): ListItem | undefined;
 
   /** Whether it only makes sense together with this earlier change: then it waits for it, and is undone with it. */
-  isVoidWithout?(earlier: ItemWriteActivity): boolean;
+  dependsOn?(earlier: ItemWriteActivity): boolean;
 }
 
 /** Changes a list as a whole. It waits for all earlier changes of that list, and all later ones wait for it. */
-export abstract class ListWriteActivity<Result = unknown, Answer = unknown> extends AbstractActivity<Result, Answer> {
+export abstract class ListWriteActivity<Result = unknown, CallerResult = unknown> extends AbstractActivity<
+  Result,
+  CallerResult
+> {
   abstract override getListId(): string;
 
   /**
@@ -224,10 +230,10 @@ export abstract class ListWriteActivity<Result = unknown, Answer = unknown> exte
    * its undo, its id and its version. Returns the list's description with the change, or `undefined` where the change
    * takes the list away. A creation has nothing under it and returns what it is given.
    */
-  abstract layOverList(list: IFullList): ListInfo | undefined;
+  abstract rebaseOntoList(list: IFullList): ListInfo | undefined;
 
   /** The same for one item of the list: only a clear changes items. */
-  layOver(item: ListItem): ListItem {
+  rebaseOnto(item: ListItem): ListItem {
     return item;
   }
 

@@ -1,9 +1,9 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { readEach } from '~/sdk/model/reading';
-import { readHeldItem } from '~/sdk/model/readLists';
+import { readStoredItem } from '~/sdk/model/readLists';
 import { readMetadataEntry } from '~/sdk/model/readMetadata';
-import { isRecord, isText } from '~/sdk/model/shapes';
-import { createItemTexts } from '~/sdk/state/persistence/itemTexts';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
+import { createCachedStringify } from '~/sdk/state/persistence/cachedStringify';
 import type { AbstractActivity } from './activity';
 import { type FieldList, getParamValueForField, getParamValueForFieldOrDefault } from './fields';
 import { ActivityLifeCycleStatus } from './lifeCycle';
@@ -21,9 +21,9 @@ export type ActivityUtility = ReturnType<typeof createActivityUtility>;
 
 /** Turns an activity into its stored text {"class", "data"} and back. */
 export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
-  const toText = createItemTexts();
+  const toJson = createCachedStringify();
   return {
-    toText,
+    toJson,
     serialize,
     deserialize,
     restore,
@@ -35,11 +35,11 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
   function serialize(activity: AbstractActivity): string {
     let data = '';
     for (const [name] of fieldsOf(activity)) {
-      const text = toText(Reflect.get(activity, name));
+      const text = toJson(Reflect.get(activity, name));
       if (text !== undefined) data += `${data ? ',' : ''}"${name}":${text}`;
     }
     if (activity.getStatus() >= ActivityLifeCycleStatus.COMMITTED)
-      data += `,"outcome":${toText(activity.keepOutcome())}`;
+      data += `,"outcome":${toJson(activity.serializeOutcome())}`;
     return `{"class":"${activity.className}","data":{${data}}}`;
   }
 
@@ -67,12 +67,12 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 
   /** Fails with "Cannot deserialize" where the text is no activity that we know. */
   function deserialize(text: string): AbstractActivity {
-    const stored: unknown = readHeld('', JSON.parse(text));
-    const Class = isRecord(stored) && isText(stored.class) ? classOf(stored.class) : undefined;
+    const stored: unknown = readStoredValue('', JSON.parse(text));
+    const Class = isRecord(stored) && isString(stored.class) ? classOf(stored.class) : undefined;
     if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
     const fields = Class.getFields();
     const values = transformToParams(stored.data, fields);
-    if (!areValues(values, fields)) throw new Error('Cannot deserialize');
+    if (!areValid(values, fields)) throw new Error('Cannot deserialize');
     const activity = new Class(tools, ...values);
     if (isRecord(stored.data.outcome)) activity.restoreOutcome(stored.data.outcome);
     return activity;
@@ -80,13 +80,13 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
 }
 
 /** Items and metadata are read as those of the service are: an odd one must not cost the change that holds it. */
-function readHeld(name: string, value: unknown): unknown {
+function readStoredValue(name: string, value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return value;
   if (name === 'listMetadata' || name === 'listItemMetadata') return readEach(value, readMetadataEntry);
-  const item = 'mergedListId' in value ? readHeldItem(value) : undefined;
+  const item = 'mergedListId' in value ? readStoredItem(value) : undefined;
   if (item) return item;
   // The record has just been parsed, and nobody else holds it.
-  for (const [field, part] of Object.entries(value)) Reflect.set(value, field, readHeld(field, part));
+  for (const [field, part] of Object.entries(value)) Reflect.set(value, field, readStoredValue(field, part));
   return value;
 }
 
@@ -95,5 +95,5 @@ function transformToParams(data: { readonly [name: string]: unknown }, fields: F
   return fields.map(([name]) => (Object.hasOwn(data, name) ? data[name] : null));
 }
 
-const areValues = (values: unknown[], fields: FieldList): values is never =>
-  fields.every(([, isSound], place) => isSound(values[place]));
+const areValid = (values: unknown[], fields: FieldList): values is never =>
+  fields.every(([, isValid], position) => isValid(values[position]));

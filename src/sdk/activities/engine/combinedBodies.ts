@@ -6,7 +6,7 @@ import type {
   UpdateItemRequestBody,
 } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
-import { saysSame } from '~/sdk/state/sameness';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
 import type { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
 
@@ -52,7 +52,7 @@ export function buildUpdateItemRequestBodyWithListItem(
 ): UpdateItemRequestBody {
   const old = update.getOldItem();
   const body = update.getRequestBody();
-  const changed = CONTENT.filter((type) => !saysSame(attributesOf(old, type), attributesOf(item, type)));
+  const changed = CONTENT.filter((type) => !isDeepEqual(attributesOf(old, type), attributesOf(item, type)));
   const removed = changed.filter((type) => attributesOf(item, type).length === 0);
   const kept = (body.itemAttributesToRemove ?? []).filter(
     (type) => type !== 'speakerId' && !changed.some((name) => name === type),

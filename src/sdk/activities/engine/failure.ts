@@ -1,8 +1,8 @@
 /** What the errors of requests mean to the queue and to callers. */
 import { HostError } from '~/sdk/http/requestError';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
-import { textOr } from '~/sdk/model/reading';
-import { isRecord, isText } from '~/sdk/model/shapes';
+import { stringOr } from '~/sdk/model/reading';
+import { isRecord, isString } from '~/sdk/model/typeGuards';
 
 export const ACTIVITY_IGNORED = 'Activity_Ignored';
 
@@ -15,12 +15,12 @@ export type Failure = {
   readonly cause: Error;
 };
 
-const kindsOfText: Readonly<Record<string, Kind>> = {
+const kindByText: Readonly<Record<string, Kind>> = {
   [STATUS.NETWORK_FAILURE.text]: 'network',
   [STATUS.AUTHENTICATION_FAILURE.text]: 'authentication',
   [STATUS.INPUT_FAILURE.text]: 'listIsGone',
 };
-const kindsOfType: Readonly<Record<string, Kind>> = {
+const kindByErrorType: Readonly<Record<string, Kind>> = {
   [STATUS_V2.AUTHENTICATION_EXCEPTION.text]: 'authentication',
   [STATUS_V2.VERSION_MISMATCH_EXCEPTION.text]: 'version',
   [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
@@ -29,7 +29,7 @@ const kindsOfType: Readonly<Record<string, Kind>> = {
 };
 
 /** No request can go out as things are: this says nothing against the change. */
-export const stopsEverything = ({ kind }: Failure): boolean => kind === 'authentication' || kind === 'host';
+export const blocksAllRequests = ({ kind }: Failure): boolean => kind === 'authentication' || kind === 'host';
 
 /** The error's message, read as JSON where it is some. */
 export function getErrorContent({ message }: Error): unknown {
@@ -40,15 +40,15 @@ export function getErrorContent({ message }: Error): unknown {
   }
 }
 
-export function readFailure(error: Error): Failure {
+export function classifyError(error: Error): Failure {
   const content = getErrorContent(error);
   if (isRecord(content)) {
-    const type = textOr(content.errorType, '');
-    const text = `${type}: ${textOr(content.errorMessage, '')}`;
-    return { kind: kindsOfType[type] ?? 'other', text, cause: new Error(text) };
+    const type = stringOr(content.errorType, '');
+    const text = `${type}: ${stringOr(content.errorMessage, '')}`;
+    return { kind: kindByErrorType[type] ?? 'other', text, cause: new Error(text) };
   }
-  if (!isText(content)) return { kind: 'unreadable', text: content === null ? '' : error.message, cause: error };
-  const kind = error instanceof HostError ? 'host' : (kindsOfText[content] ?? 'other');
+  if (!isString(content)) return { kind: 'unreadable', text: content === null ? '' : error.message, cause: error };
+  const kind = error instanceof HostError ? 'host' : (kindByText[content] ?? 'other');
   const isNamed = kind === 'network' || kind === 'authentication';
   return { kind, text: isNamed ? content : STATUS.UNKNOWN_FAILURE.text, cause: error };
 }

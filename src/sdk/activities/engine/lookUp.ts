@@ -6,20 +6,20 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { type IFullList, type ListContainer, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { fetchListItemsByListIdComplete } from '~/sdk/state/listActions';
-import { withExtras } from '~/sdk/state/listMerges';
+import { keepUnrequestedData } from '~/sdk/state/listMerges';
 import { GetListItemsActivity, GetListItemsByListIdActivity } from '../items/reads/getListItems';
 import { GetAllListItemsByIdV2Activity } from '../items/reads/getListItemsV2';
 import { GetListsV2Activity } from '../lists/getLists';
 import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
-import { judgeByLists, waitAgain } from './evidence';
-import { type Failure, readFailure, stopsEverything } from './failure';
-import { layOverInfo } from './layOver';
-import { isInDoubt, isItemWrite } from './queue';
+import { blocksAllRequests, classifyError, type Failure } from './failure';
+import { isItemWrite, isOutcomeUnknown } from './queue';
+import { rebaseOntoListInfo } from './rebase';
+import { markPending, reconcileWithLists } from './reconcile';
 
 const EVENT_NAME = 'Get_list_items';
-const FIRST_PAUSE = 5_000;
-const LONGEST_PAUSE = 60_000;
+const FIRST_RETRY_DELAY_MS = 5_000;
+const MAX_RETRY_DELAY_MS = 60_000;
 /**
  * What can't be read so often in a row is taken for gone: the changes go out, and the service decides. Sent without a look
  * they may double an item, or write over a newer value, so that comes after minutes only.
@@ -29,7 +29,7 @@ const MAX_FAILURES = 10;
 const ALL_LISTS = 'all lists';
 
 /** What must be read to tell whether this change was carried out; `undefined` where it can simply be repeated. */
-export function getEvidenceKey(activity: AbstractActivity): string | undefined {
+export function getLookUpKey(activity: AbstractActivity): string | undefined {
   if (isItemWrite(activity)) return activity.getMergedListId();
   if (!(activity instanceof ListWriteActivity)) return undefined;
   return activity.getOperation() === 'CLEAR' ? activity.getListId() : ALL_LISTS;
@@ -50,23 +50,25 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
 
   async remoteEffect(_dispatch: Dispatch, getState: GetState) {
     if (this.key === ALL_LISTS) {
-      const lists = await this.readDescriptions();
+      const lists = await this.readListContainers();
       return () => {
-        judgeByLists(this.engine, lists);
+        reconcileWithLists(this.engine, lists);
         // What is sent again needs the new versions. The state waits for a read that brings all lists we see.
-        for (const { listInfo } of lists.values()) layOverInfo(this.engine, listInfo);
+        for (const { listInfo } of lists.values()) rebaseOntoListInfo(this.engine, listInfo);
       };
     }
     const list = await this.readList(getState);
     return () => {
-      const held = getState().list.allLists.get(this.key);
-      this.engine.show(fetchListItemsByListIdComplete(held ? withExtras(list, held) : list, true, false));
+      const cached = getState().list.allLists.get(this.key);
+      this.engine.dispatchRebased(
+        fetchListItemsByListIdComplete(cached ? keepUnrequestedData(list, cached) : list, true, false),
+      );
     };
   }
 
-  async commit(take: () => void) {
-    this.engine.troubles.delete(this.key);
-    take();
+  async commit(applyResult: () => void) {
+    this.engine.failedReads.delete(this.key);
+    applyResult();
   }
 
   override async metric() {}
@@ -75,11 +77,11 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     return this.key === ALL_LISTS ? undefined : this.key;
   }
 
-  override outlivesItsCaller() {
+  override staysQueued() {
     return false;
   }
 
-  private readDescriptions(): Promise<ReadonlyMap<string, ListContainer>> {
+  private readListContainers(): Promise<ReadonlyMap<string, ListContainer>> {
     const Read = this.getService() === 'v1' ? GetListItemsActivity : GetListsV2Activity;
     return new Read(this.tools, EVENT_NAME).remoteEffect();
   }
@@ -104,39 +106,39 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
       const query = isSharedList ? { isSharedList } : undefined;
       return new GetListItemsByListIdActivity(tools, key, EVENT_NAME, null, null, null, query).remoteEffect();
     };
-    const held = getState().list.allLists.get(key);
-    if (held) return read(held.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
+    const cached = getState().list.allLists.get(key);
+    if (cached) return read(cached.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
     // Whose list it is, only the state knew.
     return read(false).catch((error: Error) => {
-      if (readFailure(error).kind !== 'listIsGone') throw error;
+      if (classifyError(error).kind !== 'listIsGone') throw error;
       return read(true);
     });
   }
 }
 
-export function takeFailedLookUp(engine: Engine, { key }: LookUpActivity, failure: Failure) {
-  const { queue, troubles, freshLists, tools, startTurn } = engine;
+export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, failure: Failure) {
+  const { queue, failedReads, freshLists, tools, processQueue } = engine;
   if (failure.kind === 'network') return engine.goOffline();
-  if (stopsEverything(failure)) {
+  if (blocksAllRequests(failure)) {
     engine.isPaused = true;
     return;
   }
-  const times = (troubles.get(key)?.times ?? 0) + 1;
-  if (failure.kind !== 'listIsGone' && times < MAX_FAILURES) {
-    const trouble = { times, isResting: true };
-    troubles.set(key, trouble);
+  const count = (failedReads.get(key)?.count ?? 0) + 1;
+  if (failure.kind !== 'listIsGone' && count < MAX_FAILURES) {
+    const failedRead = { count, isBackingOff: true };
+    failedReads.set(key, failedRead);
     tools.timers.set(
       () => {
-        trouble.isResting = false;
-        startTurn();
+        failedRead.isBackingOff = false;
+        processQueue();
       },
-      Math.min(FIRST_PAUSE * 2 ** (times - 1), LONGEST_PAUSE),
+      Math.min(FIRST_RETRY_DELAY_MS * 2 ** (count - 1), MAX_RETRY_DELAY_MS),
     );
     return;
   }
-  troubles.delete(key);
+  failedReads.delete(key);
   freshLists.add(key);
   for (const entry of queue.entries) {
-    if (isInDoubt(entry) && getEvidenceKey(entry.activity) === key) waitAgain(engine, entry);
+    if (isOutcomeUnknown(entry) && getLookUpKey(entry.activity) === key) markPending(engine, entry);
   }
 }

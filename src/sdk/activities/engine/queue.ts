@@ -3,16 +3,16 @@ import { ActivityType } from '~/sdk/model/activityType';
 import { type AbstractActivity, ItemWriteActivity } from './activity';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 
-export type Caller = { resolve(answer: unknown): void; reject(error: Error): void };
+export type Caller = { resolve(result: unknown): void; reject(error: Error): void };
 
 export type Entry = {
   readonly activity: AbstractActivity;
   /** Who waits for the answer; nobody once it was given, and after a restart. */
   caller?: Caller | undefined;
   /** What the caller gets while there is no network. */
-  readonly optimisticAnswer?: Promise<unknown> | undefined;
+  readonly optimisticResult?: Promise<unknown> | undefined;
   /** Its request is out, or leaves with the next storage call. */
-  isUnderWay: boolean;
+  isInFlight: boolean;
   /** How often its request has gone out since the start. */
   attempts: number;
 };
@@ -20,8 +20,8 @@ export type Entry = {
 export const createEntry = (
   activity: AbstractActivity,
   caller?: Caller,
-  more: Partial<Pick<Entry, 'optimisticAnswer' | 'attempts'>> = {},
-): Entry => ({ activity, caller, isUnderWay: false, attempts: 0, ...more });
+  more: Partial<Pick<Entry, 'optimisticResult' | 'attempts'>> = {},
+): Entry => ({ activity, caller, isInFlight: false, attempts: 0, ...more });
 
 export const isItemWrite = (activity: AbstractActivity): activity is ItemWriteActivity =>
   activity instanceof ItemWriteActivity;
@@ -37,11 +37,12 @@ export const isMetric = ({ activityType }: AbstractActivity) => activityType ===
 export const isListWrite = (activity: AbstractActivity) =>
   !isItemWrite(activity) && !isRead(activity) && !isMetric(activity);
 
-export const isCreation = (activity: AbstractActivity) => isItemWrite(activity) && activity.getNewItems().length > 0;
+export const isItemCreation = (activity: AbstractActivity) =>
+  isItemWrite(activity) && activity.getNewItems().length > 0;
 
 /** Perhaps carried out: nobody knows. */
-export const isInDoubt = ({ activity, isUnderWay }: Entry) =>
-  !isUnderWay && activity.activityLifeCycle >= Status.REMOTE_EFFECT;
+export const isOutcomeUnknown = ({ activity, isInFlight }: Entry) =>
+  !isInFlight && activity.activityLifeCycle >= Status.REMOTE_EFFECT;
 
 const none: readonly Entry[] = [];
 type Index = Map<string, Entry[]>;
@@ -52,12 +53,12 @@ export class ActivityQueue {
   private readonly byItem: Index = new Map();
   private readonly byList: Index = new Map();
   /** Never given twice: storage knows the settled by their places too. */
-  private lastPlace = 0;
+  private lastPosition = 0;
   /** Those for whose answer somebody waits. */
-  readonly callers = new Set<Entry>();
-  readonly underWay = new Set<Entry>();
+  readonly awaited = new Set<Entry>();
+  readonly inFlight = new Set<Entry>();
   /** Activities that storage does not hold as they now are. */
-  readonly touched = new Set<AbstractActivity>();
+  readonly unsaved = new Set<AbstractActivity>();
 
   /** Oldest first, as everything here. */
   get entries(): readonly Entry[] {
@@ -66,23 +67,23 @@ export class ActivityQueue {
   get listWrites(): readonly Entry[] {
     return this.listWritesOnly;
   }
-  ofItem(itemId: string): readonly Entry[] {
+  forItem(itemId: string): readonly Entry[] {
     return this.byItem.get(itemId) ?? none;
   }
   /** Changes of this list and of its items. */
-  ofList(listId: string): readonly Entry[] {
+  forList(listId: string): readonly Entry[] {
     return this.byList.get(listId) ?? none;
   }
 
   /** At the end, or at the place of an entry for which it stands in. */
-  add(entry: Entry, place = Math.floor(this.lastPlace) + 1) {
-    entry.activity.place = place;
+  add(entry: Entry, position = Math.floor(this.lastPosition) + 1) {
+    entry.activity.position = position;
     entry.activity.isQueued = true;
-    this.lastPlace = Math.max(this.lastPlace, place);
+    this.lastPosition = Math.max(this.lastPosition, position);
     insert(this.all, entry);
     this.index(entry);
-    if (entry.caller) this.callers.add(entry);
-    this.touched.add(entry.activity);
+    if (entry.caller) this.awaited.add(entry);
+    this.unsaved.add(entry.activity);
   }
 
   remove(entry: Entry) {
@@ -90,9 +91,9 @@ export class ActivityQueue {
     entry.activity.isQueued = false;
     drop(this.all, entry);
     this.unindex(entry);
-    this.callers.delete(entry);
-    this.underWay.delete(entry);
-    this.touched.add(entry.activity);
+    this.awaited.delete(entry);
+    this.inFlight.delete(entry);
+    this.unsaved.add(entry.activity);
   }
 
   /** For whatever changes an activity: its item or list may get another id. */
@@ -100,7 +101,7 @@ export class ActivityQueue {
     this.unindex(entry);
     const result = change();
     this.index(entry);
-    this.touched.add(entry.activity);
+    this.unsaved.add(entry.activity);
     return result;
   }
 
@@ -130,22 +131,22 @@ export class ActivityQueue {
 /** What only makes sense together with this change. */
 export const findDependents = (queue: ActivityQueue, earlier: ItemWriteActivity): readonly Entry[] =>
   queue
-    .ofList(earlier.getMergedListId())
-    .filter(({ activity }) => isItemWrite(activity) && activity.isVoidWithout?.(earlier));
+    .forList(earlier.getMergedListId())
+    .filter(({ activity }) => isItemWrite(activity) && activity.dependsOn?.(earlier));
 
 /** What waits for the item or the list that this change makes. */
-export function findBuiltOn(queue: ActivityQueue, activity: AbstractActivity): Entry[] {
-  if (isItemWrite(activity) && !isCreation(activity)) return [];
+export function findFollowUps(queue: ActivityQueue, activity: AbstractActivity): Entry[] {
+  if (isItemWrite(activity) && !isItemCreation(activity)) return [];
   if (!isItemWrite(activity) && activity.getOperation() !== 'CREATE') return [];
   const found = isItemWrite(activity)
-    ? activity.getItemIds().flatMap((itemId) => queue.ofItem(itemId))
-    : queue.ofList(activity.getListId() ?? '');
+    ? activity.getItemIds().flatMap((itemId) => queue.forItem(itemId))
+    : queue.forList(activity.getListId() ?? '');
   return found.filter((entry) => entry.activity !== activity);
 }
 
 function insert(entries: Entry[], entry: Entry) {
   let at = entries.length;
-  while (at > 0 && (entries[at - 1]?.activity.place ?? 0) > entry.activity.place) at--;
+  while (at > 0 && (entries[at - 1]?.activity.position ?? 0) > entry.activity.position) at--;
   entries.splice(at, 0, entry);
 }
 

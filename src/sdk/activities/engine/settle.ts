@@ -2,7 +2,7 @@
 import { type AbstractActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
-import { type Caller, type Entry, findBuiltOn, findDependents, isCreation, isItemWrite } from './queue';
+import { type Caller, type Entry, findDependents, findFollowUps, isItemCreation, isItemWrite } from './queue';
 
 const UNRECORDED_LIMIT = 20;
 
@@ -11,23 +11,23 @@ export function commit(engine: Engine, entry: Entry, result: unknown) {
   const { activity, caller } = entry;
   engine.queue.remove(entry);
   activity.setStatus(Status.COMMITTED);
-  const answer = activity.commit(result, engine.show, engine.getState);
+  const answer = activity.commit(result, engine.dispatchRebased, engine.getState);
   answer.catch(() => undefined);
-  tell(engine, entry, ({ resolve }) => resolve(answer));
+  settleCaller(engine, entry, ({ resolve }) => resolve(answer));
   // The second interface may accept a creation and refuse its item. Who waits reads that in the answer.
   if (activity.error && !caller) engine.onReplayFailure(activity.error.message, activity);
-  dropWhatWasBuiltOn(engine, activity, 'UnknownFailure');
+  rejectFollowUps(engine, activity, 'UnknownFailure');
   void metricActivityAndPersistState(engine, activity);
 }
 
 /** The service has refused the change, or it can never be carried out. */
-export function refuse(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
+export function rejectEntry(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
   const { activity } = entry;
-  undo(engine, entry, cause);
+  rollback(engine, entry, cause);
   failReplay(engine, entry, cause);
-  if (entry.caller) tell(engine, entry, ({ reject }) => reject(new Error(text)));
+  if (entry.caller) settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
   else engine.onReplayFailure(text, activity);
-  dropWhatWasBuiltOn(engine, activity, text);
+  rejectFollowUps(engine, activity, text);
 }
 
 /** A replay has failed when one of its changes did not go through. */
@@ -36,31 +36,31 @@ export function failReplay({ replay }: Engine, { caller, activity }: Entry, caus
 }
 
 /** What came along with the change goes with it, and nobody hears of that: the customer has asked for one thing. */
-function undo(engine: Engine, entry: Entry, cause: Error) {
+function rollback(engine: Engine, entry: Entry, cause: Error) {
   const { activity } = entry;
   engine.queue.remove(entry);
   activity.setStatus(Status.ROLLED_BACK);
-  activity.rollback(cause, engine.show, engine.getState).catch(() => undefined);
-  if (isItemWrite(activity)) for (const other of findDependents(engine.queue, activity)) undo(engine, other, cause);
+  activity.rollback(cause, engine.dispatchRebased, engine.getState).catch(() => undefined);
+  if (isItemWrite(activity)) for (const other of findDependents(engine.queue, activity)) rollback(engine, other, cause);
   void metricActivityAndPersistState(engine, activity);
 }
 
 /** Callers hear after the storage call that holds what they are told. */
-export function tell(engine: Engine, entry: Entry, say: (caller: Caller) => void, needsStorage = false) {
+export function settleCaller(engine: Engine, entry: Entry, settle: (caller: Caller) => void, needsStorage = false) {
   const { caller } = entry;
   if (!caller) return;
   entry.caller = undefined;
-  engine.queue.callers.delete(entry);
-  engine.answers.push({ tell: () => say(caller), needsStorage });
+  engine.queue.awaited.delete(entry);
+  engine.results.push({ settleCaller: () => settle(caller), needsStorage });
 }
 
 /**
  * Changes still waiting for a temporary item or list, after its creation was answered, have nothing to go to. The newest
  * is undone first.
  */
-function dropWhatWasBuiltOn(engine: Engine, activity: AbstractActivity, text: string) {
-  for (const orphan of findBuiltOn(engine.queue, activity).reverse()) refuse(engine, orphan, text);
-  if (!activity.error || !isItemWrite(activity) || !isCreation(activity)) return;
+function rejectFollowUps(engine: Engine, activity: AbstractActivity, text: string) {
+  for (const orphan of findFollowUps(engine.queue, activity).reverse()) rejectEntry(engine, orphan, text);
+  if (!activity.error || !isItemWrite(activity) || !isItemCreation(activity)) return;
   for (const itemId of activity.getItemIds()) forgetItem(engine, activity.getMergedListId(), itemId);
 }
 
@@ -73,26 +73,26 @@ export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
 
 /** Records the event of a settled activity. One that no sink takes is kept for one more try in the next replay. */
 export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
-  const { tools, unrecorded, queue, dispatch, getState } = engine;
-  const isLastTry = unrecorded.has(activity);
-  const customer = tools.getOwner();
-  const keep = (kept: AbstractActivity, isKept: boolean) => {
-    if (isKept) unrecorded.add(kept);
-    else unrecorded.delete(kept);
-    kept.isQueued = isKept;
-    queue.touched.add(kept);
-    engine.startTurn();
+  const { tools, unrecordedActivities, queue, dispatch, getState } = engine;
+  const isLastTry = unrecordedActivities.has(activity);
+  const customer = tools.getQueueOwner();
+  const setUnrecorded = (kept: AbstractActivity, isUnrecorded: boolean) => {
+    if (isUnrecorded) unrecordedActivities.add(kept);
+    else unrecordedActivities.delete(kept);
+    kept.isQueued = isUnrecorded;
+    queue.unsaved.add(kept);
+    engine.processQueue();
   };
   try {
     await activity.metric(dispatch, getState);
     activity.setStatus(Status.METRIC_DONE);
-    if (isLastTry) keep(activity, false);
+    if (isLastTry) setUnrecorded(activity, false);
   } catch {
     activity.setStatus(Status.METRIC_ERROR);
     // Another customer's token must not carry it.
-    if (customer !== tools.getOwner()) return;
-    if (activity.outlivesItsCaller()) keep(activity, !isLastTry);
-    const [oldest] = unrecorded;
-    if (oldest && unrecorded.size > UNRECORDED_LIMIT) keep(oldest, false);
+    if (customer !== tools.getQueueOwner()) return;
+    if (activity.staysQueued()) setUnrecorded(activity, !isLastTry);
+    const [oldest] = unrecordedActivities;
+    if (oldest && unrecordedActivities.size > UNRECORDED_LIMIT) setUnrecorded(oldest, false);
   }
 }

@@ -1,15 +1,15 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import { type Fields, isListOf, isRecord, maybe } from '~/sdk/model/shapes';
+import { type Fields, isArrayOf, isRecord, optional } from '~/sdk/model/typeGuards';
 import { AbstractActivity } from './activity';
 import { activityLifeCycle, additionalBIParam, eventName } from './commonFields';
-import { byName, type ValuesOf } from './fields';
+import { toNamedFields, type ValuesOf } from './fields';
 
 const fields = [
   eventName,
-  ['offlineActivities', maybe(isListOf(isRecord))],
-  ['combinedActivities', maybe(isListOf(isRecord))],
+  ['offlineActivities', optional(isArrayOf(isRecord))],
+  ['combinedActivities', optional(isArrayOf(isRecord))],
   additionalBIParam,
   activityLifeCycle,
 ] as const;
@@ -26,7 +26,7 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
     const spec = { className: 'SyncListV2Activity', operation: 'SYNC_LIST', service: 'v2' } as const;
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { ...spec, activityType: ActivityType.SYNC }, given);
     this.combinedActivities = given.combinedActivities ?? [];
   }
@@ -43,7 +43,7 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
     return this.metricRecorder;
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder) {
+  protected override addEventData(recorder: SDKMetricEventRecorder) {
     recorder.addRawData(this.additionalBIParam);
     recorder.addNumberActions([...this.actions.values()].reduce((sum, count) => sum + count, 0));
   }

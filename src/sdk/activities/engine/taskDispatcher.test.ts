@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { text } from '../../../../dev/services/wire';
-import { aPhone } from '../../../../dev/simulation/aPhone';
-import { add, edit, remove, rename, setQuantity, tick } from '../../../../dev/simulation/changes';
+import { text } from '../../../../dev/services/http';
+import { add, complete, edit, remove, rename, setQuantity } from '../../../../dev/simulation/changes';
+import { createTestPhone } from '../../../../dev/testing/testPhone';
 
 const CREATE_V2 = 'POST v2/lists/*/items';
 const UPDATE_V2 = 'PUT v2/lists/*/items/*';
@@ -16,7 +16,7 @@ test.each([
   ],
   [
     'neither interface makes a ticked item',
-    [add('Eggs'), tick('Eggs'), rename('Eggs', 'Brown eggs')],
+    [add('Eggs'), complete('Eggs'), rename('Eggs', 'Brown eggs')],
     ['POST addlistitem', 'PUT updatelistitem'],
     [CREATE_V2, UPDATE_V2],
   ],
@@ -26,14 +26,14 @@ test.each([
     ['POST addlistitem', 'PUT updatelistitem'],
     [CREATE_V2],
   ],
-  ['an item added and deleted is never sent', [add('Eggs'), tick('Eggs'), remove('Eggs')], [], []],
+  ['an item added and deleted is never sent', [add('Eggs'), complete('Eggs'), remove('Eggs')], [], []],
   [
     'changes of one item go out as one',
-    [rename('Milk', 'Oat milk'), setQuantity('Oat milk', 2), tick('Oat milk')],
+    [rename('Milk', 'Oat milk'), setQuantity('Oat milk', 2), complete('Oat milk')],
     ['PUT updatelistitem'],
     [UPDATE_V2],
   ],
-  ['changes that cancel each other out are never sent', [tick('Milk'), edit('Milk', { completed: false })], [], []],
+  ['changes that cancel each other out are never sent', [complete('Milk'), edit('Milk', { completed: false })], [], []],
   [
     'a deletion takes the changes before it along',
     [rename('Milk', 'Oat milk'), remove('Oat milk')],
@@ -45,7 +45,7 @@ test.each([
     ['v1', writesV1],
     ['v2', writesV2],
   ] as const) {
-    const phone = await aPhone({ online: false, service, items: ['Milk'] });
+    const phone = await createTestPhone({ online: false, service, items: ['Milk'] });
     for (const change of changes) await phone.do(change);
     const rows = phone.rows();
     await phone.restart();
@@ -59,23 +59,23 @@ test.each([
   }
 });
 
-const refused = { refusal: text('DependencyFailure', 500) };
-const unanswered = { isLost: true };
+const refused = { rejection: text('DependencyFailure', 500) };
+const unanswered = { isRequestLost: true };
 
 test.each([
-  ['all that came and went, and what was sent', [add('Eggs'), remove('Eggs'), tick('Milk')], [], ['3_success']],
-  ['one of which a change was refused', [tick('Milk'), tick('Bread')], [{}, refused], ['2_failure']],
+  ['all that came and went, and what was sent', [add('Eggs'), remove('Eggs'), complete('Milk')], [], ['3_success']],
+  ['one of which a change was refused', [complete('Milk'), complete('Bread')], [{}, refused], ['2_failure']],
   [
     'one that the network cut off, and the next, which ended it',
-    [tick('Milk'), tick('Bread')],
+    [complete('Milk'), complete('Bread')],
     [{}, {}, unanswered, unanswered],
     ['2.NetworkFailure', '1_success'],
   ],
   ['none that had nothing to send', [], [], []],
-])('of replays the analysts hear: %s', async (_, changes, weather, expected) => {
-  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+])('of replays the analysts hear: %s', async (_, changes, conditions, expected) => {
+  const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   for (const change of changes) await phone.do(change);
-  phone.weather.push(...weather);
+  phone.conditions.push(...conditions);
   await phone.goOnline();
   const events = phone.requests.filter(({ path }) => path.endsWith('publishamplitude')).map(({ body }) => Object(body));
   const replays = events.filter(({ event_type }) => event_type === 'Sync_action_queue_v2');

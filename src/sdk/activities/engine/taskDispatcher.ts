@@ -15,7 +15,7 @@
  * turn chooses what goes out, makes one storage call, and only then lets requests and answers leave. So a kill finds the
  * state before or after, never between.
  */
-import { contain } from '~/sdk/config/contain';
+import { catchAndLog } from '~/sdk/config/catchAndLog';
 import type { SdkTools } from '~/sdk/config/tools';
 import { STATUS } from '~/sdk/http/status';
 import { EVENT } from '~/sdk/model/events';
@@ -23,17 +23,17 @@ import { persistActivityQueue } from '~/sdk/state/activityQueue';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { isListAction, resetStore } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { AbstractActivity, AnswerOf, Dispatch } from './activity';
-import { applyOptimistically } from './apply';
-import { overtakeReads } from './choice';
+import type { AbstractActivity, CallerResultOf, Dispatch } from './activity';
+import { applyOptimistically } from './applyOptimistically';
+import { ignoreReadsInFlight } from './chooseNext';
+import { dispatchRebased } from './dispatchRebased';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { type CreateSave, createQueueProcessor } from './processQueue';
 import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
-import { metricActivityAndPersistState, tell } from './settle';
-import { show } from './show';
+import { metricActivityAndPersistState, settleCaller } from './settle';
 import { SyncListV2Activity } from './syncList';
-import { type ConnectStorage, createTurns } from './turn';
 
 export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
 
@@ -54,21 +54,21 @@ export class TaskDispatcher {
   ) {}
 
   /** Takes over a store with the queue that was restored with it. */
-  initialize(store: StateStore, connectStorage: ConnectStorage = (takeChanges) => async () => void takeChanges()) {
+  initialize(store: StateStore, createSave: CreateSave = (takeUnsaved) => async () => void takeUnsaved()) {
     if (this.engine) dropAll(this.engine);
-    for (const answer of this.engine?.answers.splice(0) ?? []) answer.tell();
+    for (const result of this.engine?.results.splice(0) ?? []) result.settleCaller();
     this.endReplay();
     this.store = store;
-    const engine = this.createEngine(store, connectStorage);
+    const engine = this.createEngine(store, createSave);
     this.engine = engine;
     for (const activity of store.getState().activityQueue.queue) {
       if (isRead(activity)) continue;
       if (activity.getStatus() === Status.INITIATED) applyOptimistically(engine, activity).catch(() => undefined);
       const entry = createEntry(activity);
-      engine.queue.add(entry, activity.place || undefined);
+      engine.queue.add(entry, activity.position || undefined);
       if (activity.getStatus() < Status.COMMITTED) continue;
       engine.queue.remove(entry);
-      engine.unrecorded.add(activity);
+      engine.unrecordedActivities.add(activity);
       activity.isQueued = true;
     }
   }
@@ -79,14 +79,14 @@ export class TaskDispatcher {
   }
 
   /** Completes with the service's answer or, while there is no network, as soon as the change is kept. */
-  execute<A extends AbstractActivity>(activity: A): Promise<AnswerOf<A>>;
+  execute<A extends AbstractActivity>(activity: A): Promise<CallerResultOf<A>>;
   async execute(activity: AbstractActivity): Promise<unknown> {
     const engine = this.getEngine();
     const isNew = activity.getStatus() < Status.OPTIMISTIC_COMMIT;
-    const optimisticAnswer = isNew ? applyOptimistically(engine, activity) : undefined;
+    const optimisticResult = isNew ? applyOptimistically(engine, activity) : undefined;
     return new Promise((resolve, reject) => {
-      engine.queue.add(createEntry(activity, { resolve, reject }, { optimisticAnswer }));
-      engine.startTurn();
+      engine.queue.add(createEntry(activity, { resolve, reject }, { optimisticResult }));
+      engine.processQueue();
     });
   }
 
@@ -95,7 +95,7 @@ export class TaskDispatcher {
     const engine = this.getEngine();
     applyOptimistically(engine, activity).catch(() => undefined);
     engine.queue.add(createEntry(activity));
-    engine.startTurn();
+    engine.processQueue();
   }
 
   /** Sends all that may go, and completes when nothing more does. Beside a running replay it completes at once. */
@@ -103,12 +103,12 @@ export class TaskDispatcher {
     const { engine } = this;
     if (!engine) return;
     engine.isPaused = false;
-    engine.startTurn();
+    engine.processQueue();
     if (engine.replay) return;
     engine.replay = new SyncListV2Activity(this.tools, EVENT.SYNC_ACTION_QUEUE_V2);
     for (const entry of engine.queue.entries)
-      if (isMetric(entry.activity) && !entry.caller && !entry.isUnderWay) engine.metricsToTry.add(entry);
-    for (const activity of [...engine.unrecorded]) void metricActivityAndPersistState(engine, activity);
+      if (isMetric(entry.activity) && !entry.caller && !entry.isInFlight) engine.metricsToTry.add(entry);
+    for (const activity of [...engine.unrecordedActivities]) void metricActivityAndPersistState(engine, activity);
     await new Promise<void>((resolve) => this.idleListeners.push(resolve));
   }
 
@@ -116,44 +116,44 @@ export class TaskDispatcher {
   clearQueue() {
     if (!this.engine) return;
     dropAll(this.engine);
-    this.engine.startTurn();
+    this.engine.processQueue();
   }
 
   /** The network came or went. What was read before may be old now. */
   onNetworkChange() {
     if (!this.tools.isOnline()) this.engine?.freshLists.clear();
-    this.engine?.startTurn();
+    this.engine?.processQueue();
   }
 
   /** Call it with each change that went past the queue, or an older answer covers it. */
-  overtakeReads(listId: string) {
-    if (this.engine) overtakeReads(this.engine, listId);
+  ignoreReadsInFlight(listId: string) {
+    if (this.engine) ignoreReadsInFlight(this.engine, listId);
   }
 
   /** Some request has succeeded: the access token is good again. */
-  onSuccess() {
+  onRequestSuccess() {
     if (this.engine?.isPaused) void this.executeAll();
   }
 
   /** The customer to whom the queue belongs. */
-  getOwner(): string | undefined {
+  getQueueOwner(): string | undefined {
     return this.store?.getState().activityQueue.directedId;
   }
 
   /** Nothing of one customer may stay on the screen, or go out, for another. A queue without an owner is kept. */
   changeOwner(directedId: string) {
     const { engine } = this;
-    if (!engine || directedId === this.getOwner()) return;
-    if (this.getOwner() !== undefined) {
+    if (!engine || directedId === this.getQueueOwner()) return;
+    if (this.getQueueOwner() !== undefined) {
       this.clearQueue();
       engine.freshLists.clear();
-      engine.troubles.clear();
+      engine.failedReads.clear();
       engine.dispatch(resetStore());
       engine.dispatch(storeCsrfTokens([]));
     }
     engine.isPaused = false;
     this.publish(engine, directedId);
-    engine.startTurn();
+    engine.processQueue();
   }
 
   private getEngine(): Engine {
@@ -162,41 +162,41 @@ export class TaskDispatcher {
     return this.engine;
   }
 
-  private publish(engine: Engine, directedId = this.getOwner()) {
-    const queue = [...engine.unrecorded, ...engine.queue.entries.map(({ activity }) => activity)];
+  private publish(engine: Engine, directedId = this.getQueueOwner()) {
+    const queue = [...engine.unrecordedActivities, ...engine.queue.entries.map(({ activity }) => activity)];
     engine.dispatch(persistActivityQueue(queue, directedId));
   }
 
-  private createEngine({ dispatch, getState }: StateStore, connectStorage: ConnectStorage): Engine {
+  private createEngine({ dispatch, getState }: StateStore, createSave: CreateSave): Engine {
     const { tools, options } = this;
     const engine: Engine = {
       tools,
       queue: new ActivityQueue(),
       getState,
       dispatch,
-      show: (action) => (isListAction(action) ? show(engine, action) : dispatch(action)),
+      dispatchRebased: (action) => (isListAction(action) ? dispatchRebased(engine, action) : dispatch(action)),
       freshLists: new Set(),
       listVersions: new Map(),
-      troubles: new Map(),
-      unrecorded: new Set(),
+      failedReads: new Map(),
+      unrecordedActivities: new Set(),
       metricsToTry: new Set(),
-      answers: [],
+      results: [],
       isPaused: false,
       replay: undefined,
       // An engine whose store was replaced must not write any more.
-      startTurn: () => void (this.engine === engine && startTurn()),
+      processQueue: () => void (this.engine === engine && processQueue()),
       goOffline: options.goOffline,
-      onReplayFailure: contain(options.onReplayFailure),
+      onReplayFailure: catchAndLog(options.onReplayFailure),
     };
-    const save = connectStorage(() => this.takeChanges(engine));
-    const startTurn = createTurns(engine, save, () => this.onIdle(engine));
+    const save = createSave(() => this.takeUnsaved(engine));
+    const processQueue = createQueueProcessor(engine, save, () => this.onIdle(engine));
     return engine;
   }
 
-  private takeChanges(engine: Engine): readonly AbstractActivity[] {
-    const { touched } = engine.queue;
-    const changed = [...touched];
-    touched.clear();
+  private takeUnsaved(engine: Engine): readonly AbstractActivity[] {
+    const { unsaved } = engine.queue;
+    const changed = [...unsaved];
+    unsaved.clear();
     if (changed.length > 0) this.publish(engine);
     return changed;
   }
@@ -220,11 +220,11 @@ export class TaskDispatcher {
 function dropAll(engine: Engine) {
   for (const entry of [...engine.queue.entries]) {
     engine.queue.remove(entry);
-    tell(engine, entry, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
+    settleCaller(engine, entry, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
   }
-  for (const activity of engine.unrecorded) {
+  for (const activity of engine.unrecordedActivities) {
     activity.isQueued = false;
-    engine.queue.touched.add(activity);
+    engine.queue.unsaved.add(activity);
   }
-  engine.unrecorded.clear();
+  engine.unrecordedActivities.clear();
 }

@@ -1,17 +1,17 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
-import { isFullList, isText } from '~/sdk/model/shapes';
 import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { isFullList, isString } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { clearList, clearListComplete } from '~/sdk/state/listActions';
-import type { Dispatch, Evidence, Finding } from '../engine/activity';
-import { byName, type ValuesOf } from '../engine/fields';
-import { eventFields, LIST_OPERATIONS, ListChange } from './listChange';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListWriteBase } from './listWriteBase';
 
-const fields = [['listToBeCleared', isFullList], ['customerId', isText], ...eventFields] as const;
+const fields = [['listToBeCleared', isFullList], ['customerId', isString], ...eventFields] as const;
 
 /** Ticks every item of a list; none is removed. */
-export class ClearListActivity extends ListChange<unknown, unknown> {
+export class ClearListActivity extends ListWriteBase<unknown, unknown> {
   static getFields = () => fields;
   readonly customerId: string;
   private list: IFullList;
@@ -19,7 +19,7 @@ export class ClearListActivity extends ListChange<unknown, unknown> {
   private rows: Map<string, ListItem>;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className: 'ClearListActivity', operation: LIST_OPERATIONS.CLEAR, service: 'v2' }, given);
     this.customerId = given.customerId;
     this.list = given.listToBeCleared;
@@ -55,13 +55,13 @@ export class ClearListActivity extends ListChange<unknown, unknown> {
     return this.list.listInfo.listId;
   }
 
-  layOverList(list: IFullList): ListInfo {
+  rebaseOntoList(list: IFullList): ListInfo {
     this.list = list;
     this.rows = byId(list);
     return list.listInfo;
   }
 
-  override layOver(item: ListItem): ListItem {
+  override rebaseOnto(item: ListItem): ListItem {
     // The row may have been kept under its temporary id, before its creation was answered.
     if (item.localId) this.forgetItem(OFFLINE_ITEM_ID_PREFIX + item.localId);
     this.rows.set(item.id, item);
@@ -72,9 +72,9 @@ export class ClearListActivity extends ListChange<unknown, unknown> {
     this.rows.delete(itemId);
   }
 
-  override recognise({ lists }: Evidence): Finding {
+  override checkOutcome({ lists }: FetchedLists): ChangeOutcome {
     const isCleared = lists.get(this.getListId())?.listItems?.every(({ completed }) => completed);
-    return isCleared ? { is: 'done', result: this.createClearListOptimisticResponse('SCHEDULED') } : { is: 'open' };
+    return isCleared ? { is: 'done', result: this.createClearListOptimisticResponse('SCHEDULED') } : { is: 'pending' };
   }
 
   private createClearListOptimisticResponse(listClearingStatus: string) {

@@ -1,27 +1,27 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
-import { isListContainer, isText, maybe } from '~/sdk/model/shapes';
 import { createTempNewListContainer } from '~/sdk/model/temporaryRecords';
+import { isListContainer, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { createList, createListComplete, deleteList } from '~/sdk/state/listActions';
-import type { Dispatch, Evidence, Finding } from '../engine/activity';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
-import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
-import { LIST_OPERATIONS, ListChange } from './listChange';
+import { type FieldsOf, toNamedFields, type ValuesOf } from '../engine/fields';
+import { LIST_OPERATIONS, ListWriteBase } from './listWriteBase';
 
 const fields = [
-  ['listName', isText],
+  ['listName', isString],
   eventName,
-  ['customerId', isText],
+  ['customerId', isString],
   additionalBIParam,
   activityLifeCycle,
-  ['optimisticListContainer', maybe(isListContainer)],
+  ['optimisticListContainer', optional(isListContainer)],
 ] as const;
 type Values = ValuesOf<typeof fields>;
 
 /** Shows the list under a temporary id until the service has given it one. */
-abstract class ListCreation extends ListChange<ListContainer, ListContainer> {
+abstract class ListCreation extends ListWriteBase<ListContainer, ListContainer> {
   static getFields = () => fields;
   readonly listName: string;
   readonly customerId: string;
@@ -59,15 +59,15 @@ abstract class ListCreation extends ListChange<ListContainer, ListContainer> {
     return this.temporary.listId;
   }
 
-  layOverList({ listInfo }: IFullList): ListInfo {
+  rebaseOntoList({ listInfo }: IFullList): ListInfo {
     return listInfo;
   }
 
-  override recognise({ lists, isKnown }: Evidence): Finding {
+  override checkOutcome({ lists, isKnown }: FetchedLists): ChangeOutcome {
     const made = [...lists.values()].find(
       ({ listInfo }) => listInfo.listName === this.listName && !isKnown(listInfo.listId),
     );
-    return made ? { is: 'done', result: made } : { is: 'open' };
+    return made ? { is: 'done', result: made } : { is: 'pending' };
   }
 
   protected get temporary(): ListInfo {
@@ -77,7 +77,7 @@ abstract class ListCreation extends ListChange<ListContainer, ListContainer> {
 
 export class CreateListActivity extends ListCreation {
   constructor(tools: SdkTools, ...values: Values) {
-    super(tools, 'CreateListActivity', 'v1', byName(values, fields));
+    super(tools, 'CreateListActivity', 'v1', toNamedFields(values, fields));
   }
 
   async remoteEffect() {
@@ -88,7 +88,7 @@ export class CreateListActivity extends ListCreation {
 
 export class CreateListV2Activity extends ListCreation {
   constructor(tools: SdkTools, ...values: Values) {
-    super(tools, 'CreateListV2Activity', 'v2', byName(values, fields));
+    super(tools, 'CreateListV2Activity', 'v2', toNamedFields(values, fields));
   }
 
   async remoteEffect() {

@@ -1,21 +1,21 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
-import { isListContainer } from '~/sdk/model/shapes';
+import { isListContainer } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { deleteList, deleteListComplete } from '~/sdk/state/listActions';
-import type { Dispatch, Evidence, Finding } from '../engine/activity';
-import { byName, type ValuesOf } from '../engine/fields';
-import { eventFields, LIST_OPERATIONS, ListChange, withInfo } from './listChange';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListWriteBase, withListInfo } from './listWriteBase';
 
 const fields = [['listContainerToBeDeleted', isListContainer], ...eventFields] as const;
 type Values = ValuesOf<typeof fields>;
 
-abstract class ListDeletion extends ListChange<unknown, void> {
+abstract class ListDeletion extends ListWriteBase<unknown, void> {
   static getFields = () => fields;
   listContainerToBeDeleted: ListContainer;
 
   constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', values: Values) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className, operation: LIST_OPERATIONS.DELETE, service }, given);
     this.listContainerToBeDeleted = given.listContainerToBeDeleted;
   }
@@ -38,12 +38,12 @@ abstract class ListDeletion extends ListChange<unknown, void> {
     return this.listInfo.listId;
   }
 
-  layOverList({ listInfo }: IFullList): undefined {
-    this.listContainerToBeDeleted = withInfo(this.listContainerToBeDeleted, listInfo);
+  rebaseOntoList({ listInfo }: IFullList): undefined {
+    this.listContainerToBeDeleted = withListInfo(this.listContainerToBeDeleted, listInfo);
   }
 
-  override recognise({ lists }: Evidence): Finding {
-    return lists.has(this.getListId()) ? { is: 'open' } : { is: 'done', result: undefined };
+  override checkOutcome({ lists }: FetchedLists): ChangeOutcome {
+    return lists.has(this.getListId()) ? { is: 'pending' } : { is: 'done', result: undefined };
   }
 
   protected get listInfo(): ListInfo {

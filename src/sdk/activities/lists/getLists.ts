@@ -1,7 +1,7 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { ListContainer } from '~/sdk/model/lists';
 import { getListsResponseToMap } from '~/sdk/model/listTransform';
-import { type Fields, isRecord, maybe } from '~/sdk/model/shapes';
+import { type Fields, isRecord, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { fetchListsV2Complete } from '~/sdk/state/listActions';
 import type { Dispatch } from '../engine/activity';
@@ -12,16 +12,16 @@ import {
   customBIMetrics,
   eventName,
 } from '../engine/commonFields';
-import { byName, type ValuesOf } from '../engine/fields';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
 import { ReadActivity } from '../items/reads/readActivity';
-import { LIST_OPERATIONS } from './listChange';
+import { LIST_OPERATIONS } from './listWriteBase';
 
 const fields = [
   eventName,
   contextHeader,
   additionalBIParam,
   customBIMetrics,
-  ['requestBody', maybe(isRecord)],
+  ['requestBody', optional(isRecord)],
   activityLifeCycle,
 ] as const;
 
@@ -31,7 +31,7 @@ export class GetListsV2Activity extends ReadActivity<ReadonlyMap<string, ListCon
   readonly requestBody: Fields | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className: 'GetListsV2Activity', operation: LIST_OPERATIONS.GET, service: 'v2' }, given);
     this.requestBody = given.requestBody ?? undefined;
   }

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
+import { text } from '../../../../dev/services/http';
 import { ann } from '../../../../dev/services/people';
-import { text } from '../../../../dev/services/wire';
-import { aPhone, type TestPhone } from '../../../../dev/simulation/aPhone';
-import { add, creationOf, tick } from '../../../../dev/simulation/changes';
+import { add, complete, createAddActivity } from '../../../../dev/simulation/changes';
+import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
-const REFUSED = { refusal: text('DependencyFailure', 500) };
-const ANSWER_LOST = { isAnswerLost: true };
+const REFUSED = { rejection: text('DependencyFailure', 500) };
+const ANSWER_LOST = { isResponseLost: true };
 
 const lists = (phone: TestPhone) => [...phone.store.getState().list.allLists.values()];
 /** Each list with its items: "Party: Ice, Cups". */
@@ -35,15 +35,15 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     phone.do(() => sdkOf(phone).remove(listNamed(phone, name), 'Delete_list'));
   const fill = (phone: TestPhone, name: string, item: string) => {
     const { listId } = listNamed(phone, name).listInfo;
-    return phone.do(() => phone.execute(creationOf(phone.tools, service, listId, item)));
+    return phone.do(() => phone.execute(createAddActivity(phone.tools, service, listId, item)));
   };
-  const HOME = 'Norra Shopping List: ';
+  const EMPTY_DEFAULT_LIST = 'Norra Shopping List: ';
 
   test.each([
     ['with the network', true],
     ['without', false],
   ])('made, filled, renamed and deleted %s', async (_, online) => {
-    const phone = await aPhone({ service, online });
+    const phone = await createTestPhone({ service, online });
     const settled = async () => {
       const before = shown(phone);
       // Only a read brings the new version of a list that was renamed.
@@ -63,64 +63,64 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(await create(phone, 'Party')).toMatchObject({ listInfo: { listName: 'Party' } });
     await fill(phone, 'Party', 'Ice');
     await fill(phone, 'Party', 'Cups');
-    expect(await settled()).toEqual([HOME, 'Party: Ice, Cups']);
+    expect(await settled()).toEqual([EMPTY_DEFAULT_LIST, 'Party: Ice, Cups']);
     await rename(phone, 'Party', 'Picnic');
-    expect(await settled()).toEqual([HOME, 'Picnic: Ice, Cups']);
+    expect(await settled()).toEqual([EMPTY_DEFAULT_LIST, 'Picnic: Ice, Cups']);
     await remove(phone, 'Picnic');
-    expect(await settled()).toEqual([HOME]);
+    expect(await settled()).toEqual([EMPTY_DEFAULT_LIST]);
     expect(phone.failures).toEqual([]);
   });
 
   test('a list is renamed again and deleted without a read between', async () => {
-    const phone = await aPhone({ service });
+    const phone = await createTestPhone({ service });
     await create(phone, 'Party');
     await rename(phone, 'Party', 'Picnic');
     await rename(phone, 'Picnic', 'Feast');
-    expect(shown(phone)).toEqual([HOME, 'Feast: ']);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Feast: ']);
     expect(await remove(phone, 'Feast')).toBeUndefined();
     await phone.read();
-    expect(shown(phone)).toEqual([HOME]);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
   });
 
   test('a refusal undoes the change alone', async () => {
-    const phone = await aPhone({ service });
+    const phone = await createTestPhone({ service });
     await create(phone, 'Party');
     await fill(phone, 'Party', 'Ice');
-    phone.weather.push(REFUSED);
+    phone.conditions.push(REFUSED);
     expect(await create(phone, 'Picnic')).toEqual(new Error('UnknownFailure'));
-    phone.weather.push(REFUSED);
+    phone.conditions.push(REFUSED);
     expect(await rename(phone, 'Party', 'Picnic')).toEqual(new Error('UnknownFailure'));
-    expect(shown(phone)).toEqual([HOME, 'Party: Ice']);
-    phone.weather.push(REFUSED);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Party: Ice']);
+    phone.conditions.push(REFUSED);
     expect(await remove(phone, 'Party')).toEqual(new Error('UnknownFailure'));
     await phone.read();
-    expect(shown(phone)).toEqual([HOME, 'Party: Ice']);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Party: Ice']);
   });
 
   test('a refused list takes what was put on it along, and each is reported', async () => {
-    const phone = await aPhone({ service, online: false });
+    const phone = await createTestPhone({ service, online: false });
     await create(phone, 'Party');
     await fill(phone, 'Party', 'Ice');
     await fill(phone, 'Party', 'Cups');
-    phone.weather.push(REFUSED);
+    phone.conditions.push(REFUSED);
     await phone.goOnline();
-    expect(shown(phone)).toEqual([HOME]);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
     expect(phone.failures).toHaveLength(3);
   });
 
   test('a change whose answer was lost is looked up, not repeated', async () => {
-    const phone = await aPhone({ service });
-    phone.weather.push(ANSWER_LOST);
+    const phone = await createTestPhone({ service });
+    phone.conditions.push(ANSWER_LOST);
     await create(phone, 'Party');
     expect(phone.writes()).toHaveLength(1);
-    phone.weather.push(ANSWER_LOST, ANSWER_LOST);
+    phone.conditions.push(ANSWER_LOST, ANSWER_LOST);
     await rename(phone, 'Party', 'Picnic');
     await phone.read();
-    phone.weather.push(ANSWER_LOST, ANSWER_LOST);
+    phone.conditions.push(ANSWER_LOST, ANSWER_LOST);
     await remove(phone, 'Picnic');
     await phone.goOnline();
     await phone.read();
-    expect(shown(phone)).toEqual([HOME]);
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
     expect(phone.failures).toEqual([]);
   });
 });
@@ -131,9 +131,9 @@ describe('clearing a list', () => {
     phone.do(() => phone.listSdk.clearListAsync(phone.list(), ann.customerId, 'Clear_list'));
 
   test('ticks every item; refused, each returns to its own state', async () => {
-    const phone = await aPhone({ service: 'v2', items: ['Milk', 'Eggs'] });
-    await phone.do(tick('Milk'));
-    phone.weather.push(REFUSED);
+    const phone = await createTestPhone({ service: 'v2', items: ['Milk', 'Eggs'] });
+    await phone.do(complete('Milk'));
+    phone.conditions.push(REFUSED);
     const clearing = clear(phone);
     expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
     expect(await clearing).toEqual(new Error('UnknownFailure'));
@@ -144,7 +144,7 @@ describe('clearing a list', () => {
   });
 
   test('offline it waits, and what is added later stays open', async () => {
-    const phone = await aPhone({ service: 'v2', items: ['Milk'], online: false });
+    const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
     expect(await clear(phone)).toMatchObject({ listClearingJob: { listClearingStatus: 'SCHEDULED' } });
     await phone.do(add('Eggs'));
     await phone.restart();

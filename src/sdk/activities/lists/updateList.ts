@@ -1,30 +1,30 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
-import { isListContainer } from '~/sdk/model/shapes';
+import { isListContainer } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { updateList, updateListComplete } from '~/sdk/state/listActions';
-import type { Dispatch, Evidence, Finding } from '../engine/activity';
-import { byName, type FieldsOf, type ValuesOf } from '../engine/fields';
-import { eventFields, LIST_OPERATIONS, ListChange, withInfo } from './listChange';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
+import { type FieldsOf, toNamedFields, type ValuesOf } from '../engine/fields';
+import { eventFields, LIST_OPERATIONS, ListWriteBase, withListInfo } from './listWriteBase';
 
-const oldFirst = [
+const oldFirstFields = [
   ['oldListContainer', isListContainer],
   ['newListContainer', isListContainer],
   ...eventFields,
 ] as const;
-const newFirst = [
+const newFirstFields = [
   ['newListContainer', isListContainer],
   ['oldListContainer', isListContainer],
   ...eventFields,
 ] as const;
 
 /** Changes the description of a list, in effect its name or its status. */
-abstract class ListUpdate extends ListChange<ListContainer, ListContainer> {
+abstract class ListUpdate extends ListWriteBase<ListContainer, ListContainer> {
   oldListContainer: ListContainer;
   newListContainer: ListContainer;
 
-  constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', given: FieldsOf<typeof newFirst>) {
+  constructor(tools: SdkTools, className: string, service: 'v1' | 'v2', given: FieldsOf<typeof newFirstFields>) {
     super(tools, { className, operation: LIST_OPERATIONS.UPDATE, service }, given);
     this.oldListContainer = given.oldListContainer;
     this.newListContainer = given.newListContainer;
@@ -50,18 +50,18 @@ abstract class ListUpdate extends ListChange<ListContainer, ListContainer> {
     return this.newListContainer.listInfo.listId;
   }
 
-  layOverList({ listInfo }: IFullList): ListInfo {
+  rebaseOntoList({ listInfo }: IFullList): ListInfo {
     const changed = { ...listInfo, ...this.changes() };
-    this.oldListContainer = withInfo(this.oldListContainer, listInfo);
-    this.newListContainer = withInfo(this.newListContainer, changed);
+    this.oldListContainer = withListInfo(this.oldListContainer, listInfo);
+    this.newListContainer = withListInfo(this.newListContainer, changed);
     return changed;
   }
 
-  override recognise({ lists }: Evidence): Finding {
-    const held = lists.get(this.getListId());
+  override checkOutcome({ lists }: FetchedLists): ChangeOutcome {
+    const fetched = lists.get(this.getListId());
     const isDone =
-      held && Object.entries(this.changes()).every(([name, value]) => Reflect.get(held.listInfo, name) === value);
-    return isDone ? { is: 'done', result: withInfo(this.newListContainer, held.listInfo) } : { is: 'open' };
+      fetched && Object.entries(this.changes()).every(([name, value]) => Reflect.get(fetched.listInfo, name) === value);
+    return isDone ? { is: 'done', result: withListInfo(this.newListContainer, fetched.listInfo) } : { is: 'pending' };
   }
 
   /** What the customer changed, and only that. */
@@ -78,10 +78,10 @@ abstract class ListUpdate extends ListChange<ListContainer, ListContainer> {
 const EDITABLE = ['listName', 'listStatus', 'listType', 'defaultList', 'archivedList'] as const;
 
 export class UpdateListActivity extends ListUpdate {
-  static getFields = () => oldFirst;
+  static getFields = () => oldFirstFields;
 
-  constructor(tools: SdkTools, ...values: ValuesOf<typeof oldFirst>) {
-    super(tools, 'UpdateListActivity', 'v1', byName(values, oldFirst));
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof oldFirstFields>) {
+    super(tools, 'UpdateListActivity', 'v1', toNamedFields(values, oldFirstFields));
   }
 
   async remoteEffect() {
@@ -91,10 +91,10 @@ export class UpdateListActivity extends ListUpdate {
 }
 
 export class UpdateListV2Activity extends ListUpdate {
-  static getFields = () => newFirst;
+  static getFields = () => newFirstFields;
 
-  constructor(tools: SdkTools, ...values: ValuesOf<typeof newFirst>) {
-    super(tools, 'UpdateListV2Activity', 'v2', byName(values, newFirst));
+  constructor(tools: SdkTools, ...values: ValuesOf<typeof newFirstFields>) {
+    super(tools, 'UpdateListV2Activity', 'v2', toNamedFields(values, newFirstFields));
   }
 
   async remoteEffect() {

@@ -5,13 +5,13 @@ const RADIANS_PER_DEGREE = Math.PI / 180;
 
 /** Great-circle distance. A unit that we don't know, from a service or an older version, counts as miles. */
 export function getHaversineDistance(from: Geolocation, to: Geolocation, unit: UnitOfMeasurement): number {
-  const latitudes = (to.latitude - from.latitude) * RADIANS_PER_DEGREE;
-  const longitudes = (to.longitude - from.longitude) * RADIANS_PER_DEGREE;
+  const latitudeDelta = (to.latitude - from.latitude) * RADIANS_PER_DEGREE;
+  const longitudeDelta = (to.longitude - from.longitude) * RADIANS_PER_DEGREE;
   const h =
-    Math.sin(latitudes / 2) ** 2 +
+    Math.sin(latitudeDelta / 2) ** 2 +
     Math.cos(from.latitude * RADIANS_PER_DEGREE) *
       Math.cos(to.latitude * RADIANS_PER_DEGREE) *
-      Math.sin(longitudes / 2) ** 2;
+      Math.sin(longitudeDelta / 2) ** 2;
   // Rounding can lift h a hair above 1 for opposite points, where the arcsine has no answer.
   return (EARTH_RADIUS[unit] ?? EARTH_RADIUS.MI) * 2 * Math.asin(Math.min(1, Math.sqrt(h)));
 }

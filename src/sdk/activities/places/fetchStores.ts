@@ -1,12 +1,12 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
-import type { RequestContext } from '~/sdk/model/callerFacts';
-import { isFlag, isListOf, isText, maybe } from '~/sdk/model/shapes';
+import type { RequestContext } from '~/sdk/model/callerContext';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+import { isArrayOf, isBoolean, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
-import { byName, type ValuesOf } from '../engine/fields';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
 import { isGeolocation, isStore, LOCATION_OPERATIONS } from './placeFields';
 import {
   fetchStoresListFailure,
@@ -18,9 +18,9 @@ import {
 } from './storeActions';
 import { fetchStoreCount, reduceStoreList, toStoreList } from './storeList';
 
-export type StoreSearch = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
+export type StoreSearchResult = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
 /** An error as a result: the search went well and found nothing; its message is for the customer. */
-type Outcome = StoreSearch | Error;
+type Outcome = StoreSearchResult | Error;
 
 type SearchFields = BaseFields & {
   readonly isSubscribed: boolean;
@@ -31,7 +31,7 @@ type SearchFields = BaseFields & {
   readonly contextHeader?: RequestContext | null | undefined;
 };
 
-const SEARCH_RADIUS = 50;
+const SEARCH_RADIUS_MILES = 50;
 
 abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
   /** Whether the service is to add the stores that the customer subscribed to. */
@@ -83,7 +83,7 @@ abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
     return result;
   }
 
-  override outlivesItsCaller() {
+  override staysQueued() {
     return false;
   }
 
@@ -99,7 +99,7 @@ abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
     return [toStoreList({ found, postalCode, position, selectedStore, visited }), customerLocation, found.length];
   }
 
-  private async search(): Promise<SearchAnswer> {
+  private async search(): Promise<SearchResponse> {
     const { geolocation, postalCode, isSubscribed, contextHeader } = this;
     const service = await this.tools.services.v1();
     const counter = this.tools.kova.start(API.GET_ALL_PLACES);
@@ -107,22 +107,22 @@ abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
       return [await service.getStoresByPostalCode(postalCode, isSubscribed, counter, contextHeader), undefined];
     const { MILES } = UnitOfMeasurement;
     const [near, [atHome, customerLocation]] = await Promise.all([
-      service.getStoresByGeolocation(geolocation, SEARCH_RADIUS, MILES, isSubscribed, counter, contextHeader),
+      service.getStoresByGeolocation(geolocation, SEARCH_RADIUS_MILES, MILES, isSubscribed, counter, contextHeader),
       service.getStoresFromOrbelPostalCode(counter, contextHeader),
     ]);
     return [reduceStoreList([near, atHome]), customerLocation];
   }
 }
-type SearchAnswer = readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined];
-type SortedStores = readonly [...SearchAnswer, numberOfRemoteStores: number];
+type SearchResponse = readonly [places: readonly IStore[], customerLocation: CustomerLocation | undefined];
+type SortedStores = readonly [...SearchResponse, numberOfRemoteStores: number];
 
 const searchFields = [
-  ['isSubscribed', isFlag],
+  ['isSubscribed', isBoolean],
   eventName,
-  ['geolocation', maybe(isGeolocation)],
-  ['storeList', maybe(isListOf(isStore))],
-  ['postalCode', maybe(isText)],
-  ['selectedStore', maybe(isStore)],
+  ['geolocation', optional(isGeolocation)],
+  ['storeList', optional(isArrayOf(isStore))],
+  ['postalCode', optional(isString)],
+  ['selectedStore', optional(isStore)],
   contextHeader,
   additionalBIParam,
   activityLifeCycle,
@@ -132,18 +132,18 @@ export class GetListOfStoresActivity extends StoreListFetch {
   static getFields = () => searchFields;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof searchFields>) {
-    super(tools, 'GetListOfStoresActivity', byName(values, searchFields));
+    super(tools, 'GetListOfStoresActivity', toNamedFields(values, searchFields));
   }
 }
 
 const postalCodeFields = [
-  ['isSubscribed', isFlag],
+  ['isSubscribed', isBoolean],
   eventName,
-  ['storeList', maybe(isListOf(isStore))],
-  ['postalCode', maybe(isText)],
-  ['selectedStore', maybe(isStore)],
+  ['storeList', optional(isArrayOf(isStore))],
+  ['postalCode', optional(isString)],
+  ['selectedStore', optional(isStore)],
   contextHeader,
-  ['message', maybe(isText)],
+  ['message', optional(isString)],
   additionalBIParam,
   activityLifeCycle,
 ] as const;
@@ -155,7 +155,7 @@ export class ResetPostalCodeActivity extends StoreListFetch {
   readonly message: string | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof postalCodeFields>) {
-    const given = byName(values, postalCodeFields);
+    const given = toNamedFields(values, postalCodeFields);
     super(tools, 'ResetPostalCodeActivity', given);
     this.message = given.message ?? undefined;
   }

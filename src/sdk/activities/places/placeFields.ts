@@ -1,5 +1,5 @@
-import { isNumber, isRecord, isText, type Shape } from '~/sdk/model/shapes';
 import type { Geolocation, IStore } from '~/sdk/model/stores';
+import { isNumber, isRecord, isString, type TypeGuard } from '~/sdk/model/typeGuards';
 
 export const LOCATION_OPERATIONS = {
   SUBSCRIBE: 'SUBSCRIBE',
@@ -7,8 +7,8 @@ export const LOCATION_OPERATIONS = {
   FETCH_STORE_LIST: 'FETCH_STORE_LIST',
 } as const;
 
-export const isStore: Shape<IStore> = (value): value is IStore =>
-  isRecord(value) && isText(value.id) && isRecord(value.address) && isRecord(value.sourceData);
+export const isStore: TypeGuard<IStore> = (value): value is IStore =>
+  isRecord(value) && isString(value.id) && isRecord(value.address) && isRecord(value.sourceData);
 
-export const isGeolocation: Shape<Geolocation> = (value): value is Geolocation =>
+export const isGeolocation: TypeGuard<Geolocation> = (value): value is Geolocation =>
   isRecord(value) && isNumber(value.latitude) && isNumber(value.longitude);

@@ -2,13 +2,13 @@ import { type Action, combineReducers } from 'redux';
 import { expect, test } from 'vitest';
 import type { IStore } from '~/sdk/model/stores';
 import { rootReducers } from '~/sdk/state/rootState';
+import { text } from '../../../../dev/services/http';
 import { ann } from '../../../../dev/services/people';
-import { text } from '../../../../dev/services/wire';
-import { aPhone, type TestPhone } from '../../../../dev/simulation/aPhone';
+import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 import { StoreActionType } from './storeActions';
 
 /** What the application's stores slice is told. */
-function listen(phone: TestPhone) {
+function recordStoreActions(phone: TestPhone) {
   const told: (Action & { storeList?: readonly IStore[] })[] = [];
   const reduce = combineReducers(rootReducers);
   phone.store.replaceReducer((state, action) => {
@@ -24,8 +24,8 @@ const search = (phone: TestPhone, postalCode?: string) =>
 const idsOf = (answer: unknown) => (answer as { places: IStore[] }).places.map(({ id }) => id);
 
 test('stores are found by postal code, else around the default address', async () => {
-  const phone = await aPhone();
-  const told = listen(phone);
+  const phone = await createTestPhone();
+  const told = recordStoreActions(phone);
   expect(idsOf(await search(phone, '53562'))[0]).toBe('place-10103');
   expect(typesOf(told)).toEqual(['FETCH_STORES_LIST_START', 'FETCH_STORES_LIST_SUCCESS']);
   told.length = 0;
@@ -34,9 +34,9 @@ test('stores are found by postal code, else around the default address', async (
 });
 
 test('nobody waits for stores that will not come', async () => {
-  const phone = await aPhone();
-  const told = listen(phone);
-  phone.weather.push({ isLost: true }, { isLost: true });
+  const phone = await createTestPhone();
+  const told = recordStoreActions(phone);
+  phone.conditions.push({ isRequestLost: true }, { isRequestLost: true });
   expect(await search(phone, '53562')).toEqual(new Error('NetworkFailure'));
   expect(typesOf(told)).toEqual(['FETCH_STORES_LIST_START', 'FETCH_STORES_LIST_FAILURE']);
   await phone.goOffline();
@@ -47,8 +47,8 @@ test('nobody waits for stores that will not come', async () => {
 });
 
 test('a new postal code is kept, with a word to the customer where no store is', async () => {
-  const phone = await aPhone();
-  const told = listen(phone);
+  const phone = await createTestPhone();
+  const told = recordStoreActions(phone);
   const { changePostalCodeAsync, resetPostalCodeAsync } = phone.listSdk;
   const answer = await phone.do(() => changePostalCodeAsync(false, '99999', [], 'No stores in 99999'));
   expect(answer).toEqual(new Error('No stores in 99999'));
@@ -62,7 +62,7 @@ test('a new postal code is kept, with a word to the customer where no store is',
 });
 
 test('a subscription made offline is sent later; a refused one ends the waiting', async () => {
-  const phone = await aPhone();
+  const phone = await createTestPhone();
   const customer = phone.services.world.customers[ann.customerId];
   const answer = await search(phone, '53562');
   const [store] = (answer as { places: IStore[] }).places;
@@ -73,7 +73,7 @@ test('a subscription made offline is sent later; a refused one ends the waiting'
     status: 'Success',
   });
   await phone.restart();
-  const told = listen(phone);
+  const told = recordStoreActions(phone);
   await phone.goOnline();
   expect(customer?.subscribedPlaceIds).toEqual([store.id]);
   expect(told).toMatchObject([
@@ -81,7 +81,7 @@ test('a subscription made offline is sent later; a refused one ends the waiting'
   ]);
 
   told.length = 0;
-  phone.weather.push({ refusal: text('DependencyFailure', 500) });
+  phone.conditions.push({ rejection: text('DependencyFailure', 500) });
   const refused = await phone.do(() => phone.listSdk.unsubscribeFromStoreAsync(store, [store], true));
   expect(refused).toEqual(new Error('UnknownFailure'));
   expect(typesOf(told)).toEqual(['UNSUBSCRIBE_FROM_STORE_START', 'UNSUBSCRIBE_FROM_STORE_FAILURE']);

@@ -6,7 +6,7 @@ import {
   sortStoresByDistance,
   updateSelectedStoreDistance,
   updateStoreSubscription,
-  withHeartsOf,
+  withSubscriptionsFrom,
 } from './storeList';
 
 type Fields = Partial<Omit<IStore, 'address'>> & { postalCode?: string | null | undefined; miles?: number };
@@ -92,7 +92,11 @@ test('merging keeps the first of each id', () => {
 test('a store kept from another day has the heart that the last search gives it', () => {
   const kept = [aStore('1', { subscribedForGeofencing: true }), aStore('2'), aStore('3')];
   const found = [aStore('2', { subscribedForGeofencing: true }), aStore('1')];
-  expect(withHeartsOf(found, kept).map((store) => store.subscribedForGeofencing)).toEqual([false, true, false]);
+  expect(withSubscriptionsFrom(found, kept).map((store) => store.subscribedForGeofencing)).toEqual([
+    false,
+    true,
+    false,
+  ]);
 });
 
 test('the selected store is completed from the search', () => {

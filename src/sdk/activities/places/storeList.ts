@@ -19,7 +19,7 @@ export function reduceStoreList(lists: readonly Stores[]): Stores {
  * The hearts are those of the last search. A record kept from an earlier day may show one that was taken back since, or
  * that another customer gave.
  */
-export function withHeartsOf(found: Stores, stores: Stores): Stores {
+export function withSubscriptionsFrom(found: Stores, stores: Stores): Stores {
   const subscribed = new Set(found.filter((store) => store.subscribedForGeofencing).map(({ id }) => id));
   return stores.map((store) =>
     store.subscribedForGeofencing === subscribed.has(store.id)
@@ -38,13 +38,14 @@ export function sortStoresByDistance(
   position: Geolocation | undefined,
 ): Stores {
   const measured = position ? stores.map((store) => updateDistance(store, position, UnitOfMeasurement.MILES)) : stores;
-  const rank = (store: IStore) => 2 * Number(isElsewhere(store, postalCode)) + Number(!store.subscribedForGeofencing);
+  const rank = (store: IStore) =>
+    2 * Number(isOutsidePostalCode(store, postalCode)) + Number(!store.subscribedForGeofencing);
   const milesTo = ({ distance }: IStore) => distance?.distance ?? Number.MAX_VALUE;
   return [...measured].sort((a, b) => rank(a) - rank(b) || milesTo(a) - milesTo(b));
 }
 
 /** A store whose postal code was left out may lie anywhere; the service says null when there is none. */
-function isElsewhere({ address }: IStore, wanted: string | undefined): boolean {
+function isOutsidePostalCode({ address }: IStore, wanted: string | undefined): boolean {
   if (!wanted || address.postalCode === undefined || address.postalCode === '') return false;
   return address.postalCode === null || !address.postalCode.startsWith(wanted);
 }
@@ -56,8 +57,8 @@ export function updateSelectedStoreDistance(
   found: Stores,
 ): IStore | undefined {
   if (!selectedStore) return undefined;
-  const namesake = selectedStore.address.postalCode ? undefined : found.find(({ id }) => id === selectedStore.id);
-  const store = namesake ? { ...selectedStore, address: namesake.address } : selectedStore;
+  const foundStore = selectedStore.address.postalCode ? undefined : found.find(({ id }) => id === selectedStore.id);
+  const store = foundStore ? { ...selectedStore, address: foundStore.address } : selectedStore;
   if (!position) return store.distance ? { ...store, distance: null } : store;
   return store.distance ? store : updateDistance(store, position, UnitOfMeasurement.MILES);
 }
@@ -75,7 +76,7 @@ type Search = {
 export function toStoreList({ found, postalCode, position, selectedStore, visited }: Search): Stores {
   const sorted = sortStoresByDistance(found, postalCode, position);
   const selected = updateSelectedStoreDistance(position, selectedStore, sorted);
-  return withHeartsOf(found, reduceStoreList([selected ? [selected] : [], visited, sorted]));
+  return withSubscriptionsFrom(found, reduceStoreList([selected ? [selected] : [], visited, sorted]));
 }
 
 export type SubscriptionCount = {

@@ -3,12 +3,12 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import type { RequestContext } from '~/sdk/model/callerFacts';
-import { isFlag, isListOf, maybe } from '~/sdk/model/shapes';
+import type { RequestContext } from '~/sdk/model/callerContext';
 import type { IStore } from '~/sdk/model/stores';
+import { isArrayOf, isBoolean, optional } from '~/sdk/model/typeGuards';
 import { AbstractActivity, type Dispatch } from '../engine/activity';
 import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
-import { byName, type ValuesOf } from '../engine/fields';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
 import { isStore, LOCATION_OPERATIONS } from './placeFields';
 import * as steps from './storeActions';
 import { updateStoreSubscription } from './storeList';
@@ -18,8 +18,8 @@ export const FAILURE_RESPONSE = { status: 'Failure' } as const;
 
 const fields = [
   ['storeInfo', isStore],
-  ['storeList', maybe(isListOf(isStore))],
-  ['isGeofenceFeatureEnabled', isFlag],
+  ['storeList', optional(isArrayOf(isStore))],
+  ['isGeofenceFeatureEnabled', isBoolean],
   eventName,
   contextHeader,
   additionalBIParam,
@@ -54,7 +54,7 @@ abstract class StoreSubscription extends AbstractActivity {
     private readonly kind: typeof subscribing | typeof unsubscribing,
     values: Values,
   ) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     const { className, operation } = kind;
     super(tools, { className, operation, activityType: ActivityType.LOCATION_DATA, service: 'v1' }, given);
     this.storeInfo = given.storeInfo;
@@ -104,7 +104,7 @@ abstract class StoreSubscription extends AbstractActivity {
     return this.numberOfPlaces;
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder) {
+  protected override addEventData(recorder: SDKMetricEventRecorder) {
     const { id, sourceData } = this.storeInfo;
     recorder.addGeofenceFeature(
       id,

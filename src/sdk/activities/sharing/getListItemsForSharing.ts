@@ -1,11 +1,11 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
-import { isText, maybe } from '~/sdk/model/shapes';
+import { isString, optional } from '~/sdk/model/typeGuards';
 import { activityLifeCycle } from '../engine/commonFields';
-import { byName, type ValuesOf } from '../engine/fields';
+import { toNamedFields, type ValuesOf } from '../engine/fields';
 import { OneListRead, startOfOneListFields } from '../items/reads/getListItems';
 
-const fields = [...startOfOneListFields, ['shareIdToken', maybe(isText)], activityLifeCycle] as const;
+const fields = [...startOfOneListFields, ['shareIdToken', optional(isString)], activityLifeCycle] as const;
 
 /** Reads somebody else's list: with a link's share id in place of the customer's own access, or as a collaborator. */
 export class GetListItemsByListIdForSharingActivity extends OneListRead {
@@ -13,7 +13,7 @@ export class GetListItemsByListIdForSharingActivity extends OneListRead {
   readonly shareIdToken: string | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, ActivityType.READ_LIST_DATA_SHARING, given);
     this.shareIdToken = given.shareIdToken ?? undefined;
   }

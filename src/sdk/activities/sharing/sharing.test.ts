@@ -2,24 +2,24 @@ import { expect, test } from 'vitest';
 import type { ListContainer } from '~/sdk/model/lists';
 import { type ListMetadata, MetadataType } from '~/sdk/model/metadata';
 import { ann, sam } from '../../../../dev/services/people';
-import { aPhone, type TestPhone } from '../../../../dev/simulation/aPhone';
+import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
 const SCOPE = 'LIST_PERMANENT_SHARING';
 const common = { createTime: 0, createClientIdentity: 'test' };
 
 /** Ann's phone, Ann's list that Sam fills too, and Sam's own list with a link to it. */
 async function household(online = true) {
-  const phone = await aPhone({ online });
+  const phone = await createTestPhone({ online });
   const { lists } = phone.services.world;
-  const [anns, sams] = [ann, sam].map(({ customerId }) => {
+  const [annsList, samsList] = [ann, sam].map(({ customerId }) => {
     const list = Object.values(lists).find((other) => other.customerId === customerId);
     if (!list) throw new Error(`${customerId} has no list`);
     return list;
   });
-  if (!anns || !sams) throw new Error('Somebody has no list');
-  anns.collaboratorIds = [sam.customerId];
-  const shareId = sams.shareables.find(({ scope }) => scope === SCOPE)?.shareId ?? '';
-  return { phone, anns, sams, shareId };
+  if (!annsList || !samsList) throw new Error('Somebody has no list');
+  annsList.collaboratorIds = [sam.customerId];
+  const shareId = samsList.shareables.find(({ scope }) => scope === SCOPE)?.shareId ?? '';
+  return { phone, annsList, samsList, shareId };
 }
 
 const request = (phone: TestPhone, entry: ListMetadata): ListContainer => ({
@@ -27,27 +27,27 @@ const request = (phone: TestPhone, entry: ListMetadata): ListContainer => ({
   listMetadata: [entry],
 });
 
-const takeOffSam = (phone: TestPhone) => {
+const removeSam = (phone: TestPhone) => {
   const upsertAction = { upsertStatus: 'COLLABORATOR_REVOKED_ACTION', collaboratorCustomerId: sam.customerId };
   const entry = { type: MetadataType.COLLABORATOR_METADATA, ...common, upsertAction };
   return phone.do(() => phone.listSdk.deleteListCollaboratorAsync(request(phone, entry), 'click_remove'));
 };
-const turnLinkOff = (phone: TestPhone) => {
+const disableLink = (phone: TestPhone) => {
   const shareableInfoList = [{ scope: SCOPE, upsertStatus: 'DEACTIVATE_LINKS_ACTION' }];
   const entry = { type: MetadataType.SHAREABLE_METADATA, ...common, shareableInfoList };
   return phone.do(() => phone.listSdk.deleteShareLinkAsync(request(phone, entry), 'click_disable'));
 };
 
 test('what is taken back offline is taken back for good', async () => {
-  const { phone, anns } = await household(false);
-  const link = () => anns.shareables.find(({ scope }) => scope === SCOPE)?.shareId;
+  const { phone, annsList } = await household(false);
+  const link = () => annsList.shareables.find(({ scope }) => scope === SCOPE)?.shareId;
   const oldLink = link();
-  await takeOffSam(phone);
-  await turnLinkOff(phone);
+  await removeSam(phone);
+  await disableLink(phone);
   await phone.restart();
-  expect(anns.collaboratorIds).toEqual([sam.customerId]);
+  expect(annsList.collaboratorIds).toEqual([sam.customerId]);
   await phone.goOnline();
-  expect(anns.collaboratorIds).toEqual([]);
+  expect(annsList.collaboratorIds).toEqual([]);
   expect(link()).not.toBe(oldLink);
   expect(phone.writes()).toEqual(['PUT updatelistmetadata', 'PUT updatelistmetadata']);
 });
@@ -64,31 +64,31 @@ test.each<[string, boolean, (phone: TestPhone) => void, unknown, boolean]>([
   [
     'a join told as failed does not happen later',
     true,
-    (phone) => phone.weather.push({ isLost: true }, { isLost: true }),
+    (phone) => phone.conditions.push({ isRequestLost: true }, { isRequestLost: true }),
     new Error('NetworkFailure'),
     false,
   ],
 ])('%s', async (_, online, setUp, answer, isJoined) => {
-  const { phone, sams, shareId } = await household(online);
+  const { phone, samsList, shareId } = await household(online);
   setUp(phone);
   const upsertAction = { upsertStatus: 'COLLABORATOR_JOIN_ACTION', shareId, collaboratorCustomerId: '' };
   const entry = { type: MetadataType.COLLABORATOR_METADATA, ...common, upsertAction };
   const { listInfo } = phone.list();
-  const container = { listInfo: { ...listInfo, listId: sams.listId }, listMetadata: [entry] };
+  const container = { listInfo: { ...listInfo, listId: samsList.listId }, listMetadata: [entry] };
   expect(await phone.do(() => phone.listSdk.addListCollaboratorAsync(container, 'join'))).toEqual(answer);
   await phone.goOnline();
-  expect(sams.collaboratorIds).toEqual(isJoined ? [ann.customerId] : []);
+  expect(samsList.collaboratorIds).toEqual(isJoined ? [ann.customerId] : []);
 });
 
 test("a link opens a list in place of the customer's own access, for this one read", async () => {
-  const { phone, sams, shareId } = await household();
+  const { phone, samsList, shareId } = await household();
   const read = (...more: [query?: Record<string, boolean>, shareId?: string]) =>
     phone.do(() =>
-      phone.listSdk.getListItemsByListIdForSharingAsync(sams.listId, 'get_list', null, null, null, ...more),
+      phone.listSdk.getListItemsByListIdForSharingAsync(samsList.listId, 'get_list', null, null, null, ...more),
     );
-  expect(await read({}, shareId)).toMatchObject({ listInfo: { listId: sams.listId } });
-  expect(phone.store.getState().list.allLists.has(sams.listId)).toBe(true);
-  sams.collaboratorIds = [ann.customerId];
+  expect(await read({}, shareId)).toMatchObject({ listInfo: { listId: samsList.listId } });
+  expect(phone.store.getState().list.allLists.has(samsList.listId)).toBe(true);
+  samsList.collaboratorIds = [ann.customerId];
   await read({ isSharedList: true });
   const reads = phone.requests.filter(({ path }) => path.includes('getlistitems'));
   expect(reads).toMatchObject([

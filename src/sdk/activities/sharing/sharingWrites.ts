@@ -7,10 +7,10 @@ import {
   deleteListCollaboratorsComplete,
   updateShareStatusComplete,
 } from '~/sdk/state/listActions';
-import { SHARE_LIST_OPERATIONS, type SharingValues, SharingWrite } from './sharingWrite';
+import { SHARE_LIST_OPERATIONS, type SharingValues, SharingWriteBase } from './sharingWriteBase';
 
 /** Hands the answer's first entry of a kind to an action. */
-const taking =
+const withEntry =
   <Entry extends ListMetadata, Action>(
     isEntry: (entry: ListMetadata) => entry is Entry,
     complete: (listId: string, entry: Entry) => Action,
@@ -22,55 +22,55 @@ const taking =
 
 const { UPDATE_SHARE_STATUS, DELETE_LINK, DELETE_LIST_COLLABORATOR, ADD_LIST_COLLABORATOR } = SHARE_LIST_OPERATIONS;
 
-const sharingLink = {
+const shareLinkSpec = {
   className: 'UpdateShareLinkStatusActivity',
   operation: UPDATE_SHARE_STATUS,
-  completion: taking(isShareableInfoListMetadata, updateShareStatusComplete),
+  createAction: withEntry(isShareableInfoListMetadata, updateShareStatusComplete),
 };
-const turningLinksOff = {
+const disableLinksSpec = {
   className: 'DeleteShareLinkActivity',
   operation: DELETE_LINK,
-  completion: taking(isShareableInfoListMetadata, deleteLinkComplete),
+  createAction: withEntry(isShareableInfoListMetadata, deleteLinkComplete),
 };
-const removingCollaborator = {
+const removeCollaboratorSpec = {
   className: 'DeleteListCollaboratorActivity',
   operation: DELETE_LIST_COLLABORATOR,
-  completion: taking(isCollaboratorInfoListMetadata, deleteListCollaboratorsComplete),
+  createAction: withEntry(isCollaboratorInfoListMetadata, deleteListCollaboratorsComplete),
 };
-const joining = {
+const joinListSpec = {
   className: 'AddListCollaboratorActivity',
   operation: ADD_LIST_COLLABORATOR,
-  completion: taking(isCollaboratorInfoListMetadata, addListCollaboratorsComplete),
+  createAction: withEntry(isCollaboratorInfoListMetadata, addListCollaboratorsComplete),
 };
 
 /** Marks the link to a list as shared. */
-export class UpdateShareLinkStatusActivity extends SharingWrite {
+export class UpdateShareLinkStatusActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    super(tools, sharingLink, values);
+    super(tools, shareLinkSpec, values);
   }
 }
 
 /** Turns the links to a list off. */
-export class DeleteShareLinkActivity extends SharingWrite {
+export class DeleteShareLinkActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    super(tools, turningLinksOff, values);
+    super(tools, disableLinksSpec, values);
   }
 }
 
 /** Removes a collaborator, or leaves somebody else's list. */
-export class DeleteListCollaboratorActivity extends SharingWrite {
+export class DeleteListCollaboratorActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    super(tools, removingCollaborator, values);
+    super(tools, removeCollaboratorSpec, values);
   }
 }
 
 /** Joins somebody else's list. */
-export class AddListCollaboratorActivity extends SharingWrite {
+export class AddListCollaboratorActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
-    super(tools, joining, values);
+    super(tools, joinListSpec, values);
   }
 
-  override outlivesItsCaller() {
+  override staysQueued() {
     return false;
   }
 }

@@ -2,26 +2,26 @@
  * Lists and queue in storage. Both share each storage call, so that a kill never tears them apart: first everything, then
  * what changed, until that has grown too long.
  */
-import type { KeyValueStorage } from '~/platform/ports';
+import type { KeyValueStorage } from '~/platform/interfaces';
+import { isString } from '~/sdk/model/typeGuards';
 import type { AbstractActivity } from '../../activities/engine/activity';
 import { parseJson } from '../../model/reading';
-import { isText } from '../../model/shapes';
 import type { ActivityQueueState } from '../activityQueue';
 import { type IListState, initialListState } from '../list';
-import { ListReader, writeLists } from './listLines';
+import { ListReader, serializeListChanges } from './listLines';
 
-export type ActivityTexts = {
+export type ActivitySerializer = {
   /** `JSON.stringify`, by which rows and activities share the texts of items. */
-  toText(value: unknown): string | undefined;
+  toJson(value: unknown): string | undefined;
   serialize(activity: AbstractActivity): string;
   /** Fails where the text is no activity that we know. */
   restore(text: string): readonly AbstractActivity[];
 };
 
-export type Kept = { readonly list: IListState; readonly activityQueue: ActivityQueueState };
+export type JournalState = { readonly list: IListState; readonly activityQueue: ActivityQueueState };
 
 const KEY = 'listSdk.journal.';
-const WHOLE = '*';
+const SNAPSHOT = '*';
 const CHANGES = '~';
 const OWNER = 'D';
 /** A place in the queue, and the activity that stands there; nothing behind the place where it is gone. */
@@ -29,31 +29,31 @@ const ACTIVITY = 'A';
 /** Ends every record: one without it was never completely written. */
 const END = '.';
 /** Everything is written anew when the changes since then are this many times as long: a start reads no more than that. */
-const GROWTH = 2;
-const SMALLEST_WHOLE = 100_000;
+const COMPACTION_FACTOR = 2;
+const MIN_COMPACTION_SIZE = 100_000;
 
-const nothing: Kept = { list: initialListState, activityQueue: { queue: [] } };
+const nothing: JournalState = { list: initialListState, activityQueue: { queue: [] } };
 
 export class Journal {
-  private kept = nothing;
-  private readonly keptActivities = new Set<AbstractActivity>();
+  private saved = nothing;
+  private readonly savedActivities = new Set<AbstractActivity>();
   /** Activities that storage does not hold as they now are. */
   private readonly changed = new Set<AbstractActivity>();
   private keys: string[] = [];
   private lastNumber = 0;
-  private wholeSize = 0;
-  private sizeSinceWhole = 0;
+  private snapshotSize = 0;
+  private sizeSinceSnapshot = 0;
   private isRestored = false;
   private running: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly storage: KeyValueStorage,
-    private readonly activities: ActivityTexts,
+    private readonly activities: ActivitySerializer,
     /** Told how many lines could not be read: each costs only what stood in it. */
-    private readonly onUnreadable: (count: number) => void,
+    private readonly onUnreadableLines: (count: number) => void,
   ) {}
 
-  async restore(): Promise<Kept> {
+  async restore(): Promise<JournalState> {
     const numbers = (await this.storage.keys())
       .filter((key) => key.startsWith(KEY))
       .map((key) => Number(key.slice(KEY.length)))
@@ -61,87 +61,93 @@ export class Journal {
     this.keys = numbers.map((number) => KEY + number);
     this.lastNumber = numbers.at(-1) ?? 0;
     let records: string[] = [];
-    let overtaken = 0;
+    let outdated = 0;
     for (const [index, record] of (await Promise.all(this.keys.map((key) => this.storage.get(key)))).entries()) {
       if (!record?.endsWith(`\n${END}`)) continue;
-      const isWhole = record.startsWith(WHOLE);
-      if (isWhole) overtaken = index;
-      records = isWhole ? [record] : [...records, record];
-      this.wholeSize = isWhole ? record.length : this.wholeSize;
-      this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + record.length;
+      const isSnapshot = record.startsWith(SNAPSHOT);
+      if (isSnapshot) outdated = index;
+      records = isSnapshot ? [record] : [...records, record];
+      this.snapshotSize = isSnapshot ? record.length : this.snapshotSize;
+      this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + record.length;
     }
     // A kill may have come before they were gone.
-    this.forget(this.keys.splice(0, overtaken));
-    this.kept = this.read(records);
+    this.removeKeys(this.keys.splice(0, outdated));
+    this.saved = this.read(records);
     this.isRestored = true;
-    return this.kept;
+    return this.saved;
   }
 
-  isBehind({ list }: Kept): boolean {
-    return !isSameButForTime(this.kept.list, list);
+  hasUnsavedChanges({ list }: JournalState): boolean {
+    return !isEqualExceptRefreshTime(this.saved.list, list);
   }
 
   /**
-   * One storage call for all that differs from what storage holds. Of the queue, only the activities that `takeChanges`
+   * One storage call for all that differs from what storage holds. Of the queue, only the activities that `takeUnsaved`
    * names are looked at. A call beside a running one comes after it. Where the lists were only found unchanged, that
    * waits for the next call, unless everything is wanted: the poller finds it every ten seconds.
    */
-  save(getState: () => Kept, takeChanges: () => readonly AbstractActivity[], isEverything = false): Promise<void> {
+  save(
+    getState: () => JournalState,
+    takeUnsaved: () => readonly AbstractActivity[],
+    shouldSaveRefreshTime = false,
+  ): Promise<void> {
     const saving = this.running.then(() => {
-      for (const activity of takeChanges()) this.changed.add(activity);
+      for (const activity of takeUnsaved()) this.changed.add(activity);
       const next = getState();
       // What one customer had here may not stay readable for the next.
-      const isOwnerNew = next.activityQueue.directedId !== this.kept.activityQueue.directedId;
-      return this.write(next, isEverything, isOwnerNew);
+      const hasOwnerChanged = next.activityQueue.directedId !== this.saved.activityQueue.directedId;
+      return this.write(next, shouldSaveRefreshTime, hasOwnerChanged);
     });
     this.running = saving.catch(() => undefined);
     return saving;
   }
 
-  private async write(next: Kept, isEverything: boolean, isWhole: boolean): Promise<void> {
+  private async write(next: JournalState, shouldSaveRefreshTime: boolean, isSnapshot: boolean): Promise<void> {
     if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
     const { queue, directedId } = next.activityQueue;
-    const held = isWhole ? nothing : this.kept;
-    const lines = writeLists(held.list, next.list, this.activities.toText);
-    if (directedId !== held.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
-    const [staying, leaving] = partition(isWhole ? queue : [...this.changed], isKept);
+    const previous = isSnapshot ? nothing : this.saved;
+    const lines = serializeListChanges(previous.list, next.list, this.activities.toJson);
+    if (directedId !== previous.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
+    const [toStore, toRemove] = partition(isSnapshot ? queue : [...this.changed], shouldStore);
     // First what is gone: its place may be taken by what stands in for it.
-    const gone = isWhole ? [] : leaving.filter((activity) => this.keptActivities.has(activity));
-    for (const { place } of gone) lines.push(ACTIVITY + place);
-    for (const activity of staying) lines.push(`${ACTIVITY}${activity.place} ${this.activities.serialize(activity)}`);
-    const isTimeNew = held.list.lastRefresh !== next.list.lastRefresh;
-    const isOnlyTime = lines.length === 1 && isTimeNew && isSameButForTime(held.list, next.list);
+    const gone = isSnapshot ? [] : toRemove.filter((activity) => this.savedActivities.has(activity));
+    for (const { position } of gone) lines.push(ACTIVITY + position);
+    for (const activity of toStore)
+      lines.push(`${ACTIVITY}${activity.position} ${this.activities.serialize(activity)}`);
+    const hasNewRefreshTime = previous.list.lastRefresh !== next.list.lastRefresh;
+    const isOnlyRefreshTime =
+      lines.length === 1 && hasNewRefreshTime && isEqualExceptRefreshTime(previous.list, next.list);
     // Only reads have changed besides, which are not kept.
-    if (isOnlyTime && !isEverything) return this.changed.clear();
-    const size = lines.reduce((sum, line) => sum + line.length, this.sizeSinceWhole);
-    const isLong = size > Math.max(GROWTH * this.wholeSize, SMALLEST_WHOLE);
-    if (isLong && !isWhole) return this.write(next, isEverything, true);
-    if (lines.length > 0) await this.append(isWhole, lines);
-    this.kept = next;
+    if (isOnlyRefreshTime && !shouldSaveRefreshTime) return this.changed.clear();
+    const size = lines.reduce((sum, line) => sum + line.length, this.sizeSinceSnapshot);
+    const shouldCompact = size > Math.max(COMPACTION_FACTOR * this.snapshotSize, MIN_COMPACTION_SIZE);
+    if (shouldCompact && !isSnapshot) return this.write(next, shouldSaveRefreshTime, true);
+    if (lines.length > 0) await this.append(isSnapshot, lines);
+    this.saved = next;
     this.changed.clear();
-    if (isWhole) this.keptActivities.clear();
-    for (const activity of staying) this.keptActivities.add(activity);
-    for (const activity of leaving) this.keptActivities.delete(activity);
+    if (isSnapshot) this.savedActivities.clear();
+    for (const activity of toStore) this.savedActivities.add(activity);
+    for (const activity of toRemove) this.savedActivities.delete(activity);
   }
 
-  private async append(isWhole: boolean, lines: readonly string[]) {
-    const text = [isWhole ? WHOLE : CHANGES, ...lines, END].join('\n');
+  private async append(isSnapshot: boolean, lines: readonly string[]) {
+    const text = [isSnapshot ? SNAPSHOT : CHANGES, ...lines, END].join('\n');
     const key = KEY + (this.lastNumber + 1);
     await this.storage.set(key, text);
     this.lastNumber += 1;
-    const overtaken = isWhole ? this.keys : [];
-    this.keys = isWhole ? [key] : [...this.keys, key];
-    this.wholeSize = isWhole ? text.length : this.wholeSize;
-    this.sizeSinceWhole = isWhole ? 0 : this.sizeSinceWhole + text.length;
-    this.forget(overtaken);
+    const outdated = isSnapshot ? this.keys : [];
+    this.keys = isSnapshot ? [key] : [...this.keys, key];
+    this.snapshotSize = isSnapshot ? text.length : this.snapshotSize;
+    this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + text.length;
+    this.removeKeys(outdated);
   }
 
   /** Left over, they change nothing: everything written since then counts before them. The next start tries again. */
-  private forget(overtaken: readonly string[]) {
-    for (const key of overtaken) this.storage.remove(key).catch(() => undefined);
+  private removeKeys(outdated: readonly string[]) {
+    for (const key of outdated) this.storage.remove(key).catch(() => undefined);
   }
 
-  private read(records: readonly string[]): Kept {
+  private read(records: readonly string[]): JournalState {
     const lists = new ListReader();
     const texts = new Map<number, string>();
     let directedId: string | undefined;
@@ -149,33 +155,33 @@ export class Journal {
     for (const line of records.flatMap((record) => record.split('\n').slice(1, -1))) {
       const kind = line.charAt(0);
       if (kind === ACTIVITY) {
-        const [place = ''] = line.slice(1).split(' ', 1);
-        const text = line.slice(place.length + 2);
-        if (text) texts.set(Number(place), text);
-        else texts.delete(Number(place));
+        const [position = ''] = line.slice(1).split(' ', 1);
+        const text = line.slice(position.length + 2);
+        if (text) texts.set(Number(position), text);
+        else texts.delete(Number(position));
         continue;
       }
       const value = parseJson(line.slice(1));
-      if (kind === OWNER && isText(value)) directedId = value;
+      if (kind === OWNER && isString(value)) directedId = value;
       else if (!lists.read(kind, value)) unreadable += 1;
     }
     const queue = [...texts]
       .sort(([one], [other]) => one - other)
-      .flatMap(([place, text]) => {
-        const activities = this.readActivity(place, text);
+      .flatMap(([position, text]) => {
+        const activities = this.readActivity(position, text);
         if (activities.length === 0) unreadable += 1;
         return activities;
       });
-    if (unreadable > 0) this.onUnreadable(unreadable);
+    if (unreadable > 0) this.onUnreadableLines(unreadable);
     return { list: lists.finish(), activityQueue: { queue, directedId } };
   }
 
-  private readActivity(place: number, text: string): readonly AbstractActivity[] {
+  private readActivity(position: number, text: string): readonly AbstractActivity[] {
     try {
       const activities = this.activities.restore(text);
       for (const [index, activity] of activities.entries()) {
-        activity.place = place + index / activities.length;
-        this.keptActivities.add(activity);
+        activity.position = position + index / activities.length;
+        this.savedActivities.add(activity);
       }
       return activities;
     } catch {
@@ -184,11 +190,13 @@ export class Journal {
   }
 }
 
-const isSameButForTime = (held: IListState, next: IListState) =>
-  held.allLists === next.allLists && held.currentListId === next.currentListId && held.eTagContext === next.eTagContext;
+const isEqualExceptRefreshTime = (previous: IListState, next: IListState) =>
+  previous.allLists === next.allLists &&
+  previous.currentListId === next.currentListId &&
+  previous.eTagContext === next.eTagContext;
 
 /** Reads are never taken up again. What is settled leaves, unless its event still waits. */
-const isKept = (activity: AbstractActivity) => activity.isQueued && activity.outlivesItsCaller();
+const shouldStore = (activity: AbstractActivity) => activity.isQueued && activity.staysQueued();
 
 function partition<T>(entries: readonly T[], isFirst: (entry: T) => boolean): [T[], T[]] {
   return [entries.filter(isFirst), entries.filter((entry) => !isFirst(entry))];

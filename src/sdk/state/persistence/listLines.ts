@@ -2,10 +2,11 @@
  * How the lists held are written to storage: line by line, so that a damaged line costs what stands in it, and only what
  * changed. The first character of a line says what it tells; JSON follows.
  */
+
+import { isArrayOf, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { IFullList, ListItem } from '../../model/lists';
-import { fieldsOf, textOr } from '../../model/reading';
-import { readFullList, readHeldItem } from '../../model/readLists';
-import { isListOf, isRecord, isText } from '../../model/shapes';
+import { fieldsOf, stringOr } from '../../model/reading';
+import { readFullList, readStoredItem } from '../../model/readLists';
 import { type IListState, initialListState } from '../list';
 import { type Changes, lastChangeBetween } from '../listChanges';
 
@@ -28,31 +29,32 @@ const LINE = {
   GONE: '-',
 } as const;
 
-type ToText = (value: unknown) => string | undefined;
+type ToJson = (value: unknown) => string | undefined;
 
-export function writeLists(held: IListState, next: IListState, toText: ToText): string[] {
+export function serializeListChanges(held: IListState, next: IListState, toJson: ToJson): string[] {
   if (held === next) return [];
   const lines: string[] = [];
   const { allLists, ...rest } = next;
-  const isRestNew =
+  const hasRestChanged =
     held.currentListId !== next.currentListId ||
     held.lastRefresh !== next.lastRefresh ||
     held.eTagContext !== next.eTagContext;
-  if (isRestNew) lines.push(LINE.SLICE + JSON.stringify(rest));
+  if (hasRestChanged) lines.push(LINE.SLICE + JSON.stringify(rest));
   if (allLists === held.allLists) return lines;
   const listIds = [...allLists.keys()];
-  const heldIds = [...held.allLists.keys()];
-  if (listIds.length !== heldIds.length || listIds.some((listId, at) => listId !== heldIds[at])) {
+  const previousIds = [...held.allLists.keys()];
+  if (listIds.length !== previousIds.length || listIds.some((listId, at) => listId !== previousIds[at])) {
     lines.push(LINE.ORDER + JSON.stringify(listIds));
   }
   for (const [listId, list] of allLists) {
-    const heldList = held.allLists.get(listId);
-    if (heldList === list) continue;
+    const previousList = held.allLists.get(listId);
+    if (previousList === list) continue;
     const { listItems, ...description } = list;
-    if (!heldList || !isSameDescription(heldList, list)) lines.push(LINE.LIST + JSON.stringify([listId, description]));
-    if (listItems === heldList?.listItems) continue;
+    if (!previousList || !isSameDescription(previousList, list))
+      lines.push(LINE.LIST + JSON.stringify([listId, description]));
+    if (listItems === previousList?.listItems) continue;
     lines.push(LINE.ROWS_OF + JSON.stringify(listId));
-    writeRows(lines, heldList?.listItems ?? [], listItems, toText);
+    writeRows(lines, previousList?.listItems ?? [], listItems, toJson);
   }
   return lines;
 }
@@ -63,38 +65,38 @@ const isSameDescription = (one: IFullList, other: IFullList) =>
   one.nextToken === other.nextToken &&
   one.localId === other.localId;
 
-function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText) {
-  const change = lastChangeBetween(held, next) ?? writeInPlace(lines, held, next, toText);
-  const left = new Set(change.left);
-  for (const row of change.came) {
-    lines.push(left.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toText(row));
+function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toJson: ToJson) {
+  const change = lastChangeBetween(held, next) ?? writeInPlace(lines, held, next, toJson);
+  const removed = new Set(change.removed);
+  for (const row of change.added) {
+    lines.push(removed.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toJson(row));
   }
-  const present = left.size > 0 ? new Set(change.came.map(({ id }) => id)) : undefined;
-  for (const { id } of left) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
+  const present = removed.size > 0 ? new Set(change.added.map(({ id }) => id)) : undefined;
+  for (const { id } of removed) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
 }
 
 /** Writes the rows that have changed where they stood. Returns those that left their places, and those now at the end. */
-function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toText: ToText): Changes {
-  const left: ListItem[] = [];
-  const came: ListItem[] = [];
+function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toJson: ToJson): Changes {
+  const removed: ListItem[] = [];
+  const added: ListItem[] = [];
   let at = 0;
   for (const row of next) {
     let known = held[at];
     while (known && known !== row && known.id !== row.id) {
-      left.push(known);
+      removed.push(known);
       known = held[++at];
     }
-    if (!known) came.push(row);
-    else if (known !== row) lines.push(LINE.ROW + toText(row));
+    if (!known) added.push(row);
+    else if (known !== row) lines.push(LINE.ROW + toJson(row));
     at++;
   }
-  return { left: left.concat(held.slice(at)), came };
+  return { removed: removed.concat(held.slice(at)), added };
 }
 
 /** The description of a list, still without its rows. */
 function readDescription(value: unknown): IFullList | undefined {
   const list = readFullList(value);
-  return list && { ...list, localId: textOr(fieldsOf(value).localId, undefined) };
+  return list && { ...list, localId: stringOr(fieldsOf(value).localId, undefined) };
 }
 
 type List = { description: IFullList | undefined; rows: Map<string, ListItem> };
@@ -111,23 +113,23 @@ export class ListReader {
       case LINE.SLICE:
         return this.readRest(value);
       case LINE.ORDER:
-        if (!isListOf(isText)(value)) return false;
-        this.lists = new Map(value.map((listId) => [listId, this.listOf(listId)]));
+        if (!isArrayOf(isString)(value)) return false;
+        this.lists = new Map(value.map((listId) => [listId, this.getOrCreateList(listId)]));
         return true;
       case LINE.LIST: {
         const [listId, given] = Array.isArray(value) ? value : [];
         const description = readDescription(given);
-        if (!isText(listId) || !description) return false;
-        this.listOf(listId).description = description;
+        if (!isString(listId) || !description) return false;
+        this.getOrCreateList(listId).description = description;
         return true;
       }
       case LINE.ROWS_OF:
         // Rows that follow a damaged line must not land in the list before it.
-        this.rows = isText(value) ? this.listOf(value).rows : new Map();
-        return isText(value);
+        this.rows = isString(value) ? this.getOrCreateList(value).rows : new Map();
+        return isString(value);
       case LINE.LAST_ROW:
       case LINE.ROW: {
-        const row = readHeldItem(value);
+        const row = readStoredItem(value);
         if (!row) return false;
         if (kind === LINE.LAST_ROW) this.rows.delete(row.id);
         this.rows.set(row.id, row);
@@ -135,17 +137,17 @@ export class ListReader {
       }
       case LINE.MOVED:
       case LINE.GONE: {
-        const row = isText(value) ? this.rows.get(value) : undefined;
+        const row = isString(value) ? this.rows.get(value) : undefined;
         if (row) this.rows.delete(row.id);
         if (row && kind === LINE.MOVED) this.rows.set(row.id, row);
-        return isText(value);
+        return isString(value);
       }
       default:
         return false;
     }
   }
 
-  private listOf(listId: string): List {
+  private getOrCreateList(listId: string): List {
     const known = this.lists.get(listId);
     if (known) return known;
     const list = { description: undefined, rows: new Map() };
@@ -165,7 +167,7 @@ export class ListReader {
     if (!isRecord(value)) return false;
     const { currentListId, lastRefresh, eTagContext } = value;
     this.rest = {
-      currentListId: isText(currentListId) ? currentListId : initialListState.currentListId,
+      currentListId: isString(currentListId) ? currentListId : initialListState.currentListId,
       lastRefresh: typeof lastRefresh === 'number' ? lastRefresh : initialListState.lastRefresh,
       eTagContext: isETagContext(eTagContext) ? eTagContext : initialListState.eTagContext,
     };
@@ -174,6 +176,6 @@ export class ListReader {
 }
 
 const isETagContext = (value: unknown): value is IListState['eTagContext'] =>
-  isRecord(value) && isListOf(isETagRecord)(value.lists);
+  isRecord(value) && isArrayOf(isETagRecord)(value.lists);
 const isETagRecord = (value: unknown): value is IListState['eTagContext']['lists'][number] =>
-  isRecord(value) && isText(value.listId) && isListOf(isRecord)(value.eTags);
+  isRecord(value) && isString(value.listId) && isArrayOf(isRecord)(value.eTags);

@@ -1,16 +1,16 @@
 import { combineReducers } from 'redux';
 import { expect, test } from 'vitest';
-import { json } from '../../../../dev/services/wire';
-import { aPhone } from '../../../../dev/simulation/aPhone';
-import { add, remove, rename, tick } from '../../../../dev/simulation/changes';
+import { json } from '../../../../dev/services/http';
+import { add, complete, remove, rename } from '../../../../dev/simulation/changes';
 import { SimulatedStorage } from '../../../../dev/simulation/storage';
 import { VirtualTime } from '../../../../dev/simulation/virtualTime';
+import { createTestPhone } from '../../../../dev/testing/testPhone';
 import { storeCsrfTokens } from '../csrf';
 import { rootReducers } from '../rootState';
 import { configurePersistentStore } from '../stateStore';
 import { SliceRecord, type StoredSliceRules } from './sliceRecords';
 
-type Phone = Awaited<ReturnType<typeof aPhone>>;
+type Phone = Awaited<ReturnType<typeof createTestPhone>>;
 const records = ({ storage }: Phone) => [...storage.texts].filter(([key]) => key.includes('journal'));
 
 /** Damages what was stored last, and starts the app again. */
@@ -21,19 +21,19 @@ async function damage(phone: Phone, change: (text: string) => string) {
 }
 
 test('each change is one storage call with its row and its entry, however long the list is', async () => {
-  const phone = await aPhone({ online: false, items: Array.from({ length: 300 }, (_, at) => `Item ${at}`) });
+  const phone = await createTestPhone({ online: false, items: Array.from({ length: 300 }, (_, at) => `Item ${at}`) });
   const { calls, bytesWritten, texts } = phone.storage;
   // The list itself was written once, when it had come.
   expect(bytesWritten).toBeLessThan(1.1 * [...texts.values()].join('').length);
-  await phone.do(tick('Item 7'));
+  await phone.do(complete('Item 7'));
   expect(phone.storage.calls).toBe(calls + 1);
   expect(phone.storage.bytesWritten - bytesWritten).toBeLessThan(3_000);
 });
 
 test('a half-written call counts as not made; a damaged line costs what stood in it', async () => {
-  const phone = await aPhone({ online: false, items: ['Milk', 'Bread'] });
+  const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   await phone.do(rename('Milk', 'Oat milk'));
-  await phone.do(tick('Bread'));
+  await phone.do(complete('Bread'));
   await damage(phone, (text) => text.slice(0, text.length / 2));
   expect(phone.rows()).toEqual(['Bread', 'Oat milk']);
   await phone.do(add('Eggs'));
@@ -46,10 +46,10 @@ test('a half-written call counts as not made; a damaged line costs what stood in
 });
 
 test('an item that the service once sent twice is still there at the next start', async () => {
-  const phone = await aPhone({ items: ['Milk', 'Bread'] });
+  const phone = await createTestPhone({ items: ['Milk', 'Bread'] });
   const list = phone.list();
   const listItems = [...list.listItems, phone.item('Milk')];
-  phone.weather.push({ refusal: json({ [list.listInfo.listId]: { ...list, listItems } }) });
+  phone.conditions.push({ rejection: json({ [list.listInfo.listId]: { ...list, listItems } }) });
   await phone.read();
   expect(phone.rows()).toEqual(['Milk', 'Bread']);
   await phone.read();
@@ -59,20 +59,20 @@ test('an item that the service once sent twice is still there at the next start'
 });
 
 test('a creation whose request makes no sense is left out, and holds up no other change', async () => {
-  const phone = await aPhone({ online: false, service: 'v2', items: ['Bread'] });
+  const phone = await createTestPhone({ online: false, service: 'v2', items: ['Bread'] });
   await phone.do(add('Eggs'));
   await damage(phone, (text) =>
     text.replace(/"itemAttributesToCreate":\[.*?\],?/, '').replace('"items":[{', '$&"itemAttributesToCreate":5,'),
   );
   await phone.do(rename('Eggs', 'Brown eggs'));
-  await phone.do(tick('Bread'));
+  await phone.do(complete('Bread'));
   await phone.goOnline();
   expect(phone.writes()).toEqual(['PUT v2/lists/*/items/*']);
   expect(phone.rows()).toEqual(['(Bread)']);
 });
 
 test('what has grown long is written anew, and reads the same', async () => {
-  const phone = await aPhone({ online: false, items: ['Milk', 'Bread', 'Salt'] });
+  const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread', 'Salt'] });
   for (let round = 0; round < 80; round++) {
     await phone.do(add(`Item ${round}`));
     if (round > 0) await phone.do(remove(`Item ${round - 1}`));
@@ -80,10 +80,12 @@ test('what has grown long is written anew, and reads the same', async () => {
   }
   expect(records(phone).length).toBeLessThan(200);
   const shown = phone.rows();
-  const queued = phone.store.getState().activityQueue.queue.map(({ place, className }) => [place, className]);
+  const queued = phone.store.getState().activityQueue.queue.map(({ position, className }) => [position, className]);
   await phone.restart();
   expect(phone.rows()).toEqual(shown);
-  expect(phone.store.getState().activityQueue.queue.map(({ place, className }) => [place, className])).toEqual(queued);
+  expect(phone.store.getState().activityQueue.queue.map(({ position, className }) => [position, className])).toEqual(
+    queued,
+  );
 });
 
 test('a storage that refuses is asked once a second, not without end', async () => {
@@ -103,9 +105,9 @@ test('a storage that refuses is asked once a second, not without end', async () 
       storage: refusing,
       clock: { now: () => time.now },
       timers: time.createTimers().timers,
-      activities: { toText: JSON.stringify, serialize: String, restore: () => [] },
+      activities: { toJson: JSON.stringify, serialize: String, restore: () => [] },
       stored: { csrf: { keep: 'own', read: (data) => data } },
-      onUnreadable: () => undefined,
+      onUnreadableLines: () => undefined,
     },
     () => undefined,
     {},

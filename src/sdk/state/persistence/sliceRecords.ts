@@ -1,7 +1,7 @@
 /** The other slices in storage, one record each: {version, savedAt, data}. */
-import type { Clock, KeyValueStorage } from '~/platform/ports';
+import type { Clock, KeyValueStorage } from '~/platform/interfaces';
+import { type Fields, isRecord } from '~/sdk/model/typeGuards';
 import { numberOr, parseJson } from '../../model/reading';
-import { type Fields, isRecord } from '../../model/shapes';
 
 export type StoredSlice<Slice extends object = Fields> = 'journal' | 'never' | StoredSliceRules<Slice>;
 

@@ -3,12 +3,12 @@ import { POPULAR_ITEMS } from '../popular/enUS';
 import { bakery } from './bakery';
 import { baking } from './baking';
 import { care } from './care';
-import { counter } from './counter';
 import { dairy } from './dairy';
 import { drinks } from './drinks';
 import { fresh } from './fresh';
 import { frozen } from './frozen';
 import { household } from './household';
+import { meatAndDeli } from './meatAndDeli';
 import { others } from './others';
 import { pantry } from './pantry';
 import { seasoning } from './seasoning';
@@ -20,7 +20,7 @@ export type DictionaryEntry = { readonly keyword: string; readonly category: str
 const lists = [
   fresh,
   dairy,
-  counter,
+  meatAndDeli,
   bakery,
   pantry,
   baking,
@@ -46,7 +46,7 @@ export function readDictionary(): {
   readonly popular: readonly DictionaryEntry[];
   readonly others: readonly DictionaryEntry[];
 } {
-  const popularity = new Map(POPULAR_ITEMS.map(({ keyword }, place) => [keyword.toLowerCase(), place]));
+  const popularity = new Map(POPULAR_ITEMS.map(({ keyword }, index) => [keyword.toLowerCase(), index]));
   const everyday = new Set<string>(POPULAR_ITEMS.map(({ category }) => category));
   const popular: Ranked[] = [];
   const rest: Ranked[] = [];
@@ -54,16 +54,16 @@ export function readDictionary(): {
     for (const [category, text] of Object.entries(list())) {
       const keywords = text.split(/,\s+/);
       const length = everyday.has(category) ? EVERYDAY_LENGTH : keywords.length;
-      for (const [place, keyword] of keywords.entries()) {
+      for (const [index, keyword] of keywords.entries()) {
         const entry = { keyword, category };
         const rank = popularity.get(keyword);
-        if (rank === undefined) rest.push({ entry, rank: place / length });
+        if (rank === undefined) rest.push({ entry, rank: index / length });
         else popular.push({ entry, rank });
       }
     }
   }
-  return { popular: inOrder(popular), others: inOrder(rest) };
+  return { popular: sortByRank(popular), others: sortByRank(rest) };
 }
 
-const inOrder = (entries: readonly Ranked[]) =>
+const sortByRank = (entries: readonly Ranked[]) =>
   [...entries].sort((one, other) => one.rank - other.rank).map(({ entry }) => entry);

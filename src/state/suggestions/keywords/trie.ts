@@ -32,14 +32,18 @@ export const MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW = 10;
 function buildKeywords(): Keywords {
   const { popular, others } = readDictionary();
   const suggestions = [...popular, ...others].sort(compareEntries);
-  const places = new Map(suggestions.map(({ keyword }, place) => [keyword, place]));
+  const indexes = new Map(suggestions.map(({ keyword }, index) => [keyword, index]));
   const root = emptyNode();
   // Whoever comes first stands first.
   for (const entries of [popular, others]) {
-    const words = entries.map(({ keyword }) => ({ keyword, place: places.get(keyword) ?? 0, words: wordsOf(keyword) }));
+    const words = entries.map(({ keyword }) => ({
+      keyword,
+      index: indexes.get(keyword) ?? 0,
+      words: wordsOf(keyword),
+    }));
     for (const isBeginning of [true, false]) {
-      for (const { keyword, place, words: own } of words) {
-        for (const word of own) if (keyword.startsWith(word) === isBeginning) store(root, word, place);
+      for (const { keyword, index, words: own } of words) {
+        for (const word of own) if (keyword.startsWith(word) === isBeginning) insertWord(root, word, index);
       }
     }
   }
@@ -48,7 +52,7 @@ function buildKeywords(): Keywords {
 
 export const emptyNode = (): KeywordTrieNode => ({ children: new Map(), values: [] });
 
-function store(root: KeywordTrieNode, word: string, place: number) {
+function insertWord(root: KeywordTrieNode, word: string, index: number) {
   let node = root;
   for (let at = 0; at < word.length; at++) {
     const letter = word.charAt(at);
@@ -59,8 +63,8 @@ function store(root: KeywordTrieNode, word: string, place: number) {
     }
     node = next;
     const { values } = node;
-    const isAmongFirst = values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW && !values.includes(place);
-    if (isAmongFirst || at === word.length - 1) values.push(place);
+    const isAmongFirst = values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW && !values.includes(index);
+    if (isAmongFirst || at === word.length - 1) values.push(index);
   }
 }
 

@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of Germany, the most bought first. */
 export const deDE = () =>
-  pictured([
+  withImages([
     ['Milch', 'Dairy'],
     ['Brot', 'Bakery'],
     ['Eier', 'Eggs'],

@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of the United Kingdom, the most bought first. */
 export const enGB = () =>
-  pictured([
+  withImages([
     ['Milk', 'Dairy'],
     ['Bread', 'Bakery'],
     ['Eggs', 'Eggs'],

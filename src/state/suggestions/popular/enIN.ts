@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of India, the most bought first. */
 export const enIN = () =>
-  pictured([
+  withImages([
     ['Milk', 'Dairy'],
     ['Onions', 'Produce'],
     ['Tomatoes', 'Tomatoes'],

@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of Japan, in English, the most bought first. */
 export const enJP = () =>
-  pictured([
+  withImages([
     ['Milk', 'Dairy'],
     ['Eggs', 'Eggs'],
     ['Bread', 'Bakery'],

@@ -1,11 +1,11 @@
 /** The popular items of the United States, in the order in which they are offered. */
 
 import type { PopularItem } from '../popularItems';
-import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './ownPictures';
-import { type Category, pictureOf } from './pictures';
+import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './bundledImages';
+import { type Category, getImageUrl } from './productImages';
 
 /** These are seen at once, so their pictures come with the app. */
-const ownPictures = [milk, eggs, bread, butter, toiletPaper, paperTowels];
+const bundledImages = [milk, eggs, bread, butter, toiletPaper, paperTowels];
 
 const table: readonly (readonly [keyword: string, category: Category])[] = [
   ['Milk', 'Dairy'],
@@ -209,5 +209,5 @@ const table: readonly (readonly [keyword: string, category: Category])[] = [
 export const POPULAR_ITEMS: readonly PopularItem[] = table.map(([keyword, category], at) => ({
   keyword,
   category,
-  imageUri: ownPictures[at] ?? pictureOf(category),
+  imageUri: bundledImages[at] ?? getImageUrl(category),
 }));

@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of the United States, in Spanish, the most bought first. */
 export const esUS = () =>
-  pictured([
+  withImages([
     ['Leche', 'Dairy'],
     ['Huevos', 'Eggs'],
     ['Pan', 'Bakery'],

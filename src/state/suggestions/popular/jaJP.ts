@@ -1,8 +1,8 @@
-import { pictured } from './pictures';
+import { withImages } from './productImages';
 
 /** The popular items of Japan, the most bought first. */
 export const jaJP = () =>
-  pictured([
+  withImages([
     ['牛乳', 'Dairy'],
     ['卵', 'Eggs'],
     ['食パン', 'Bakery'],

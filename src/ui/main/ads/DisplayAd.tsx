@@ -7,28 +7,28 @@ import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
-import { ListAroundContext } from '~/ui/list/rows/listAround';
-import { useAppDispatch, useServices } from '~/uikit/appStore';
-import { Text } from '~/uikit/Text';
-import type { DisplayAdInputs } from '../registry/slots';
+import { ListControlsContext } from '~/ui/items/rows/listControls';
+import { useAppDispatch, useServices } from '~/ui/kit/appStore';
+import { Text } from '~/ui/kit/text/Text';
+import type { DisplayAdProps } from '~/ui/slots/slots';
 import { addAdvertisedProduct } from './addAdvertisedProduct';
 import { getWrappedHtml, isFromSite, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
 
 /** One advertisement above the customer's own list. In a store they have other things to look at. */
-export const DisplayAd = (props: DisplayAdInputs) =>
-  useSelector(hasRoomForAd) && canShowWebPages() ? <LoadedAd {...props} /> : null;
+export const DisplayAd = (props: DisplayAdProps) =>
+  useSelector(canShowAd) && canShowWebPages() ? <LoadedAd {...props} /> : null;
 
-const hasRoomForAd = (state: IAppState) => isCurrentListDefaultListSelector(state) && !getIsJ4InstoreModeEnabled(state);
+const canShowAd = (state: IAppState) => isCurrentListDefaultListSelector(state) && !getIsJ4InstoreModeEnabled(state);
 
 const DEFAULT_HEIGHT = 50;
 const MAX_HEIGHT = 1000;
 
-function LoadedAd({ slotName, size }: DisplayAdInputs) {
+function LoadedAd({ slotName, size }: DisplayAdProps) {
   const dispatch = useAppDispatch();
   const { marketplaceSite } = useServices();
   const baseUrl = marketplaceSite.getBaseUrl();
   const ad = useAd(slotName);
-  const { notePush } = useContext(ListAroundContext);
+  const { reportRowShift } = useContext(ListControlsContext);
   const [isVisible, setIsVisible] = useState(true);
   const creativeId = ad?.creativeId ?? '';
   const onMessage = useCallback(
@@ -42,14 +42,16 @@ function LoadedAd({ slotName, size }: DisplayAdInputs) {
   );
 
   if (!ad?.content) return null;
-  const shape = size ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT } : { height: DEFAULT_HEIGHT };
+  const sizeStyle = size
+    ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT }
+    : { height: DEFAULT_HEIGHT };
   return (
     // It comes, and may go, when somebody is about to tick an item.
-    <View style={[styles().ad, !isVisible && styles().hidden]} onLayout={notePush} testID="DisplayAdMainView">
-      <View style={shape}>
+    <View style={[styles().ad, !isVisible && styles().hidden]} onLayout={reportRowShift} testID="DisplayAdMainView">
+      <View style={sizeStyle}>
         <WebPage
           source={{ html: getWrappedHtml(ad.content), baseUrl }}
-          originWhitelist={everywhere}
+          originWhitelist={allOrigins}
           injectedScript={MESSAGE_RELAY_SCRIPT}
           isScrollable={false}
           onMessage={onMessage}
@@ -61,18 +63,18 @@ function LoadedAd({ slotName, size }: DisplayAdInputs) {
   );
 }
 
-const everywhere = ['*'];
+const allOrigins = ['*'];
 
 function useAd(slotName: string): Ad | undefined {
   const { displayAdService } = useServices();
   const [ad, setAd] = useState<Ad>();
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     void displayAdService.getAd(slotName).then((found) => {
-      if (isWanted) setAd(found);
+      if (isCurrent) setAd(found);
     });
     return () => {
-      isWanted = false;
+      isCurrent = false;
     };
   }, [displayAdService, slotName]);
   return ad;

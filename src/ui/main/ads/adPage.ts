@@ -1,6 +1,6 @@
 /** What the page of an advertisement is made of, and what it says. */
-import { parseJson, textOr } from '~/sdk/model/reading';
-import { isRecord } from '~/sdk/model/shapes';
+import { parseJson, stringOr } from '~/sdk/model/reading';
+import { isRecord } from '~/sdk/model/typeGuards';
 
 export const getWrappedHtml = (markup: string): string =>
   `<!DOCTYPE html><html><head><meta name="viewport" content="width=device-width, initial-scale=1.0"></head>` +
@@ -22,7 +22,7 @@ export type AdMessage = {
 export function readAdMessage(text: string): AdMessage {
   const message = parseJson(text);
   if (!isRecord(message)) return { hideComponent: false };
-  const [csin, keyword] = [textOr(message.csin, ''), textOr(message.keyword, '')];
+  const [csin, keyword] = [stringOr(message.csin, ''), stringOr(message.keyword, '')];
   return { ...(csin && keyword && { product: { csin, keyword } }), hideComponent: message.hideComponent === true };
 }
 

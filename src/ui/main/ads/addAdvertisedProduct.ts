@@ -1,4 +1,4 @@
-import { untilAnswered } from '~/actions/fetch/rejection';
+import { withErrorHandling } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { EVENT } from '~/sdk/model/events';
@@ -28,5 +28,5 @@ export const addAdvertisedProduct =
       false,
       featureStore().isQuantityFeatureEnabled(state),
     );
-    await untilAnswered(dispatch, addition);
+    await withErrorHandling(dispatch, addition);
   };

@@ -5,11 +5,11 @@ import { onSwitchList } from '~/actions/lists/switchList';
 import { loadApp } from '~/start/loadApp';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
-import { anApp } from '../../../../dev/simulation/anApp';
-import { showScreen } from '../../../../dev/simulation/onScreen';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp } from '../../../../dev/testing/testApp';
 import { isFromSite, readAdMessage } from './adPage';
 
-const silent = { hideComponent: false };
+const noInstruction = { hideComponent: false };
 
 test.each([
   ['{"csin":"C1","keyword":"Oat drink"}', { product: { csin: 'C1', keyword: 'Oat drink' }, hideComponent: false }],
@@ -17,11 +17,11 @@ test.each([
     '{"csin":"C1","keyword":"Tea","hideComponent":true}',
     { product: { csin: 'C1', keyword: 'Tea' }, hideComponent: true },
   ],
-  ['{"csin":"C1"}', silent],
-  ['{"csin":["C1"],"keyword":{}}', silent],
-  ['{"hideComponent":"yes"}', silent],
-  ['null', silent],
-  ['{', silent],
+  ['{"csin":"C1"}', noInstruction],
+  ['{"csin":["C1"],"keyword":{}}', noInstruction],
+  ['{"hideComponent":"yes"}', noInstruction],
+  ['null', noInstruction],
+  ['{', noInstruction],
 ])('an advertisement that says %s', (text, message) => expect(readAdMessage(text)).toEqual(message));
 
 test('only the marketplace itself speaks for its advertisements', () => {
@@ -35,18 +35,18 @@ test('only the marketplace itself speaks for its advertisements', () => {
 });
 
 test('an advertisement adds its product once, told by the name of its creative, and takes itself away', async () => {
-  const app = await anApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
+  const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
   const { pass } = showScreen(app);
   await pass(1_000);
   const frame = screen.getByTestId<HTMLIFrameElement>(/-DisplayAdWebview$/);
-  const say = (message: object, source: Window | null) =>
+  const postMessage = (message: object, source: Window | null) =>
     fireEvent(window, new MessageEvent('message', { data: JSON.stringify(message), source }));
 
   const product = { csin: 'C1', keyword: 'Oat drink' };
-  say(product, window);
-  say({ csin: 'C1' }, frame.contentWindow);
+  postMessage(product, window);
+  postMessage({ csin: 'C1' }, frame.contentWindow);
   expect(app.rows()).toEqual(['Milk']);
-  say({ ...product, hideComponent: true }, frame.contentWindow);
+  postMessage({ ...product, hideComponent: true }, frame.contentWindow);
   await pass(0);
   expect(app.rows()).toEqual(['Milk', 'Oat drink']);
   expect(frame.isConnected).toBe(true);
@@ -60,7 +60,7 @@ test('an advertisement adds its product once, told by the name of its creative, 
 
 test('advertisements are asked for only where they show', async () => {
   const asked = async (isBannerAdFeatureEnabled: boolean, isPicnic = false) => {
-    const app = await anApp({ flags: { isBannerAdFeatureEnabled } });
+    const app = await createTestApp({ flags: { isBannerAdFeatureEnabled } });
     if (isPicnic) {
       const at = { world: app.world, now: app.time.now, newId: () => 'picnic' };
       storeList(at, { listId: 'picnic', listName: 'Picnic', customerId: ann.customerId, isDefault: false });

@@ -4,14 +4,14 @@ import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
 import { currentListInfoSelector, currentListNameSelector } from '~/selectors/currentList';
-import { Text } from '~/uikit/Text';
-import { headerIconTop, mainPageHeaderStyles } from './mainPageHeaderStyles';
+import { Text } from '~/ui/kit/text/Text';
+import { headerIconStyleName, mainPageHeaderStyles } from './mainPageHeaderStyles';
 
 export function NorraLogo() {
   const styles = mainPageHeaderStyles();
   const { getImageUri, getImageStyle } = getImageManager();
   return (
-    <View style={[styles.logo, styles[useSelector(headerIconTop)]]}>
+    <View style={[styles.logo, styles[useSelector(headerIconStyleName)]]}>
       <Image
         source={{ uri: getImageUri('NORRA_ICON_IMAGE') }}
         style={getImageStyle('NORRA_ICON_IMAGE', styles.logoImage)}

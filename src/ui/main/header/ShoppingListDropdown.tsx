@@ -5,25 +5,25 @@ import { allListsSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import { getDisplayedListName } from '~/selectors/listNames';
 import type { IAppState } from '~/state/state';
-import { ImageIcon } from '~/uikit/ImageIcon';
-import { bottomSheetManager } from '~/uikit/sheet/bottomSheetManager';
-import { Text } from '~/uikit/Text';
-import { windowStyles } from '~/uikit/windowStyles';
+import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { Text } from '~/ui/kit/text/Text';
+import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 import { listsSheetHeight, ShoppingListsBottomSheet } from './ShoppingListsBottomSheet';
 
 /** The current list's name. With several lists it opens the sheet in which the customer goes to another. */
 export function ShoppingListDropdown() {
-  const styles = sized(useWindowDimensions());
+  const styles = getStyles(useWindowDimensions());
   const title = useSelector((state: IAppState) => getDisplayedListName(currentListInfoSelector(state)));
   const listCount = useSelector((state: IAppState) => allListsSelector(state).size);
-  const hasSeveral = listCount > 1;
+  const hasSeveralLists = listCount > 1;
   const { SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT, HEADING_ACCESSIBILITY_TEXT } = getLocalizedConstants();
-  const spoken = hasSeveral ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
-  const look = {
+  const spoken = hasSeveralLists ? SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT : HEADING_ACCESSIBILITY_TEXT;
+  const commonProps = {
     style: styles.title,
     accessible: true,
-    accessibilityRole: hasSeveral ? 'button' : 'header',
+    accessibilityRole: hasSeveralLists ? 'button' : 'header',
     accessibilityLabel: `${title}. ${spoken}`,
   } as const;
   const text = (
@@ -33,11 +33,11 @@ export function ShoppingListDropdown() {
   );
 
   // Not a disabled button: screen readers would call the heading unavailable.
-  if (listCount === 1) return <View {...look}>{text}</View>;
+  if (listCount === 1) return <View {...commonProps}>{text}</View>;
   return (
-    <TouchableOpacity {...look} onPress={openListsSheet}>
+    <TouchableOpacity {...commonProps} onPress={openListsSheet}>
       {text}
-      {hasSeveral && <ImageIcon image="DROPDOWN_CARET" styles={styles.caret} />}
+      {hasSeveralLists && <ImageIcon image="DROPDOWN_CARET" styles={styles.caret} />}
     </TouchableOpacity>
   );
 }
@@ -49,7 +49,7 @@ const openListsSheet = () =>
     finalPosition: listsSheetHeight,
   });
 
-const sized = windowStyles((theme, { ofWidth, ofHeight }) => ({
+const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => ({
   title: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -6,12 +6,12 @@ import { currentTheme } from '~/resources/current';
 import { useRelativeTime } from '~/resources/useRelativeTime';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { getDisplayedListName } from '~/selectors/listNames';
-import { useAppDispatch } from '~/uikit/appStore';
-import { ImageIcon } from '~/uikit/ImageIcon';
-import { GenericBottomSheetList } from '~/uikit/rows/GenericBottomSheetList';
-import type { SheetContentProps } from '~/uikit/sheet/sheetOptions';
-import { Text } from '~/uikit/Text';
-import { windowStyles } from '~/uikit/windowStyles';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
+import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { Text } from '~/ui/kit/text/Text';
+import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 import { type ListSwitcherRow, listSwitcherRows } from './listSwitcherRows';
 
@@ -20,7 +20,7 @@ export const listsSheetHeight = 0.426;
 
 /** All lists, to go to another one. */
 export function ShoppingListsBottomSheet({ close, ...sheet }: Partial<SheetContentProps>) {
-  const styles = sized(useWindowDimensions());
+  const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();
   const allLists = useSelector(allListsSelector);
   const currentListId = useSelector(currentListIdSelector);
@@ -56,21 +56,21 @@ type RowProps = ListSwitcherRow & { listCount: number; isSelected: boolean; onPr
 
 const ownerNameLimit = 35;
 
-function ListRow({ listInfo, place, openItems, updatedAt, listCount, isSelected, onPress }: RowProps) {
-  const styles = sized(useWindowDimensions());
+function ListRow({ listInfo, position, openItemCount, updatedAt, listCount, isSelected, onPress }: RowProps) {
+  const styles = getStyles(useWindowDimensions());
   const texts = getLocalizedConstants();
   const name = getDisplayedListName(listInfo, ownerNameLimit);
   const updated = useRelativeTime(updatedAt);
-  const count = `${openItems} ${openItems === 1 ? texts.ITEM : texts.ITEMS}`;
+  const count = `${openItemCount} ${openItemCount === 1 ? texts.ITEM : texts.ITEMS}`;
   const description = updatedAt ? `${count}, ${texts.LAST_UPDATED} ${updated}` : count;
-  const spokenPlace = `${texts.LIST_GROUP_ACCESSIBILITY_TEXT} ${place} ${texts.NSL_OF} ${listCount}`;
+  const spokenPosition = `${texts.LIST_GROUP_ACCESSIBILITY_TEXT} ${position} ${texts.NSL_OF} ${listCount}`;
 
   return (
     <TouchableHighlight
       style={styles.row}
       underlayColor={currentTheme().bottomSheetUnderlayColor}
       accessibilityRole="button"
-      accessibilityLabel={`${spokenPlace}. ${name}. ${description}. ${isSelected ? texts.NSL_SELECTED : ''}`}
+      accessibilityLabel={`${spokenPosition}. ${name}. ${description}. ${isSelected ? texts.NSL_SELECTED : ''}`}
       onPress={onPress}
     >
       <View style={styles.rowContent}>
@@ -84,7 +84,7 @@ function ListRow({ listInfo, place, openItems, updatedAt, listCount, isSelected,
   );
 }
 
-const sized = windowStyles((theme, { ofWidth, ofHeight }) => {
+const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
   const ofSheet = (share: number) => ofHeight(share * listsSheetHeight);
   return {
     sheetTitle: {

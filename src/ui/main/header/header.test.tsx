@@ -4,12 +4,12 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
-import { anApp } from '../../../../dev/simulation/anApp';
-import { showScreen } from '../../../../dev/simulation/onScreen';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp } from '../../../../dev/testing/testApp';
 import { listSwitcherRows } from './listSwitcherRows';
 
 test('with one list its name is a heading; with two it leads to the other', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   showScreen(app);
   screen.getByRole('heading', { name: 'Shopping List. Heading.' });
 
@@ -29,29 +29,29 @@ test('with one list its name is a heading; with two it leads to the other', asyn
 });
 
 test('the default list stands on top, each list with its own place, what is open and the last change', () => {
-  const aList = (listId: string, list: Partial<IFullList>, defaultList = false) =>
+  const createTestList = (listId: string, list: Partial<IFullList>, defaultList = false) =>
     ({ listInfo: { listId, defaultList }, listItems: [], listMetadata: [], ...list }) as unknown as IFullList;
   const item = (updatedDateTime: number, completed = false) => ({ updatedDateTime, completed });
   const lists = [
-    aList('picnic', { listItems: [item(30), item(50, true), item(40)] } as unknown as IFullList),
-    aList('new', { listMetadata: [{ createTime: 20 }] } as unknown as IFullList),
-    aList('own', { listItems: [item(10, true)] } as unknown as IFullList, true),
-    aList('bare', {}),
+    createTestList('picnic', { listItems: [item(30), item(50, true), item(40)] } as unknown as IFullList),
+    createTestList('new', { listMetadata: [{ createTime: 20 }] } as unknown as IFullList),
+    createTestList('own', { listItems: [item(10, true)] } as unknown as IFullList, true),
+    createTestList('bare', {}),
   ];
   const allLists: AllLists = new Map(lists.map((list) => [list.listInfo.listId, list]));
   expect(listSwitcherRows(allLists)).toMatchObject([
-    { listInfo: { listId: 'own' }, place: 3, openItems: 0, updatedAt: 10 },
-    { listInfo: { listId: 'picnic' }, place: 1, openItems: 2, updatedAt: 50 },
-    { listInfo: { listId: 'new' }, place: 2, openItems: 0, updatedAt: 20 },
-    { listInfo: { listId: 'bare' }, place: 4, openItems: 0, updatedAt: 0 },
+    { listInfo: { listId: 'own' }, position: 3, openItemCount: 0, updatedAt: 10 },
+    { listInfo: { listId: 'picnic' }, position: 1, openItemCount: 2, updatedAt: 50 },
+    { listInfo: { listId: 'new' }, position: 2, openItemCount: 0, updatedAt: 20 },
+    { listInfo: { listId: 'bare' }, position: 4, openItemCount: 0, updatedAt: 0 },
   ]);
 });
 
 test('a household that could not be read is asked for again when the page shows next', async () => {
   const flags = { isTabFrameworkWithShoppingTabEnabledSelector: true, isProfilePickerRetiredSelector: true };
-  const app = await anApp({ flags });
+  const app = await createTestApp({ flags });
   app.account.actor = '';
-  app.disturb('ravik/profiles', { isLost: true }, 2);
+  app.setConditions('ravik/profiles', { isRequestLost: true }, 2);
   const profiles = () => app.state().profiles.profileWithMetadata?.profiles.length;
   for (const known of [0, 1, 1]) {
     const { pass, leave } = showScreen(app);

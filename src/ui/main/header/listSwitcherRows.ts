@@ -5,8 +5,8 @@ import { type AllLists, type IFullList, isDefaultList, type ListInfo } from '~/s
 export type ListSwitcherRow = {
   readonly listInfo: ListInfo;
   /** Its place among the lists as they came, from 1. Screen readers say it, though the default list stands on top. */
-  readonly place: number;
-  readonly openItems: number;
+  readonly position: number;
+  readonly openItemCount: number;
   /** 0 where nothing has happened yet. */
   readonly updatedAt: number;
 };
@@ -14,8 +14,8 @@ export type ListSwitcherRow = {
 export function listSwitcherRows(allLists: AllLists): readonly ListSwitcherRow[] {
   const rows = [...allLists.values()].map((list, index) => ({
     listInfo: list.listInfo,
-    place: index + 1,
-    openItems: countActiveItems(list.listItems),
+    position: index + 1,
+    openItemCount: countActiveItems(list.listItems),
     updatedAt: lastUpdate(list),
   }));
   const isOwnDefault = ({ listInfo }: ListSwitcherRow) => isDefaultList(listInfo);

@@ -20,7 +20,7 @@ export const mainPageHeaderStyles = themed((theme) => ({
 }));
 
 /** Logo and share control stand in one line, higher where the header has room for the store. */
-export function headerIconTop(state: IAppState) {
+export function headerIconStyleName(state: IAppState) {
   const features = featureStore();
   const isHigher = features.isTreskIntegrationEnabledSelector(state) && features.isFastPathFeatureSupported(state);
   return isHigher ? 'shareIconTreskIntegrationEnabled' : 'shareIconTreskIntegrationDisabled';

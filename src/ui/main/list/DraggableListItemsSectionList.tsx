@@ -1,14 +1,14 @@
 import { memo, useRef, useState, useSyncExternalStore } from 'react';
 import { type FlatList, type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
-import { onCustomSortOrderChange } from '~/actions/organise/dropItem';
+import { onCustomSortOrderChange } from '~/actions/organize/dropItem';
 import { activeListLengthSelector } from '~/selectors/items';
-import { isShoppingListDragDropAvailableSelector } from '~/selectors/organisation';
+import { isShoppingListDragDropAvailableSelector } from '~/selectors/organization';
 import type { IAppState } from '~/state/state';
-import { useAppStore } from '~/uikit/appStore';
-import { keepFromScrolling } from '~/uikit/keepFromScrolling';
-import { DraggableCell, DraggingContext, renderDraggableRow } from './DraggableRow';
-import { createDragging, type Dragging } from './dragging';
-import { completeDrag } from './dropPlace';
+import { useAppStore } from '~/ui/kit/appStore';
+import { preventScrollRef } from '~/ui/kit/crossPlatform/preventScrollRef';
+import { DragControllerContext, DraggableCell, renderDraggableRow } from './DraggableRow';
+import { createDragController, type DragController } from './dragController';
+import { getDragCompletion } from './dropPosition';
 import { LongList, type LongListProps } from './LongList';
 import type { ListRow } from './listRows';
 import { createRowHeights } from './rowHeights';
@@ -24,26 +24,26 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
   const area = useRef<View>(null);
   const list = useRef<FlatList<ListRow>>(null);
   const [heights] = useState(createRowHeights);
-  const [dragging] = useState(() =>
-    createDragging({
+  const [dragController] = useState(() =>
+    createDragController({
       canStart: () => isListDraggable(getState()),
       layoutOf: heights.getItemLayout,
       scrollTo: (offset) => list.current?.scrollToOffset({ offset, animated: false }),
       async onDrop(before, from, to) {
-        const drag = completeDrag(before, from, to);
+        const drag = getDragCompletion(before, from, to);
         if (drag) await dispatch(onCustomSortOrderChange(drag));
       },
     }),
   );
-  const isDragging = useSyncExternalStore(dragging.subscribe, dragging.isActive);
-  const shown = useSyncExternalStore(dragging.subscribe, () => dragging.rowsFor(rows));
-  const [touch] = useState(() => createTouch(dragging));
+  const isDragging = useSyncExternalStore(dragController.subscribe, dragController.isActive);
+  const shown = useSyncExternalStore(dragController.subscribe, () => dragController.getDisplayedRows(rows));
+  const [touch] = useState(() => createTouch(dragController));
   const onLayout = () =>
-    area.current?.measureInWindow((_x, top, _width, height) => dragging.onLayout({ top, bottom: top + height }));
+    area.current?.measureInWindow((_x, top, _width, height) => dragController.onLayout({ top, bottom: top + height }));
   return (
     <View ref={area} style={styles.fill} onLayout={onLayout} {...touch.handlers}>
       <View ref={touch.ref} style={styles.fill}>
-        <DraggingContext value={dragging}>
+        <DragControllerContext value={dragController}>
           <LongList
             list={list}
             rows={shown}
@@ -53,12 +53,12 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
             scrollEnabled={!isDragging}
             scrollEventThrottle={16}
             onScroll={(event) => {
-              dragging.onScroll(event.nativeEvent.contentOffset.y);
+              dragController.onScroll(event.nativeEvent.contentOffset.y);
               onScroll?.(event);
             }}
             {...others}
           />
-        </DraggingContext>
+        </DragControllerContext>
       </View>
     </View>
   );
@@ -69,22 +69,26 @@ const isListDraggable = (state: IAppState): boolean =>
   isShoppingListDragDropAvailableSelector(state) && activeListLengthSelector(state) > 1;
 
 /** The touch begins on a row. From the first movement after the long press on it is the list's. */
-function createTouch(dragging: Dragging) {
-  const follow = ({ nativeEvent }: GestureResponderEvent) => dragging.onMove(nativeEvent.pageY);
+function createTouch(dragController: DragController) {
+  const follow = ({ nativeEvent }: GestureResponderEvent) => dragController.onMove(nativeEvent.pageY);
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponderCapture({ nativeEvent }) {
-      dragging.onTouch(nativeEvent.pageY);
+      dragController.onTouch(nativeEvent.pageY);
       return false;
     },
-    onMoveShouldSetPanResponderCapture: dragging.isActive,
+    onMoveShouldSetPanResponderCapture: dragController.isActive,
     onPanResponderGrant: follow,
     onPanResponderMove: follow,
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: dragging.end,
-    onPanResponderTerminate: dragging.end,
+    onPanResponderRelease: dragController.end,
+    onPanResponderTerminate: dragController.end,
   });
-  const handlers = { ...panHandlers, onTouchEnd: dragging.endUnmoved, onPointerUp: dragging.endUnmoved };
-  return { handlers, ref: keepFromScrolling(dragging.isActive) };
+  const handlers = {
+    ...panHandlers,
+    onTouchEnd: dragController.endIfNotMoved,
+    onPointerUp: dragController.endIfNotMoved,
+  };
+  return { handlers, ref: preventScrollRef(dragController.isActive) };
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,42 +1,42 @@
 import { createContext, useContext, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
-import { ListItemsRow } from '~/ui/list/rows/ListItemsRow';
-import { useLatest } from '~/uikit/useLatest';
-import type { Dragging } from './dragging';
+import { ListItemsRow } from '~/ui/items/rows/ListItemsRow';
+import { useLatest } from '~/ui/kit/useLatest';
+import type { DragController } from './dragController';
 import { renderRow } from './ListItemsSectionList';
 import { Cell, type CellProps } from './LongList';
 import type { ListRow } from './listRows';
 import { ItemSeparator } from './sectionListParts';
 
-export const DraggingContext = createContext<Dragging | undefined>(undefined);
+export const DragControllerContext = createContext<DragController | undefined>(undefined);
 
-function useDragging(): Dragging {
-  const dragging = useContext(DraggingContext);
-  if (!dragging) throw new Error('Rows can only be dragged in a list for it');
-  return dragging;
+function useDragController(): DragController {
+  const dragController = useContext(DragControllerContext);
+  if (!dragController) throw new Error('Rows can only be dragged in a list for it');
+  return dragController;
 }
 
-const makeWayTime = 150;
+const SHIFT_DURATION_MS = 150;
 
 /** A cell that follows the finger, or makes way for the one that does. */
 export function DraggableCell({ item: row, ...others }: CellProps) {
-  const dragging = useDragging();
-  const isDragged = useSyncExternalStore(dragging.subscribe, () => dragging.stateOf(row) !== undefined);
-  const shift = useSyncExternalStore(dragging.subscribe, () => dragging.shiftOf(row));
+  const dragController = useDragController();
+  const isDragged = useSyncExternalStore(dragController.subscribe, () => dragController.stateOf(row) !== undefined);
+  const shift = useSyncExternalStore(dragController.subscribe, () => dragController.shiftOf(row));
   const [place] = useState(() => new Animated.Value(0));
   useLayoutEffect(() => {
     // When the finger lets go, every row already stands where it has gone to.
-    if (dragging.isActive()) {
-      Animated.timing(place, { toValue: shift, duration: makeWayTime, useNativeDriver: false }).start();
+    if (dragController.isActive()) {
+      Animated.timing(place, { toValue: shift, duration: SHIFT_DURATION_MS, useNativeDriver: false }).start();
     } else place.setValue(0);
-  }, [dragging, place, shift]);
+  }, [dragController, place, shift]);
   const takeFocus = useLatest(others.onFocusCapture);
   useEffect(() => {
     // The list keeps the cell that has the focus, however far it scrolls: without its row the touch would be lost.
     if (isDragged && takeFocus.current) Reflect.apply(takeFocus.current, undefined, []);
   }, [isDragged, takeFocus]);
-  const translateY = isDragged ? dragging.distance : place;
+  const translateY = isDragged ? dragController.distance : place;
   return (
     <Animated.View style={[{ transform: [{ translateY }] }, isDragged && styles.raised]}>
       <Cell item={row} {...others} />
@@ -57,9 +57,9 @@ export function renderDraggableRow(cell: { item: ListRow }) {
 }
 
 function DraggableItem({ row, item }: { row: ListRow; item: DisplayItem }) {
-  const dragging = useDragging();
-  const dragState = useSyncExternalStore(dragging.subscribe, () => dragging.stateOf(row));
-  return <ListItemsRow item={item} onDragStart={() => dragging.start(row)} dragState={dragState} />;
+  const dragController = useDragController();
+  const dragState = useSyncExternalStore(dragController.subscribe, () => dragController.stateOf(row));
+  return <ListItemsRow item={item} onDragStart={() => dragController.start(row)} dragState={dragState} />;
 }
 
 const styles = StyleSheet.create({ raised: { zIndex: 1, boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)' } });

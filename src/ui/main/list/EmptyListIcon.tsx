@@ -7,8 +7,8 @@ import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { sectionListActiveListDataLengthSelector } from '~/selectors/items';
 import type { IAppState } from '~/state/state';
-import { ImageIcon } from '~/uikit/ImageIcon';
-import { Text } from '~/uikit/Text';
+import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { Text } from '~/ui/kit/text/Text';
 
 /** Stands above a list on which nothing is open. */
 export const EmptyListIcon = memo(function EmptyListIcon() {

@@ -6,9 +6,9 @@ import { fetchAllListItemsByListIdV2Complete } from '~/sdk/state/listActions';
 import { currentSortPreferenceSelector } from '~/selectors/preferences';
 import { ActionType } from '~/state/actionTypes';
 import { ingressIntent, ingressIntentSelector } from '~/state/uiState';
-import { AppProvider } from '~/uikit/AppProvider';
-import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
-import { showScreen } from '../../../../dev/simulation/onScreen';
+import { AppProvider } from '~/ui/kit/AppProvider';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { createAccordionHeader } from './accordionHeader';
 import { ListContainer } from './ListContainer';
 
@@ -19,7 +19,7 @@ const page = (app: TestApp) => (
 );
 
 test('whoever came to add something gets the view for it with the default list, once', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const { listInfo, ...list } = app.list();
   const picnic = { ...list, listInfo: { ...listInfo, listId: 'picnic', defaultList: false } };
   app.store.dispatch(fetchAllListItemsByListIdV2Complete(true, picnic));
@@ -32,19 +32,19 @@ test('whoever came to add something gets the view for it with the default list, 
 });
 
 test('the page tells once how long it took; after a sign-in that says nothing', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const { rerender, unmount } = render(page(app));
   rerender(page(app));
   unmount();
   app.store.dispatch({ type: ActionType.USER_PROMPT_SIGN_IN });
   render(page(app));
   await act(() => app.time.pass(1_000));
-  const told = app.sent('logevents').filter((body) => Object(body).eventName === 'List_page_first_render');
-  expect(told).toMatchObject([{ delay: 700, listType: 'SHOPPING_LIST' }]);
+  const recorded = app.sent('logevents').filter((body) => Object(body).eventName === 'List_page_first_render');
+  expect(recorded).toMatchObject([{ delay: 700, listType: 'SHOPPING_LIST' }]);
 });
 
 test('the list tab leaves the way through the store for the order that the customer chose', async () => {
-  const app = await anApp({ items: ['Milk'], flags: { isInStoreSortingEnabled: true } });
+  const app = await createTestApp({ items: ['Milk'], flags: { isInStoreSortingEnabled: true } });
   const choose = (provider: object, additionalPayload: object) =>
     app.store.dispatch({
       type: ActionType.ORGANIZATION_FEATURE_CHANGE,
@@ -58,8 +58,8 @@ test('the list tab leaves the way through the store for the order that the custo
 });
 
 test('the rows above the list fold on the way down, and come back on the way up or when nothing scrolls any more', () => {
-  const show = vi.fn();
-  const header = createAccordionHeader(show);
+  const setVisible = vi.fn();
+  const header = createAccordionHeader(setVisible);
   header.onSubHeaderHeightChange(true, 50);
   header.onListPageLayout({ nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 600 } } });
   const scrollTo = (y: number, height = 2_000) =>
@@ -70,7 +70,7 @@ test('the rows above the list fold on the way down, and come back on the way up 
         layoutMeasurement: { width: 390, height: 600 },
       },
     });
-  const decisions = () => show.mock.calls.splice(0).map(([isVisible]) => isVisible);
+  const decisions = () => setVisible.mock.calls.splice(0).map(([isVisible]) => isVisible);
 
   scrollTo(50);
   expect(decisions()).toEqual([]);

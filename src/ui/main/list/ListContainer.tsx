@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
-import { GeofenceIngressBanner } from '~/stores/GeofenceIngressBanner';
-import { Ftux } from '~/ui/list/ftux/Ftux';
-import { RestWhileClosed } from '~/uikit/RestWhileClosed';
-import { ComponentInjector } from '../registry/ComponentInjector';
-import type { TabContentInputs } from '../registry/slots';
+import { FreezeClosedTab } from '~/ui/kit/FreezeClosedTab';
+import { ComponentInjector } from '~/ui/slots/ComponentInjector';
+import type { TabContentProps } from '~/ui/slots/slots';
+import { GeofenceIngressBanner } from '~/ui/stores/GeofenceIngressBanner';
+import { Ftux } from '~/ui/tour/Ftux';
 import { ListPageV2 } from './ListPageV2';
+import { useIngressIntent, usePageLoadMetric, useRestoreCustomerSorting } from './listPageEffects';
 import { useAccordionHeader } from './useAccordionHeader';
-import { useCustomerSorting, useIngressIntent, usePageLoadMetric } from './whenListShows';
 
 /** The current list with the rows that belong above it: the content of the list tab. */
 export const ListContainer = memo(function ListContainer({
@@ -16,11 +16,12 @@ export const ListContainer = memo(function ListContainer({
   loadPageEventName,
   isActive,
   startTabHeaderAnimation,
-}: TabContentInputs) {
-  const { isSubHeaderVisible, onSubHeaderHeightChange, listEvents } = useAccordionHeader(startTabHeaderAnimation);
+}: TabContentProps) {
+  const { isSubHeaderVisible, onSubHeaderHeightChange, listEventHandlers } =
+    useAccordionHeader(startTabHeaderAnimation);
   usePageLoadMetric({ appMountTime, loadPageEventName });
   useIngressIntent();
-  useCustomerSorting();
+  useRestoreCustomerSorting();
   return (
     <View style={styles().page}>
       <Ftux appMountTime={appMountTime} />
@@ -38,9 +39,9 @@ export const ListContainer = memo(function ListContainer({
           },
         }}
       />
-      <RestWhileClosed>
-        <ListPageV2 listEvents={listEvents} />
-      </RestWhileClosed>
+      <FreezeClosedTab>
+        <ListPageV2 listEventHandlers={listEventHandlers} />
+      </FreezeClosedTab>
     </View>
   );
 });

@@ -1,6 +1,6 @@
 import { memo, useRef, useState } from 'react';
 import type { FlatList } from 'react-native';
-import { ListItemsRow } from '~/ui/list/rows/ListItemsRow';
+import { ListItemsRow } from '~/ui/items/rows/ListItemsRow';
 import { LongList, type LongListProps } from './LongList';
 import type { ListRow } from './listRows';
 import { createRowHeights } from './rowHeights';

@@ -3,41 +3,43 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
-import { recommendationsLookSelector } from '~/selectors/suggestions/look';
+import { recommendationsVariantSelector } from '~/selectors/suggestions/recommendationsVariant';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import { KeyWordRecommendations } from '~/suggestions/KeywordRecommendations';
-import { ItemEntry } from '~/ui/list/entry/ItemEntry';
-import { useAppDispatch } from '~/uikit/appStore';
-import { PullToReload } from '~/uikit/PullToReload';
+import { AddItemButtonWithErrorBoundary } from '~/ui/items/addItem/AddItemButtonWithErrorBoundary';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { PullToRefresh } from '~/ui/kit/PullToRefresh';
+import { ComponentInjector } from '~/ui/slots/ComponentInjector';
+import { KeyWordRecommendations } from '~/ui/suggestions/KeywordRecommendations';
 import { usePageInset } from '../pageInset';
-import { ComponentInjector } from '../registry/ComponentInjector';
 import type { createAccordionHeader } from './accordionHeader';
 import { CompletedSectionContext, useCompletedSection } from './completedSection';
 import { DraggableListItemsSectionList } from './DraggableListItemsSectionList';
-import { FirstLoad } from './FirstLoad';
+import { FirstLoadIndicator } from './FirstLoadIndicator';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 import { isCardDesignSelector, ListHeader } from './sectionListParts';
 import { useScrollBottom } from './useScrollBottom';
 
-type Props = { listEvents: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined };
+type Props = {
+  listEventHandlers: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined;
+};
 
 /** The entry field over the current list. All that belongs to the list scrolls with it. */
-export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
+export const ListPageV2 = memo(function ListPageV2({ listEventHandlers }: Props) {
   const dispatch = useAppDispatch();
   const paddingHorizontal = usePageInset();
   const shouldShowRecommendations = useSelector(shouldShowRecommendationsSelector);
   const isDraggable = useSelector((state: IAppState) => featureStore().isShoppingListDragDropEnabled(state));
   const isCardDesign = useSelector(isCardDesignSelector);
-  const { isEndless } = useSelector(recommendationsLookSelector);
+  const { isEndless } = useSelector(recommendationsVariantSelector);
   const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
   const completedSection = useCompletedSection();
 
   const List = isDraggable ? DraggableListItemsSectionList : ListItemsSectionList;
   return (
     <View style={[styles.page, { paddingHorizontal }]}>
-      <ItemEntry />
+      <AddItemButtonWithErrorBoundary />
       <CompletedSectionContext value={completedSection}>
         <List
           ListHeaderComponent={aboveItems}
@@ -49,19 +51,19 @@ export const ListPageV2 = memo(function ListPageV2({ listEvents }: Props) {
               eventType={EVENT.LIST_PAGE}
             />
           }
-          refreshControl={<PullToReload refreshing={false} onRefresh={() => dispatch(reloadList())} />}
+          refreshControl={<PullToRefresh refreshing={false} onRefresh={() => dispatch(reloadList())} />}
           contentContainerStyle={styles.content}
           ListFooterComponentStyle={isCardDesign && styles.belowCards}
           onScroll={onScrollBottom}
-          onScrollEndDrag={listEvents?.onListPageScrollEnd}
-          onMomentumScrollEnd={listEvents?.onListPageScrollEnd}
+          onScrollEndDrag={listEventHandlers?.onListPageScrollEnd}
+          onMomentumScrollEnd={listEventHandlers?.onListPageScrollEnd}
           onLayout={(event) => {
             onSizeChange({ height: event.nativeEvent.layout.height });
-            listEvents?.onListPageLayout(event);
+            listEventHandlers?.onListPageLayout(event);
           }}
           onContentSizeChange={(width, height) => {
             onSizeChange({ contentHeight: height });
-            listEvents?.onListPageSizeChange(width, height);
+            listEventHandlers?.onListPageSizeChange(width, height);
           }}
         />
       </CompletedSectionContext>
@@ -78,7 +80,7 @@ const adAboveList = { slotName: 'norra-shopping-list-bazro-atf', size: { width: 
 
 const aboveItems = (
   <>
-    <FirstLoad />
+    <FirstLoadIndicator />
     <ComponentInjector inject={{ name: 'EmptyListView', passThroughProps: {} }} />
     <ComponentInjector inject={{ name: 'DisplayAd', passThroughProps: adAboveList }} />
     <ListHeader />

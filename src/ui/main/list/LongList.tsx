@@ -1,14 +1,14 @@
 import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
-import { itemKey } from '~/ui/list/rows/editing';
-import { type ListAround, ListAroundContext } from '~/ui/list/rows/listAround';
-import { swipeableManager } from '~/ui/list/rows/swipeableManager';
-import { holdScrolling } from '~/uikit/holdScrolling';
-import { TESTID } from '~/uikit/testIds';
-import { keptOffset } from './keepPlace';
+import { itemKey } from '~/ui/items/rows/editing';
+import { type ListControls, ListControlsContext } from '~/ui/items/rows/listControls';
+import { swipeableManager } from '~/ui/items/rows/swipeableManager';
+import { setNativeScrollLock } from '~/ui/kit/crossPlatform/setNativeScrollLock';
+import { TESTID } from '~/ui/kit/testIds';
 import { keyExtractor, type ListRow } from './listRows';
 import { createRecentMoves } from './recentMoves';
 import type { RowHeights } from './rowHeights';
+import { getStableScrollOffset } from './stableScrollOffset';
 
 export type LongListProps = Omit<FlatListProps<ListRow>, 'data'>;
 
@@ -20,26 +20,26 @@ type Props = LongListProps & {
 
 /** Draws those rows that are near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
-  const scrolled = useRef({ rows, offset: 0 });
+  const scrollState = useRef({ rows, offset: 0 });
   const [moves] = useState(() => createRecentMoves(heights));
   useLayoutEffect(() => {
-    const { rows: before, offset } = scrolled.current;
-    scrolled.current.rows = rows;
+    const { rows: before, offset } = scrollState.current;
+    scrollState.current.rows = rows;
     if (before === rows) return;
-    moves.note(before, rows, offset);
-    const kept = offset > 0 ? keptOffset(before, rows, offset, heights) : offset;
-    if (kept !== offset) list.current?.scrollToOffset({ offset: kept, animated: false });
+    moves.recordChange(before, rows, offset);
+    const newOffset = offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset;
+    if (newOffset !== offset) list.current?.scrollToOffset({ offset: newOffset, animated: false });
   }, [rows, heights, list, moves]);
-  const around = useMemo<ListAround>(
+  const listControls = useMemo<ListControls>(
     () => ({
-      hold: (isHeld) => holdScrolling(list.current, isHeld),
-      hasJustMoved: (item) => moves.hasMoved(itemKey(item), scrolled.current.offset),
-      notePush: moves.notePush,
+      setScrollLocked: (isScrollLocked) => setNativeScrollLock(list.current, isScrollLocked),
+      hasJustMoved: (item) => moves.hasMoved(itemKey(item), scrollState.current.offset),
+      reportRowShift: moves.reportRowShift,
     }),
     [list, moves],
   );
   return (
-    <ListAroundContext value={around}>
+    <ListControlsContext value={listControls}>
       <RowHeightsContext value={heights}>
         <FlatList
           ref={list}
@@ -53,14 +53,14 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
           keyboardShouldPersistTaps="always"
           automaticallyAdjustKeyboardInsets
           onScroll={(event) => {
-            scrolled.current.offset = event.nativeEvent.contentOffset.y;
+            scrollState.current.offset = event.nativeEvent.contentOffset.y;
             swipeableManager.recenterAndSetSwipeable(event);
             onScroll?.(event);
           }}
           {...others}
         />
       </RowHeightsContext>
-    </ListAroundContext>
+    </ListControlsContext>
   );
 }
 
@@ -69,7 +69,7 @@ const RowHeightsContext = createContext<RowHeights | undefined>(undefined);
 export type CellProps = Pick<CellRendererProps<ListRow>, 'item' | 'children' | 'onFocusCapture'>;
 
 /** Browsers move what has a transform as it is. They paint everything else anew when a row above it goes. */
-const paintedOnce = { transform: [{ translateY: 0 }] };
+const ownLayerStyle = { transform: [{ translateY: 0 }] };
 
 /** A change of one item comes by here with every row on the screen: only what has changed itself draws. */
 export const Cell = memo(
@@ -78,7 +78,7 @@ export const Cell = memo(
     return (
       <View
         {...{ onFocusCapture }} // missing in the types of View
-        style={paintedOnce}
+        style={ownLayerStyle}
         onLayout={({ nativeEvent }) => heights?.measure(item, nativeEvent.layout.height)}
       >
         {children}

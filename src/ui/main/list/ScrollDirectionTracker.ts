@@ -1,6 +1,6 @@
 import type { NativeScrollEvent } from 'react-native';
 
-export type ScrollPlace = Pick<NativeScrollEvent, 'layoutMeasurement' | 'contentSize' | 'contentOffset'>;
+export type ScrollMetrics = Pick<NativeScrollEvent, 'layoutMeasurement' | 'contentSize' | 'contentOffset'>;
 
 /** Follows which way the customer scrolls, and how far since they turned round. */
 export class ScrollDirectionTracker {
@@ -14,9 +14,9 @@ export class ScrollDirectionTracker {
     this.referenceY = y;
   }
 
-  onChange({ layoutMeasurement, contentSize, contentOffset: { y } }: ScrollPlace): void {
-    const isPulled = y < 0 || layoutMeasurement.height + y >= contentSize.height;
-    if (isPulled) return;
+  onChange({ layoutMeasurement, contentSize, contentOffset: { y } }: ScrollMetrics): void {
+    const isOverscrolled = y < 0 || layoutMeasurement.height + y >= contentSize.height;
+    if (isOverscrolled) return;
     const direction = this.offsetY > y ? 'Up' : 'Down';
     if (direction !== this.direction) this.setReferenceY(this.offsetY);
     this.direction = direction;

@@ -1,23 +1,23 @@
 /** Decides when the rows above the list fold away: on the way down. On the way up they come back. */
 import type { LayoutRectangle } from 'react-native';
-import { ScrollDirectionTracker, type ScrollPlace } from './ScrollDirectionTracker';
+import { ScrollDirectionTracker, type ScrollMetrics } from './ScrollDirectionTracker';
 
 /** The customer has to mean it. */
-const leastDistance = 50;
+const MIN_SCROLL_DISTANCE = 50;
 
 export const isLayoutScrollable = (viewHeight: number, contentHeight: number, extra = 0): boolean =>
   contentHeight > viewHeight + extra;
 
-/** `show` hears every decision, also when the rows are so already. */
-export function createAccordionHeader(show: (isVisible: boolean) => void) {
+/** `setVisible` hears every decision, also when the rows are so already. */
+export function createAccordionHeader(setVisible: (isVisible: boolean) => void) {
   const tracker = new ScrollDirectionTracker();
-  let isFolded = false;
+  let isCollapsed = false;
   let subHeaderHeight = 0;
   let pageHeight = 0;
 
-  function decide(isVisible: boolean) {
-    isFolded = !isVisible;
-    show(isVisible);
+  function updateVisibility(isVisible: boolean) {
+    isCollapsed = !isVisible;
+    setVisible(isVisible);
   }
   return {
     onSubHeaderHeightChange(_isVisible: boolean, height: number): void {
@@ -28,14 +28,15 @@ export function createAccordionHeader(show: (isVisible: boolean) => void) {
     },
     /** What no longer scrolls could not bring the rows back. */
     onListPageSizeChange(_width: number, height: number): void {
-      if (isFolded && pageHeight > 0 && !isLayoutScrollable(pageHeight, height, subHeaderHeight)) decide(true);
+      if (isCollapsed && pageHeight > 0 && !isLayoutScrollable(pageHeight, height, subHeaderHeight))
+        updateVisibility(true);
     },
-    onListPageScrollEnd({ nativeEvent }: { nativeEvent: ScrollPlace }): void {
+    onListPageScrollEnd({ nativeEvent }: { nativeEvent: ScrollMetrics }): void {
       tracker.onChange(nativeEvent);
       const { layoutMeasurement, contentSize } = nativeEvent;
-      if (Math.abs(tracker.relativeOffsetY) <= leastDistance) return;
+      if (Math.abs(tracker.relativeOffsetY) <= MIN_SCROLL_DISTANCE) return;
       if (isLayoutScrollable(layoutMeasurement.height, contentSize.height, subHeaderHeight)) {
-        decide(tracker.direction === 'Up');
+        updateVisibility(tracker.direction === 'Up');
       }
     },
   };

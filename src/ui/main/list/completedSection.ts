@@ -3,7 +3,7 @@ import { createContext, useCallback, useMemo, useState } from 'react';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
-import { useAppDispatch } from '~/uikit/appStore';
+import { useAppDispatch } from '~/ui/kit/appStore';
 
 /** Shared by all parts of one list; without a list around them it is closed. */
 export const CompletedSectionContext = createContext({

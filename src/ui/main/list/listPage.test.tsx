@@ -5,12 +5,12 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
 import { ActionType } from '~/state/actionTypes';
-import { aListPage, anItem } from '../../../../dev/listPage';
+import { text } from '../../../../dev/services/http';
 import { addItem } from '../../../../dev/services/lists/items';
-import { text } from '../../../../dev/services/wire';
-import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
-import { showScreen } from '../../../../dev/simulation/onScreen';
-import type { Weather } from '../../../../dev/simulation/services';
+import type { NetworkConditions } from '../../../../dev/simulation/services';
+import { createTestItem, createTestListPage } from '../../../../dev/testing/listPage';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { EmptyListIcon } from './EmptyListIcon';
 import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
@@ -18,17 +18,17 @@ import { reloadList } from './reloadList';
 const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute('aria-label'));
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
 
-test.each<[string, Partial<Weather>, string[]]>([
+test.each<[string, Partial<NetworkConditions>, string[]]>([
   ['until it is there', {}, ['Milk']],
-  ['until it has failed', { refusal: text('DependencyFailure', 500) }, []],
-  ['until the network is gone', { isLost: true }, []],
-])('the first list says that it is on its way %s', async (_, weather, expected) => {
-  const app = await anApp({ isOpen: false, items: ['Milk'] });
+  ['until it has failed', { rejection: text('DependencyFailure', 500) }, []],
+  ['until the network is gone', { isRequestLost: true }, []],
+])('the first list says that it is on its way %s', async (_, conditions, expected) => {
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.do(isUserSignedIn());
   const { pass } = showScreen(app);
   const isLoading = () => screen.queryByText('Loading Content...') !== null;
   expect(isLoading()).toBe(false);
-  app.disturb('getlistitems', { there: 2_000, ...weather }, 2);
+  app.setConditions('getlistitems', { requestDelayMs: 2_000, ...conditions }, 2);
   app.store.dispatch(onFetchAllItems('Get_list_items')).catch(() => undefined);
   await pass(1_000);
   expect(isLoading()).toBe(true);
@@ -38,7 +38,7 @@ test.each<[string, Partial<Weather>, string[]]>([
 });
 
 test('each category has a bar; done items are behind theirs until the customer opens it', async () => {
-  const app = await anApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
+  const app = await createTestApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
   const { pass } = showScreen(app);
   const bars = screen.getAllByRole('heading').map(({ textContent }) => textContent);
   expect(bars.slice(1)).toEqual(['DAIRY', 'PRODUCE', 'OTHER']);
@@ -51,15 +51,18 @@ test('each category has a bar; done items are behind theirs until the customer o
   fireEvent.click(bar());
   expect(rows()).toHaveLength(3);
   await pass(1_000);
-  const told = eventNames(app).filter((name) => name.startsWith('Completed_section'));
-  expect(told).toEqual(['Completed_section_expanded', 'Completed_section_collapsed']);
+  const recorded = eventNames(app).filter((name) => name.startsWith('Completed_section'));
+  expect(recorded).toEqual(['Completed_section_expanded', 'Completed_section_collapsed']);
 });
 
 test('what leaves the filter by days leaves the list with the next minute', () => {
   const DAY = 86_400_000;
   vi.useFakeTimers({ now: 100 * DAY });
-  const page = aListPage({
-    items: [anItem('Milk', { updatedDateTime: 99 * DAY + 30_000 }), anItem('Eggs', { updatedDateTime: 100 * DAY })],
+  const page = createTestListPage({
+    items: [
+      createTestItem('Milk', { updatedDateTime: 99 * DAY + 30_000 }),
+      createTestItem('Eggs', { updatedDateTime: 100 * DAY }),
+    ],
   });
   const payload = {
     provider: FilterByDaysProvider,
@@ -87,7 +90,7 @@ test.each([
     ['Add your first item!', /^Need a little help\?/],
   ],
 ])('%s says when it is empty', (_, listInfo, features, texts) => {
-  const page = aListPage({ items: [anItem('Rice', { completed: true })], listInfo, features });
+  const page = createTestListPage({ items: [createTestItem('Rice', { completed: true })], listInfo, features });
   render(
     <Provider store={page.store}>
       <EmptyListIcon />
@@ -101,7 +104,7 @@ test.each([
 test.each([{}, { isListSdkV2Enabled: true }])(
   'pulled down, the list brings what others have added (%o)',
   async (flags) => {
-    const app = await anApp({ flags, items: Array.from({ length: 120 }, (_, index) => `Thing ${index}`) });
+    const app = await createTestApp({ flags, items: Array.from({ length: 120 }, (_, index) => `Thing ${index}`) });
     const [list] = Object.values(app.world.lists).filter(({ listId }) => listId === app.list().listInfo.listId);
     if (list) addItem({ now: app.time.now, newId: () => 'from-sam' }, list, { name: 'Lemons', itemType: 'KEYWORD' });
     await app.do(reloadList());

@@ -1,10 +1,10 @@
 /** The sections of a list as one row of cells, one below the other: that is what a long list can be drawn from in parts. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { SECTION, type Section } from '~/lists/sections';
-import { itemKey } from '~/ui/list/rows/editing';
+import { itemKey } from '~/ui/items/rows/editing';
 
-export type ListRow = BarRow | ItemRow;
-type BarRow = { readonly section: Section; readonly item?: undefined };
+export type ListRow = HeaderRow | ItemRow;
+type HeaderRow = { readonly section: Section; readonly item?: undefined };
 type ItemRow = {
   readonly section?: undefined;
   readonly item: DisplayItem;
@@ -13,20 +13,21 @@ type ItemRow = {
 };
 
 // A row stays the same object as long as what it shows does: so it need not draw again.
-const barOf = remembered((section: Section): BarRow => ({ section }));
-const firstRowOf = remembered((item: DisplayItem): ItemRow => ({ item, isFirst: true }));
-const rowOf = remembered((item: DisplayItem): ItemRow => ({ item, isFirst: false }));
+const toHeaderRow = memoizeByObject((section: Section): HeaderRow => ({ section }));
+const toFirstItemRow = memoizeByObject((item: DisplayItem): ItemRow => ({ item, isFirst: true }));
+const toOtherItemRow = memoizeByObject((item: DisplayItem): ItemRow => ({ item, isFirst: false }));
 
-export const itemRowOf = (item: DisplayItem, isFirst: boolean): ListRow => (isFirst ? firstRowOf(item) : rowOf(item));
+export const toItemRow = (item: DisplayItem, isFirst: boolean): ListRow =>
+  isFirst ? toFirstItemRow(item) : toOtherItemRow(item);
 
 /** Sections without items have no bar, the open items of a list without categories never. */
 export function getListRows(sections: readonly Section[], isCompletedSectionExpanded: boolean): readonly ListRow[] {
   const rows: ListRow[] = [];
   for (const section of sections) {
     const { title, data } = section;
-    if (title && data.length > 0) rows.push(barOf(section));
+    if (title && data.length > 0) rows.push(toHeaderRow(section));
     if (title === SECTION.COMPLETE_SECTION && !isCompletedSectionExpanded) continue;
-    for (const item of data) rows.push(itemRowOf(item, item === data[0]));
+    for (const item of data) rows.push(toItemRow(item, item === data[0]));
   }
   return rows;
 }
@@ -39,13 +40,13 @@ export function keyExtractor({ item, section }: ListRow): string {
   return `section ${first?.completed ? section.title : first?.categoryValue}`;
 }
 
-function remembered<Key extends object, Value>(build: (key: Key) => Value): (key: Key) => Value {
-  const kept = new WeakMap<Key, Value>();
+function memoizeByObject<Key extends object, Value>(build: (key: Key) => Value): (key: Key) => Value {
+  const cache = new WeakMap<Key, Value>();
   return (key) => {
-    const held = kept.get(key);
-    if (held) return held;
+    const cached = cache.get(key);
+    if (cached) return cached;
     const value = build(key);
-    kept.set(key, value);
+    cache.set(key, value);
     return value;
   };
 }

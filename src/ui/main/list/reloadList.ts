@@ -1,4 +1,4 @@
-import { listReads } from '~/actions/fetch/listReads';
+import { listFetchers } from '~/actions/fetch/listFetchers';
 import { onResetUpdateSources } from '~/actions/items/changeItems';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -11,5 +11,5 @@ export const reloadList = (): AppThunk => (dispatch, getState) => {
   if (featureStore().isUVZRemoteUpdateReminderEnabledSelector(state)) {
     dispatch(onResetUpdateSources(currentListIdSelector(state)));
   }
-  dispatch(listReads(state).current(EVENT.PULL_TO_REFRESH)).catch(() => undefined);
+  dispatch(listFetchers(state).current(EVENT.PULL_TO_REFRESH)).catch(() => undefined);
 };

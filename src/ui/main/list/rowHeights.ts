@@ -10,17 +10,17 @@ export type RowHeights = ReturnType<typeof createRowHeights>;
 
 export function createRowHeights() {
   const heights = new Map<string, number>();
-  const lowest = { bar: 32, first: 64, other: 64 };
-  const hasSeen = { bar: false, first: false, other: false };
+  const lowest = { header: 32, first: 64, other: 64 };
+  const hasSeen = { header: false, first: false, other: false };
   /** For each row the place where it ends. */
   let ends = new WeakMap<Rows, readonly number[]>();
 
   // The first row of a section has no line above it.
-  const kindOf = (row: ListRow) => (row.section ? 'bar' : row.isFirst ? 'first' : 'other');
+  const kindOf = (row: ListRow) => (row.section ? 'header' : row.isFirst ? 'first' : 'other');
 
   function getEnds(rows: Rows): readonly number[] {
-    const held = ends.get(rows);
-    if (held) return held;
+    const cached = ends.get(rows);
+    if (cached) return cached;
     let end = 0;
     const places = Array.from(rows, (row) => {
       end += heights.get(keyExtractor(row)) ?? lowest[kindOf(row)];
@@ -36,12 +36,12 @@ export function createRowHeights() {
       // A page that is hidden behind another has no height.
       if (height === 0 || heights.get(key) === height) return;
       const kind = kindOf(row);
-      const isAsThought = !heights.has(key) && lowest[kind] === height;
+      const isAsEstimated = !heights.has(key) && lowest[kind] === height;
       heights.set(key, height);
       lowest[kind] = hasSeen[kind] ? Math.min(lowest[kind], height) : height;
       hasSeen[kind] = true;
       // Who scrolls down a long list meets one such row after the other, and no place has changed.
-      if (!isAsThought) ends = new WeakMap();
+      if (!isAsEstimated) ends = new WeakMap();
     },
     getItemLayout(rows: Rows | null | undefined, index: number) {
       const places = getEnds(rows ?? []);

@@ -7,9 +7,9 @@ import { SECTION, type Section } from '~/lists/sections';
 import { themed } from '~/resources/themed';
 import { listDataSelector } from '~/selectors/listPage';
 import type { IAppState } from '~/state/state';
-import { useAppStore } from '~/uikit/appStore';
-import { SectionHeader as SectionBar } from '~/uikit/sections/SectionHeader';
-import { TESTID } from '~/uikit/testIds';
+import { useAppStore } from '~/ui/kit/appStore';
+import { SectionHeader as BaseSectionHeader } from '~/ui/kit/sections/SectionHeader';
+import { TESTID } from '~/ui/kit/testIds';
 import { CompletedSectionContext } from './completedSection';
 
 export const isCardDesignSelector = (state: IAppState) => featureStore().isListItemCardDesignEnabled(state);
@@ -19,7 +19,7 @@ export function SectionHeader({ section }: { section: Section }) {
   const isClosed = section.title === SECTION.COMPLETE_SECTION && !isCompletedSectionExpanded;
   return (
     <>
-      <SectionBar
+      <BaseSectionHeader
         section={section}
         isSectionExpanded={isCompletedSectionExpanded}
         toggleSectionExpandedHandler={toggleCompletedHandler}

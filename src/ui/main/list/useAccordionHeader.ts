@@ -4,9 +4,9 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
-import { useAppDispatch } from '~/uikit/appStore';
-import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
-import { useLatest } from '~/uikit/useLatest';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import type { StartTabHeaderAnimation } from '~/ui/kit/tabContext';
+import { useLatest } from '~/ui/kit/useLatest';
 import { createAccordionHeader } from './accordionHeader';
 
 /** Whether the rows above the list are there, and what tells them to go: `undefined` while the feature is off. */
@@ -19,14 +19,14 @@ export function useAccordionHeader(startTabHeaderAnimation: StartTabHeaderAnimat
     createAccordionHeader((isVisible) => {
       animate.current?.(isVisible ? 'EXPAND' : 'COLLAPSE');
       setIsSubHeaderVisible(isVisible);
-      dispatch(recordFolding(isVisible));
+      dispatch(recordAccordionEvent(isVisible));
     }),
   );
-  const { onSubHeaderHeightChange, ...listEvents } = accordion;
-  return { isSubHeaderVisible, onSubHeaderHeightChange, listEvents: isEnabled ? listEvents : undefined };
+  const { onSubHeaderHeightChange, ...listEventHandlers } = accordion;
+  return { isSubHeaderVisible, onSubHeaderHeightChange, listEventHandlers: isEnabled ? listEventHandlers : undefined };
 }
 
-const recordFolding =
+const recordAccordionEvent =
   (isVisible: boolean): AppThunk =>
   (_, __, { metrics }) => {
     metrics.startLogQuarn(isVisible ? EVENT.SHOW_ACCORDION_HEADER : EVENT.HIDE_ACCORDION_HEADER).recordEvent();

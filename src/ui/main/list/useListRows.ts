@@ -19,9 +19,9 @@ export function useListRows(): readonly ListRow[] {
  * resting tab would take turns with the open one for ever, each the news of the other.
  */
 function useListData() {
-  const [select, renew] = useReducer(createSelect, undefined, createSelect);
-  useEffect(() => onMinutePassed(renew), []);
+  const [select, replaceSelector] = useReducer(createListDataSelector, undefined, createListDataSelector);
+  useEffect(() => onMinutePassed(replaceSelector), []);
   return useSelector(select);
 }
 
-const createSelect = () => (state: IAppState) => listDataSelector(state);
+const createListDataSelector = () => (state: IAppState) => listDataSelector(state);

@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { useTimer } from '~/uikit/useTimer';
+import { useTimer } from '~/ui/kit/useTimer';
 
-const nearEnd = 200;
-const lockTime = 350;
+const NEAR_END_DISTANCE = 200;
+const LOCK_DURATION_MS = 350;
 
 /** Counts how often the customer has come to the end of the page. Only endless recommendations ask for that. */
 export function useScrollBottom(isEndless: boolean) {
   const [scrollBottomCount, setScrollBottomCount] = useState(0);
-  const countOnce = () => isEndless && setScrollBottomCount((count) => count + 1);
+  const incrementCount = () => isEndless && setScrollBottomCount((count) => count + 1);
   const isLocked = useRef(false);
   const lock = useTimer();
   const page = useRef({ height: 0, contentHeight: 0 });
@@ -17,17 +17,17 @@ export function useScrollBottom(isEndless: boolean) {
   function onSizeChange(size: Partial<typeof page.current>) {
     Object.assign(page.current, size);
     const { height, contentHeight } = page.current;
-    if (height > 0 && contentHeight > 0 && contentHeight <= height) countOnce();
+    if (height > 0 && contentHeight > 0 && contentHeight <= height) incrementCount();
   }
 
   function onScrollBottom({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { layoutMeasurement, contentOffset, contentSize } = nativeEvent;
-    if (isLocked.current || layoutMeasurement.height + contentOffset.y < contentSize.height - nearEnd) return;
+    if (isLocked.current || layoutMeasurement.height + contentOffset.y < contentSize.height - NEAR_END_DISTANCE) return;
     isLocked.current = true;
     lock.start(() => {
       isLocked.current = false;
-    }, lockTime);
-    countOnce();
+    }, LOCK_DURATION_MS);
+    incrementCount();
   }
   return { scrollBottomCount, onScrollBottom, onSizeChange };
 }

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import { ShoppingTab } from '~/shopping/tabs/ShoppingTab';
-import { RestWhileClosed } from '~/uikit/RestWhileClosed';
+import { FreezeClosedTab } from '~/ui/kit/FreezeClosedTab';
+import { ShoppingTab } from '~/ui/shopping/tabs/ShoppingTab';
+import type { SlotProps } from '~/ui/slots/slots';
 import { CompletedSectionContext, useCompletedSection } from '../list/completedSection';
 import { ListItemsSectionList } from '../list/ListItemsSectionList';
-import { EnabledOrganizationOptionsWithErrorBoundary } from '../organise/EnabledOrganizationOptions';
+import { EnabledOrganizationOptionsWithErrorBoundary } from '../organize/EnabledOrganizationOptions';
 import { usePageInset } from '../pageInset';
-import type { SlotInputs } from '../registry/slots';
 
 /** A shopping tab with the list that it shows to whoever walks through the store. */
-export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotInputs['SHOPPING_TAB']) => (
-  <RestWhileClosed>
+export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotProps['SHOPPING_TAB']) => (
+  <FreezeClosedTab>
     <ShoppingTab {...{ tabId, isActive, ListComponent, ListOrg }} paddingHorizontal={usePageInset()} />
-  </RestWhileClosed>
+  </FreezeClosedTab>
 );
 
 const ListOrg = () => <EnabledOrganizationOptionsWithErrorBoundary visible />;

@@ -3,14 +3,14 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { setActiveTab, type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
-import { useAppDispatch } from '~/uikit/appStore';
-import { Text } from '~/uikit/Text';
-import { TabContext } from '~/uikit/tabContext';
-import { withReportingBoundary } from '~/uikit/withReportingBoundary';
-import type { SlotInputs } from '../registry/slots';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { TabContext } from '~/ui/kit/tabContext';
+import { Text } from '~/ui/kit/text/Text';
+import { withReportingBoundary } from '~/ui/kit/withReportingBoundary';
+import type { SlotProps } from '~/ui/slots/slots';
 
 /** The tabs to choose from. */
-function TabHeader({ onTabSelectedCallback }: SlotInputs['TabHeader']) {
+function TabHeader({ onTabSelectedCallback }: SlotProps['TabHeader']) {
   const dispatch = useAppDispatch();
   const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
   if (activeTabIndex === WAITING_FOR_TAB_INDEX) return null;

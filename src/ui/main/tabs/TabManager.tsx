@@ -2,24 +2,24 @@ import { memo, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { tabListSelector } from '~/selectors/tabs';
-import { useAppDispatch } from '~/uikit/appStore';
-import { ProgressIndicator } from '~/uikit/ProgressIndicator';
-import type { PageLoad } from '../registry/slots';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import type { PageLoadMetric } from '~/ui/slots/slots';
 import { getAllTabs } from './getAllTabs';
 import { onTabSelectedCallback } from './onTabSelected';
 import { TabView } from './TabView';
 import { useRecordTabFirstRender } from './useRecordTabFirstRender';
 
 /** The list and the shopping tabs, as far as there are any. */
-export const TabManager = memo(function TabManager({ appMountTime, loadPageEventName }: PageLoad) {
+export const TabManager = memo(function TabManager({ appMountTime, loadPageEventName }: PageLoadMetric) {
   const dispatch = useAppDispatch();
   const tabs = useSelector(tabListSelector);
   const isEmpty = tabs.length === 0;
-  const hasAsked = useRef(false);
+  const hasRequestedTabs = useRef(false);
   // Before the first frame: otherwise the page would flash a progress indicator. And again, should the tabs get lost.
   useLayoutEffect(() => {
-    if (hasAsked.current && !isEmpty) return;
-    hasAsked.current = true;
+    if (hasRequestedTabs.current && !isEmpty) return;
+    hasRequestedTabs.current = true;
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/selectors/tabs';
 import { type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
-import { hiddenInPlace } from '~/uikit/hiddenInPlace';
-import { PlatformProgressIndicator } from '~/uikit/ProgressIndicator';
-import { AnimatedCollapsibleRow } from '~/uikit/rows/AnimatedCollapsibleRow';
-import type { StartTabHeaderAnimation } from '~/uikit/tabContext';
-import { TabContext, TabPlaceContext } from '~/uikit/tabContext';
-import { ComponentInjector } from '../registry/ComponentInjector';
+import { hiddenInPlace } from '~/ui/kit/crossPlatform/hiddenInPlace';
+import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import { AnimatedCollapsibleRow } from '~/ui/kit/rows/AnimatedCollapsibleRow';
+import type { StartTabHeaderAnimation } from '~/ui/kit/tabContext';
+import { ParentTabContext, TabContext } from '~/ui/kit/tabContext';
+import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 
 type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void };
 
@@ -54,16 +54,16 @@ export function TabView({ data, onTabSelectedCallback }: Props) {
 
 type ItemProps = { tab: Tab; index: number; isActive: boolean; startTabHeaderAnimation: StartTabHeaderAnimation };
 
-const TabContentItem = memo(function TabContentItem({ tab, ...inputs }: ItemProps) {
-  const { isActive: isOpen } = inputs;
+const TabContentItem = memo(function TabContentItem({ tab, ...contentProps }: ItemProps) {
+  const { isActive: isOpen } = contentProps;
   const key = tabKey(tab);
   const place = useMemo(() => ({ key, isOpen }), [key, isOpen]);
   return (
-    <TabPlaceContext value={place}>
+    <ParentTabContext value={place}>
       <View style={[styles.content, !isOpen && hiddenInPlace]} aria-hidden={!isOpen}>
-        <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...inputs } }} />
+        <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...contentProps } }} />
       </View>
-    </TabPlaceContext>
+    </ParentTabContext>
   );
 });
 

@@ -3,17 +3,17 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import { addTab, LIST_TAB } from '~/state/tabs';
-import type { PageLoad } from '../registry/slots';
+import type { PageLoadMetric } from '~/ui/slots/slots';
 
-const getManageYourListTab = (pageLoad: PageLoad) => {
+const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
   const { LIST_TAB_HEADER: heading, LIST_TAB_SUB_HEADER: subHeading } = getLocalizedConstants();
-  return addTab({ type: LIST_TAB, header: { heading, subHeading }, initialProps: pageLoad });
+  return addTab({ type: LIST_TAB, header: { heading, subHeading }, initialProps: pageLoadMetric });
 };
 
 export const getAllTabs =
-  (pageLoad: PageLoad): AppThunk =>
+  (pageLoadMetric: PageLoadMetric): AppThunk =>
   (dispatch, getState) => {
-    dispatch(getManageYourListTab(pageLoad));
+    dispatch(getManageYourListTab(pageLoadMetric));
     // The list stands without the others: whoever looks for what went wrong finds the event.
     if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState()))
       dispatch(getShoppingTab()).catch(() => undefined);

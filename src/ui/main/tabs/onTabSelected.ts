@@ -1,8 +1,8 @@
-import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organise/aisleOrder';
-import { leaveAisleOrder } from '~/actions/organise/sorting';
+import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organize/aisleOrder';
+import { leaveAisleOrder } from '~/actions/organize/sorting';
 import { handleShoppingTabSelected } from '~/actions/shopping/tabs/tabEvents';
 import type { AppThunk } from '~/actions/thunk';
-import { isInStoreSortingEnabledSelector } from '~/selectors/organisation';
+import { isInStoreSortingEnabledSelector } from '~/selectors/organization';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { LIST_TAB, type Tab } from '~/state/tabs';
 

@@ -6,15 +6,15 @@ import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { BRIZO_BRAND_ID } from '~/state/stores/eligibility';
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { onResetUIState } from '~/state/uiState';
-import { anApp, type TestApp } from '../../../../dev/simulation/anApp';
-import { showScreen } from '../../../../dev/simulation/onScreen';
-import { aPageWithTabs } from '../../../../dev/simulation/shoppingTabs';
+import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 
-const tabTypes = (app: Awaited<ReturnType<typeof anApp>>) =>
+const tabTypes = (app: Awaited<ReturnType<typeof createTestApp>>) =>
   app.state().uiState.tabViewState.tabs.map(({ type }) => type);
 
 test('a page made anew keeps the one list tab, and one whose tabs got lost has it back', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   showScreen(app).leave();
   showScreen(app);
   expect(tabTypes(app)).toEqual(['LIST_TAB']);
@@ -30,19 +30,19 @@ const fromVoiceApp = (app: TestApp) => {
 };
 
 test('whoever comes from the voice app sees the shopping tab used last, or the list where there are no tabs', async () => {
-  await aPageWithTabs('tabsInStore', ['Milk'], fromVoiceApp);
+  await showPageWithTabs('tabsInStore', ['Milk'], fromVoiceApp);
   screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
   cleanup();
-  await aPageWithTabs('tabsInStore', ['Milk'], (app) => {
+  await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
     fromVoiceApp(app);
-    app.disturb('get-address-selections', { refusal: { status: 500, headers: {} } }, 9);
+    app.setConditions('get-address-selections', { rejection: { status: 500, headers: {} } }, 9);
   });
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
   screen.getAllByRole('checkbox');
 });
 
 test('a list that stands in several tabs is edited in the open one, and the others rest', async () => {
-  const app = await aPageWithTabs('tabsInStore', ['Milk', 'Tea']);
+  const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
     const fields = () => document.querySelectorAll('textarea, input');
     const before = fields().length;
@@ -69,7 +69,7 @@ test('a list that stands in several tabs is edited in the open one, and the othe
 
 test('the clock goes on over a closed tab that still has the list as it was', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  const app = await aPageWithTabs('tabsInStore', ['Milk', 'Tea']);
+  const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   await app.press(/^Shop Greyvale/);
   fireEvent.click(within(screen.getByRole('group', { name: 'Milk' })).getByRole('checkbox'));
   await app.pass(1_000);
@@ -78,7 +78,7 @@ test('the clock goes on over a closed tab that still has the list as it was', as
 });
 
 test('in one experiment the tabs have a header to choose from', async () => {
-  const app = await anApp({ items: ['Milk'] });
+  const app = await createTestApp({ items: ['Milk'] });
   const header = { heading: 'Shop', subHeading: 'Greyvale' };
   showScreen(app);
   act(() => void app.store.dispatch(addTab({ type: SHOPPING_TAB, header, initialProps: { tabId: 'brand' } })));

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector } from '~/selectors/tabs';
 import { WAITING_FOR_TAB_INDEX } from '~/state/tabs';
-import { useAppDispatch } from '~/uikit/appStore';
+import { useAppDispatch } from '~/ui/kit/appStore';
 import { logTabFirstRender } from '../pageMetrics';
 
 /** Reports once when the first tab shows. */

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { AppThunk } from '~/actions/thunk';
 import { clmStoreConfigSelector } from '~/state/shopping/clmStoreConfig';
-import { useAppDispatch } from '~/uikit/appStore';
-import { hostElement } from './hostElement';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { toElementOrNull } from './toElementOrNull';
 
 /** The pages of the local market for which the screen was opened. */
 export function ClmSubnav() {
@@ -20,7 +20,7 @@ export function ClmSubnav() {
 const makeSubnav =
   (clmBrandId: string, addressId: string): AppThunk<ReactElement | null> =>
   (_, __, { applicationContext }) =>
-    hostElement(
+    toElementOrNull(
       applicationContext.getClmSubNavModule().getClmSubNavRenderer({
         clmBrandId,
         clmPropertyName: 'clmBrandId',

@@ -5,16 +5,16 @@ import { fetchJ4StoreSelectorData, selectJ4StoreSelectorStore } from '~/actions/
 import type { AppThunk } from '~/actions/thunk';
 import { type J4StoreSelectorData, readJ4StoreSelectorData } from '~/state/stores/j4Store';
 import { j4StoreSelectorDataSelector, waitingForJ4StoreSelectorSelector } from '~/state/stores/store';
-import { useAppDispatch } from '~/uikit/appStore';
-import { useTimer } from '~/uikit/useTimer';
-import { hostElement } from './hostElement';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { useTimer } from '~/ui/kit/useTimer';
+import { toElementOrNull } from './toElementOrNull';
 
 /** The store of the local market in which the customer is, and the way to another one. */
 export function J4StoreSelector() {
   const dispatch = useAppDispatch();
   const storeData = useSelector(j4StoreSelectorDataSelector);
   const isWaiting = useSelector(waitingForJ4StoreSelectorSelector);
-  useRepeatedFetch(storeData !== undefined, isWaiting);
+  useFetchWithRetries(storeData !== undefined, isWaiting);
   const selector = useMemo(
     () => (storeData && !isWaiting ? dispatch(makeSelector(storeData)) : null),
     [dispatch, storeData, isWaiting],
@@ -25,7 +25,7 @@ export function J4StoreSelector() {
 const makeSelector =
   (storeData: J4StoreSelectorData): AppThunk<ReactElement | null> =>
   (dispatch, _, { applicationContext }) =>
-    hostElement(
+    toElementOrNull(
       applicationContext.getJ4StoreSelectorModule().getJ4StoreSelectorIngress({
         storeData,
         onStoreSelectedCallBack: (picked) => {
@@ -36,16 +36,16 @@ const makeSelector =
     );
 
 /** Milliseconds before each attempt. A host that has failed at all of them is left alone. */
-const waits = [0, 2_000, 10_000, 60_000] as const;
+const RETRY_DELAYS_MS = [0, 2_000, 10_000, 60_000] as const;
 
-function useRepeatedFetch(hasData: boolean, isWaiting: boolean) {
+function useFetchWithRetries(hasData: boolean, isWaiting: boolean) {
   const dispatch = useAppDispatch();
   const timer = useTimer();
   const attempts = useRef(0);
   useEffect(() => {
-    const wait = waits[attempts.current];
-    if (hasData || isWaiting || wait === undefined) return;
+    const delay = RETRY_DELAYS_MS[attempts.current];
+    if (hasData || isWaiting || delay === undefined) return;
     attempts.current += 1;
-    timer.start(() => void dispatch(fetchJ4StoreSelectorData()), wait);
+    timer.start(() => void dispatch(fetchJ4StoreSelectorData()), delay);
   }, [dispatch, timer, hasData, isWaiting]);
 }

@@ -4,8 +4,8 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { useRelativeTime } from '~/resources/useRelativeTime';
 import { listLastRefreshSelector } from '~/selectors/currentList';
-import { BannerMinHeight } from '~/uikit/banners/messageBannerStyles';
-import { Text } from '~/uikit/Text';
+import { BannerMinHeight } from '~/ui/kit/banners/messageBannerStyles';
+import { Text } from '~/ui/kit/text/Text';
 
 /** While there is no connection: how old the list on the screen is. */
 export function MessageBanner() {

@@ -11,10 +11,10 @@ import { appStateSelector } from '~/state/appState';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { onLoadTopBanner, onUnLoadTopBanner } from '~/state/uiState';
-import { useAppDispatch, useAppStore } from '~/uikit/appStore';
-import { messageBannerStyles } from '~/uikit/banners/messageBannerStyles';
-import { PlainBanner } from '~/uikit/banners/PlainBanner';
-import { useTimer } from '~/uikit/useTimer';
+import { useAppDispatch, useAppStore } from '~/ui/kit/appStore';
+import { messageBannerStyles } from '~/ui/kit/banners/messageBannerStyles';
+import { PlainBanner } from '~/ui/kit/banners/PlainBanner';
+import { useTimer } from '~/ui/kit/useTimer';
 
 const REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT = 6000;
 
@@ -39,10 +39,10 @@ function Reminder() {
   );
 }
 
-const glance = (state: IAppState) => ({
+const takeSnapshot = (state: IAppState) => ({
   listId: currentListIdSelector(state),
   items: currentListItemsSelector(state),
-  isAway: ['inactive', 'background'].includes(appStateSelector(state)),
+  isInBackground: ['inactive', 'background'].includes(appStateSelector(state)),
 });
 
 /** Follows the store by itself: a changed item is no reason to draw anything here. */
@@ -52,33 +52,33 @@ function useIsReminderShown(): boolean {
   const [isShown, setIsShown] = useState(false);
 
   useEffect(() => {
-    let last = glance(store.getState());
-    let isOn = false;
+    let last = takeSnapshot(store.getState());
+    let isBannerShown = false;
 
-    function turn(next: boolean) {
-      isOn = next;
+    function setBannerShown(next: boolean) {
+      isBannerShown = next;
       setIsShown(next);
-      if (next) timer.start(() => turn(false), REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT);
+      if (next) timer.start(() => setBannerShown(false), REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT);
       else timer.stop();
     }
     /** What the customer has seen is no news any more. */
-    function forget(listId: string) {
+    function clearReminders(listId: string) {
       store.dispatch(onResetUpdateSources(listId));
-      if (isOn) turn(false);
+      if (isBannerShown) setBannerShown(false);
     }
 
     return store.subscribe(() => {
       const before = last;
-      last = glance(store.getState());
-      const { listId, items, isAway } = last;
-      if (isAway && !before.isAway) forget(listId);
+      last = takeSnapshot(store.getState());
+      const { listId, items, isInBackground } = last;
+      if (isInBackground && !before.isInBackground) clearReminders(listId);
       if (listId === before.listId && items === before.items) return;
 
-      const sameList = listId === before.listId;
-      const isDue = !isOn && hasNewUpdateReminders(sameList, before.items, items);
-      if (!sameList) forget(before.listId || listId);
-      if (!isDue) return;
-      turn(true);
+      const isSameList = listId === before.listId;
+      const shouldShow = !isBannerShown && hasNewUpdateReminders(isSameList, before.items, items);
+      if (!isSameList) clearReminders(before.listId || listId);
+      if (!shouldShow) return;
+      setBannerShown(true);
       store.dispatch(recordSdkEvent(EVENT.NEW_REMOTE_LIST_ITEMS_RECEIVED, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL));
     });
   }, [store, timer]);

@@ -7,7 +7,7 @@ export const noInsets: ChromeInsets = { paddingTop: 0, paddingBottom: 0 };
 const BAZRO_BOTTOM_NAV_ADJUSTMENT_THRESHOLD = 50;
 const BAZRO_BOTTOM_NAV_ADJUSTMENT_VALUE = -20;
 
-type Asked = {
+type Params = {
   readonly chromeInfo: ChromeInfo | undefined;
   readonly windowHeight: number;
   /** The page was opened for a local market, where the app's bar is higher than it says. */
@@ -15,21 +15,21 @@ type Asked = {
 };
 
 /** What the Bazro app covers of the page. What it cannot tell counts as nothing. */
-export async function readChromeInsets({ chromeInfo, windowHeight, isClmIngress }: Asked): Promise<ChromeInsets> {
+export async function readChromeInsets({ chromeInfo, windowHeight, isClmIngress }: Params): Promise<ChromeInsets> {
   const [bottom, top] = await Promise.all([
-    numberFrom(() => (chromeInfo?.getBottomPadding ?? chromeInfo?.bottomPadding)?.()),
-    numberFrom(() => chromeInfo?.getTopPadding?.()),
+    readNumber(() => (chromeInfo?.getBottomPadding ?? chromeInfo?.bottomPadding)?.()),
+    readNumber(() => chromeInfo?.getTopPadding?.()),
   ]);
   if (bottom === undefined) return { paddingTop: top ?? 0, paddingBottom: 0 };
-  const covered = isClmIngress ? (windowHeight > 750 ? 94 : 60) : bottom;
-  const adjustment = covered >= BAZRO_BOTTOM_NAV_ADJUSTMENT_THRESHOLD ? BAZRO_BOTTOM_NAV_ADJUSTMENT_VALUE : 0;
-  return { paddingTop: top ?? 0, paddingBottom: covered + adjustment };
+  const bottomBarHeight = isClmIngress ? (windowHeight > 750 ? 94 : 60) : bottom;
+  const adjustment = bottomBarHeight >= BAZRO_BOTTOM_NAV_ADJUSTMENT_THRESHOLD ? BAZRO_BOTTOM_NAV_ADJUSTMENT_VALUE : 0;
+  return { paddingTop: top ?? 0, paddingBottom: bottomBarHeight + adjustment };
 }
 
-async function numberFrom(ask: () => Promise<unknown> | undefined): Promise<number | undefined> {
+async function readNumber(read: () => Promise<unknown> | undefined): Promise<number | undefined> {
   try {
-    const answer = await ask();
-    return typeof answer === 'number' ? answer : undefined;
+    const value = await read();
+    return typeof value === 'number' ? value : undefined;
   } catch {
     return undefined;
   }

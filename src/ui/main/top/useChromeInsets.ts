@@ -3,7 +3,7 @@ import { Dimensions, Platform } from 'react-native';
 import type { AppThunk } from '~/actions/thunk';
 import { chromeInfo } from '~/platform/chromeInfo';
 import { isCLMIngress } from '~/state/shopping/clmStoreConfig';
-import { useAppDispatch } from '~/uikit/appStore';
+import { useAppDispatch } from '~/ui/kit/appStore';
 import { type ChromeInsets, noInsets, readChromeInsets } from './chromeInsets';
 
 /** Only the Bazro app on iOS draws over the page. */
@@ -11,12 +11,12 @@ export function useChromeInsets(): ChromeInsets {
   const dispatch = useAppDispatch();
   const [insets, setInsets] = useState(noInsets);
   useEffect(() => {
-    if (Platform.OS === 'ios') dispatch(askBazro()).then(setInsets, () => undefined);
+    if (Platform.OS === 'ios') dispatch(fetchChromeInsets()).then(setInsets, () => undefined);
   }, [dispatch]);
   return insets;
 }
 
-const askBazro =
+const fetchChromeInsets =
   (): AppThunk<Promise<ChromeInsets>> =>
   async (_, getState, { applicationContext }) => {
     if (applicationContext.getAppInfoModule().APP_NAME !== 'Bazro') return noInsets;

@@ -5,11 +5,16 @@ import type { GetState } from '../../engine/activity';
 import type { TaskDispatcher } from '../../engine/taskDispatcher';
 import { DELETE_DUPLICATE, DeleteListItemV2Activity } from '../writes/deleteListItem';
 import {
+  type CreateBatchItemArguments,
+  createBatchItem,
+  type UpdateItemArguments,
+  updateItem,
+} from './createItemWrites';
+import {
   constructCreateActionDuplicateItemParam,
   constructUpdateActionDuplicateItemParam,
   getDuplicateItem,
 } from './findDuplicate';
-import { type BatchCreation, createBatchItem, type ItemUpdate, updateItem } from './itemWrites';
 import {
   buildUpdateListItemRequest,
   constructUpdateListItemRequestBodyParams,
@@ -25,31 +30,31 @@ export class DuplicateItemActionHandler {
   ) {}
 
   /** Completes as the creation does, or as the last raised quantity where nothing is left to create. */
-  async createItemsWithoutDuplicate(...[request, listId, eventName, ...further]: BatchCreation) {
+  async createItemsWithoutDuplicate(...[request, listId, eventName, ...rest]: CreateBatchItemArguments) {
     const list = this.getFullList(listId);
-    const probes = constructCreateActionDuplicateItemParam(request.requestBodyParams);
-    const duplicates = [...new Set(probes.flatMap((probe) => getDuplicateItem(probe, list) ?? []))];
+    const itemsToMatch = constructCreateActionDuplicateItemParam(request.requestBodyParams);
+    const duplicates = [...new Set(itemsToMatch.flatMap((itemToMatch) => getDuplicateItem(itemToMatch, list) ?? []))];
     const merges = duplicates.map((duplicate) => {
       const body = constructUpdateListItemRequestBodyParams(request, duplicate);
-      return updateItem(this.tools, duplicate, body, 'update_item_dup', ...further);
+      return updateItem(this.tools, duplicate, body, 'update_item_dup', ...rest);
     });
     const remaining = updateItemsToCreate(request, duplicates);
-    const answering =
+    const awaitedActivity =
       remaining.requestBodyParams.items.length > 0
-        ? createBatchItem(this.tools, remaining, listId, eventName, ...further)
+        ? createBatchItem(this.tools, remaining, listId, eventName, ...rest)
         : merges.pop();
     for (const merge of merges) this.dispatcher.enqueue(merge);
-    return answering && this.dispatcher.execute(answering);
+    return awaitedActivity && this.dispatcher.execute(awaitedActivity);
   }
 
-  async updateItemWithoutDuplicate(...[oldItem, body, eventName, ...further]: ItemUpdate) {
-    const probe = constructUpdateActionDuplicateItemParam(oldItem, body);
-    const duplicate = getDuplicateItem(probe, this.getFullList(oldItem.listId));
+  async updateItemWithoutDuplicate(...[oldItem, body, eventName, ...rest]: UpdateItemArguments) {
+    const itemToMatch = constructUpdateActionDuplicateItemParam(oldItem, body);
+    const duplicate = getDuplicateItem(itemToMatch, this.getFullList(oldItem.listId));
     const merged = duplicate ? buildUpdateListItemRequest(oldItem, body, duplicate) : body;
-    const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...further));
+    const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...rest));
     // It leaves the screen now, and the service once this one has taken its quantity in: a refusal would lose both.
     if (duplicate) {
-      const [additionalBIParam, , customBIMetrics] = further;
+      const [additionalBIParam, , customBIMetrics] = rest;
       const values = [duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics] as const;
       this.dispatcher.enqueue(new DeleteListItemV2Activity(this.tools, ...values));
     }

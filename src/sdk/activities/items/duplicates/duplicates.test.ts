@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
+import { json } from '../../../../../dev/services/http';
 import { removeItem } from '../../../../../dev/services/lists/items';
-import { json } from '../../../../../dev/services/wire';
-import { aPhone, type TestPhone } from '../../../../../dev/simulation/aPhone';
 import { type Edit, edit } from '../../../../../dev/simulation/changes';
+import { createTestPhone, type TestPhone } from '../../../../../dev/testing/testPhone';
 
 const CREATE = 'POST v2/lists/*/items';
 const UPDATE = 'PUT v2/lists/*/items/*';
@@ -21,7 +21,7 @@ const content = (phone: TestPhone) =>
     .sort();
 
 async function phoneWith(items: Stored, online = true) {
-  const phone = await aPhone({ service: 'v2', items: Object.keys(items) });
+  const phone = await createTestPhone({ service: 'v2', items: Object.keys(items) });
   for (const [name, changes] of Object.entries(items))
     for (const [field, value] of Object.entries(changes)) await phone.do(edit(name, { [field]: value }));
   phone.requests.length = 0;
@@ -116,7 +116,7 @@ test('merged at once, whatever the customer taps next and whenever the phone is 
 
 test('a refused change costs neither item', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
-  phone.weather.push({ refusal: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
+  phone.conditions.push({ rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
   expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
   expect(phone.writes()).toEqual([UPDATE]);
   expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);

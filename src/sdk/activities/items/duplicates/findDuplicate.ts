@@ -5,7 +5,7 @@ import type { CreateItemsRequestBody, ItemAttribute, UpdateItemRequestBody } fro
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 
 /** An item as it will be after the write. */
-export type Probe = {
+export type ItemToMatch = {
   value: string;
   completed: boolean;
   itemId?: string;
@@ -14,35 +14,37 @@ export type Probe = {
   isCreateItemRequest?: boolean;
 };
 
-export const getDuplicateItem = (probe: Probe, list: IFullList | undefined): ListItem | undefined =>
+export const getDuplicateItem = (itemToMatch: ItemToMatch, list: IFullList | undefined): ListItem | undefined =>
   list?.listItems.find(
     (item) =>
-      item.id !== probe.itemId &&
-      item.completed === probe.completed &&
-      isStringEqualCaseInsensitive(item.value, probe.value) &&
-      shouldHandleDuplicateForNote(probe, item),
+      item.id !== itemToMatch.itemId &&
+      item.completed === itemToMatch.completed &&
+      isStringEqualCaseInsensitive(item.value, itemToMatch.value) &&
+      shouldHandleDuplicateForNote(itemToMatch, item),
   );
 
 /** Merging must not cost the customer a note. */
-function shouldHandleDuplicateForNote(probe: Probe, item: ListItem): boolean {
+function shouldHandleDuplicateForNote(itemToMatch: ItemToMatch, item: ListItem): boolean {
   if (!item.note) return true;
-  if (probe.isCreateItemRequest || probe.hasRemoveNoteRequest) return false;
-  return !probe.itemNote || isStringEqualCaseInsensitive(probe.itemNote.trim(), item.note.trim());
+  if (itemToMatch.isCreateItemRequest || itemToMatch.hasRemoveNoteRequest) return false;
+  return !itemToMatch.itemNote || isStringEqualCaseInsensitive(itemToMatch.itemNote.trim(), item.note.trim());
 }
 
-export const constructCreateActionDuplicateItemParam = ({ items }: CreateItemsRequestBody): Probe[] =>
+export const constructCreateActionDuplicateItemParam = ({ items }: CreateItemsRequestBody): ItemToMatch[] =>
   items.flatMap(({ itemName: value }) =>
     value === undefined ? [] : [{ value, completed: false, isCreateItemRequest: true }],
   );
 
-export function constructUpdateActionDuplicateItemParam(oldItem: ListItem, body: UpdateItemRequestBody): Probe {
+export function constructUpdateActionDuplicateItemParam(oldItem: ListItem, body: UpdateItemRequestBody): ItemToMatch {
   const { id: itemId, value, completed, note: itemNote } = oldItem;
-  const probe: Probe = { itemId, value, completed, itemNote };
-  for (const attribute of body.itemAttributesToUpdate ?? []) Object.assign(probe, fieldOf(attribute));
-  return body.itemAttributesToRemove?.includes('note') ? { ...probe, itemNote: '', hasRemoveNoteRequest: true } : probe;
+  const itemToMatch: ItemToMatch = { itemId, value, completed, itemNote };
+  for (const attribute of body.itemAttributesToUpdate ?? []) Object.assign(itemToMatch, fieldOf(attribute));
+  return body.itemAttributesToRemove?.includes('note')
+    ? { ...itemToMatch, itemNote: '', hasRemoveNoteRequest: true }
+    : itemToMatch;
 }
 
-function fieldOf(attribute: ItemAttribute): Partial<Probe> | undefined {
+function fieldOf(attribute: ItemAttribute): Partial<ItemToMatch> | undefined {
   switch (attribute.type) {
     case 'itemName':
       return { value: attribute.value };

@@ -11,15 +11,15 @@ export type CreateItemsRequest = {
   listOfListItemMetadata?: readonly (readonly ListMetadata[] | undefined)[] | undefined;
 };
 
-const MOST = 999;
-const getQuantity = (quantity: number) => Math.min(quantity, MOST);
+const MAX_QUANTITY = 999;
+const getQuantity = (quantity: number) => Math.min(quantity, MAX_QUANTITY);
 
 /** The update that takes in all request items of the stored item's name. */
 export function constructUpdateListItemRequestBodyParams(
   { requestBodyParams: { items } }: CreateItemsRequest,
   duplicate: ListItem,
 ): UpdateItemRequestBody {
-  const added = items.filter((item) => isNamesake(item, duplicate)).reduce((sum, item) => sum + quantityOf(item), 0);
+  const added = items.filter((item) => hasSameName(item, duplicate)).reduce((sum, item) => sum + quantityOf(item), 0);
   const value = getQuantity((duplicate.quantity ?? 1) + added);
   return { itemAttributesToUpdate: [{ type: 'quantity', value }] };
 }
@@ -32,7 +32,7 @@ function quantityOf({ itemAttributesToCreate = [] }: CreateItemRequest): number 
 /** What remains to be created, each item still with its own category and metadata. */
 export function updateItemsToCreate(request: CreateItemsRequest, duplicates: readonly ListItem[]): CreateItemsRequest {
   const { requestBodyParams, itemsCategory, listOfListItemMetadata } = request;
-  const stays = requestBodyParams.items.map((item) => !duplicates.some((duplicate) => isNamesake(item, duplicate)));
+  const stays = requestBodyParams.items.map((item) => !duplicates.some((duplicate) => hasSameName(item, duplicate)));
   const remaining = <T>(entries: readonly T[]) => entries.filter((_, index) => stays[index]);
   return {
     requestBodyParams: { ...requestBodyParams, items: remaining(requestBodyParams.items) },
@@ -41,7 +41,7 @@ export function updateItemsToCreate(request: CreateItemsRequest, duplicates: rea
   };
 }
 
-const isNamesake = ({ itemName }: CreateItemRequest, { value }: ListItem) =>
+const hasSameName = ({ itemName }: CreateItemRequest, { value }: ListItem) =>
   itemName !== undefined && isStringEqualCaseInsensitive(itemName, value);
 
 /** The update, with the note and the quantity of the other item taken in. */

@@ -3,9 +3,9 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { ActivityType } from '~/sdk/model/activityType';
-import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerContext';
 import type { AllLists, IFullList } from '~/sdk/model/lists';
-import { isFlag, isRecord, isText, maybe, type Shape } from '~/sdk/model/shapes';
+import { isBoolean, isRecord, isString, optional, type TypeGuard } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import type { TarvinRESTService } from '~/sdk/services/listServiceV1';
 import {
@@ -21,20 +21,20 @@ import {
   customBIMetrics,
   eventName,
 } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which product recommendations the lists already held hand on to the lists read. */
 export type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
-const isMergeOptions: Shape<MergeOptions> = (value): value is MergeOptions =>
-  isRecord(value) && maybe(isFlag)(value.shouldCopyAllBrands) && maybe(isText)(value.brandId);
+const isMergeOptions: TypeGuard<MergeOptions> = (value): value is MergeOptions =>
+  isRecord(value) && optional(isBoolean)(value.shouldCopyAllBrands) && optional(isString)(value.brandId);
 
 const allListsFields = [
   eventName,
   contextHeader,
   additionalBIParam,
-  ['mergeOptions', maybe(isMergeOptions)],
-  ['requestOptions', maybe(isQuery)],
+  ['mergeOptions', optional(isMergeOptions)],
+  ['requestOptions', optional(isQuery)],
   activityLifeCycle,
 ] as const;
 
@@ -44,7 +44,7 @@ export class GetListItemsActivity extends ReadActivity<AllLists> {
   readonly requestOptions: QueryParameters | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof allListsFields>) {
-    const given = byName(values, allListsFields);
+    const given = toNamedFields(values, allListsFields);
     super(tools, { className: 'GetListItemsActivity', operation: 'GET', service: 'v1' }, given);
     this.mergeOptions = given.mergeOptions ?? undefined;
     this.requestOptions = given.requestOptions ?? undefined;
@@ -103,12 +103,12 @@ export abstract class OneListRead extends ReadActivity<IFullList> {
 }
 
 export const startOfOneListFields = [
-  ['listId', isText],
+  ['listId', isString],
   eventName,
   contextHeader,
   additionalBIParam,
   customBIMetrics,
-  ['queryParameters', maybe(isQuery)],
+  ['queryParameters', optional(isQuery)],
 ] as const;
 const oneListFields = [...startOfOneListFields, activityLifeCycle] as const;
 
@@ -116,6 +116,6 @@ export class GetListItemsByListIdActivity extends OneListRead {
   static getFields = () => oneListFields;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof oneListFields>) {
-    super(tools, ActivityType.READ_LIST_DATA, byName(values, oneListFields));
+    super(tools, ActivityType.READ_LIST_DATA, toNamedFields(values, oneListFields));
   }
 }

@@ -2,11 +2,11 @@
 
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
-import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerContext';
 import type { FullListV2, ItemInfoV2 } from '~/sdk/model/itemsV2';
 import type { IFullList } from '~/sdk/model/lists';
 import { transformFullListContainerToIFullList } from '~/sdk/model/listTransform';
-import { type Fields, isFlag, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { type Fields, isBoolean, isRecord, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import {
   fetchAllListItemsByListIdV2Complete,
@@ -20,13 +20,13 @@ import {
   customBIMetrics,
   eventName,
 } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which attributes the answer is to have and, for a further page, where it begins. */
 export type ItemsRequestBody = Fields & { readonly nextToken?: string | null | undefined };
 const isItemsRequestBody = (value: unknown): value is ItemsRequestBody =>
-  isRecord(value) && maybe(isText)(value.nextToken);
+  isRecord(value) && optional(isString)(value.nextToken);
 
 type BaseReadFields = BaseFields & {
   readonly listId: string;
@@ -37,7 +37,7 @@ type BaseReadFields = BaseFields & {
   readonly requestBodyParameters?: ItemsRequestBody | null | undefined;
 };
 
-abstract class GetListItemsByIdV2BaseActivity<Answer> extends ReadActivity<Answer> {
+abstract class GetListItemsByIdV2BaseActivity<Result> extends ReadActivity<Result> {
   readonly listId: string;
   /** The list read becomes the current one. */
   readonly isActiveList: boolean;
@@ -56,27 +56,27 @@ abstract class GetListItemsByIdV2BaseActivity<Answer> extends ReadActivity<Answe
 }
 
 const startOfFields = [
-  ['listId', isText],
+  ['listId', isString],
   eventName,
-  ['isActiveList', isFlag],
+  ['isActiveList', isBoolean],
   contextHeader,
   additionalBIParam,
   customBIMetrics,
 ] as const;
 const endOfFields = [
-  ['requestBodyParameters', maybe(isItemsRequestBody)],
-  ['className', isText],
+  ['requestBodyParameters', optional(isItemsRequestBody)],
+  ['className', isString],
   activityLifeCycle,
 ] as const;
 
-const pageFields = [...startOfFields, ['queryParameters', maybe(isQuery)], ...endOfFields] as const;
+const pageFields = [...startOfFields, ['queryParameters', optional(isQuery)], ...endOfFields] as const;
 
 export class GetPaginatedListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivity<IFullList | undefined> {
   static getFields = () => pageFields;
   readonly queryParameters: QueryParameters | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof pageFields>) {
-    const given = byName(values, pageFields);
+    const given = toNamedFields(values, pageFields);
     super(tools, given);
     this.queryParameters = given.queryParameters ?? undefined;
   }
@@ -115,7 +115,7 @@ export class GetAllListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivit
   static getFields = () => allPagesFields;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof allPagesFields>) {
-    super(tools, byName(values, allPagesFields));
+    super(tools, toNamedFields(values, allPagesFields));
   }
 
   async remoteEffect() {

@@ -2,8 +2,8 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
-import type { EventMetrics, RequestContext } from '~/sdk/model/callerFacts';
-import { isFlag, isNumber, isRecord, isText } from '~/sdk/model/shapes';
+import type { EventMetrics, RequestContext } from '~/sdk/model/callerContext';
+import { isBoolean, isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
 import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../engine/activity';
 
 type ReadFields = BaseFields & {
@@ -12,7 +12,7 @@ type ReadFields = BaseFields & {
 };
 
 /** Reads change nothing before they are answered, and nothing when they fail. */
-export abstract class ReadActivity<Answer> extends AbstractActivity<Answer, Answer> {
+export abstract class ReadActivity<Result> extends AbstractActivity<Result, Result> {
   /** Where the customer shops. */
   readonly contextHeader: RequestContext | undefined;
   readonly customBIMetrics: EventMetrics | undefined;
@@ -26,15 +26,15 @@ export abstract class ReadActivity<Answer> extends AbstractActivity<Answer, Answ
 
   override async optimisticMetric() {}
 
-  override outlivesItsCaller() {
+  override staysQueued() {
     return false;
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder) {
+  protected override addEventData(recorder: SDKMetricEventRecorder) {
     recorder.handleCustomBIMetrics(this.customBIMetrics);
   }
 }
 
-const isPlain = (value: unknown) => value === undefined || isText(value) || isNumber(value) || isFlag(value);
+const isPlain = (value: unknown) => value === undefined || isString(value) || isNumber(value) || isBoolean(value);
 export const isQuery = (value: unknown): value is QueryParameters =>
   isRecord(value) && Object.values(value).every(isPlain);

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { json } from '../../../../../dev/services/http';
 import { addItem } from '../../../../../dev/services/lists/items';
 import { ann } from '../../../../../dev/services/people';
-import { json } from '../../../../../dev/services/wire';
-import { aPhone, type TestPhone } from '../../../../../dev/simulation/aPhone';
 import { add } from '../../../../../dev/simulation/changes';
+import { createTestPhone, type TestPhone } from '../../../../../dev/testing/testPhone';
 
 const annsList = ({ services }: TestPhone) => {
   const list = Object.values(services.world.lists).find(({ customerId }) => customerId === ann.customerId);
@@ -15,9 +15,9 @@ const readAll = (phone: TestPhone) =>
   phone.do(() => phone.listSdk.getAllListItemsByIdV2(annsList(phone).listId, 'Get_list_items', true));
 
 test('a long list is read page by page, in order and whole', async () => {
-  const phone = await aPhone({ service: 'v2' });
+  const phone = await createTestPhone({ service: 'v2' });
   const names = Array.from({ length: 250 }, (_, index) => `Item ${index}`);
-  const service = { ...phone.services.surroundings, now: phone.time.now };
+  const service = { ...phone.services.dependencies, now: phone.time.now };
   for (const name of names) addItem(service, annsList(phone), { name, itemType: 'KEYWORD' });
   await readAll(phone);
   expect(pagesRead(phone)).toBe(3);
@@ -26,7 +26,7 @@ test('a long list is read page by page, in order and whole', async () => {
 });
 
 test('a service that names a page twice is not asked for ever', async () => {
-  const phone = await aPhone({ service: 'v2' });
+  const phone = await createTestPhone({ service: 'v2' });
   const listInfo = {
     listId: annsList(phone).listId,
     listName: 'Groceries',
@@ -34,14 +34,14 @@ test('a service that names a page twice is not asked for ever', async () => {
     customerId: 'c',
     version: 1,
   };
-  const page = { refusal: json({ listInfo, itemInfoList: [], nextToken: 'again' }) };
-  phone.weather.push(page, page, page, page);
+  const page = { rejection: json({ listInfo, itemInfoList: [], nextToken: 'again' }) };
+  phone.conditions.push(page, page, page, page);
   await readAll(phone);
   expect(pagesRead(phone)).toBe(2);
 });
 
 test('a further page is only read where the pages before it end', async () => {
-  const phone = await aPhone({ service: 'v2', items: ['Milk', 'Eggs', 'Tea'] });
+  const phone = await createTestPhone({ service: 'v2', items: ['Milk', 'Eggs', 'Tea'] });
   // A first page leaves the mark of a list held as it is, so the list must come anew.
   phone.store.dispatch({ type: 'RESET_STORE' });
   const { getPaginatedListItemsByIdV2: read } = phone.listSdk;
@@ -57,8 +57,8 @@ test('a further page is only read where the pages before it end', async () => {
 });
 
 test('an old answer does not cover a new change', async () => {
-  const phone = await aPhone({ items: ['Milk'] });
-  phone.weather.push({ back: 5_000 });
+  const phone = await createTestPhone({ items: ['Milk'] });
+  phone.conditions.push({ responseDelayMs: 5_000 });
   const reading = phone.listSdk.getAllListItemsAsync('Get_list_items').catch((error: unknown) => error);
   await phone.time.pass(1_000);
   await phone.do(add('Tea'));

@@ -2,29 +2,29 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoV2ItemMetadata, type ListMetadata } from '~/sdk/model/metadata';
-import { readHeldItem } from '~/sdk/model/readLists';
-import { type Fields, isFlag, isListItem, isMetadataList, isText, maybe } from '~/sdk/model/shapes';
+import { readStoredItem } from '~/sdk/model/readLists';
 import { createTempNewListItem } from '~/sdk/model/temporaryRecords';
+import { type Fields, isBoolean, isListItem, isMetadataList, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { Dispatch, Evidence, Finding } from '../../engine/activity';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
-import { moveItem, OneItemWrite } from './itemWrite';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { moveItem, OneItemWrite } from './itemWriteBase';
 import { ITEM_OPERATIONS } from './operations';
 
 const fields = [
-  ['value', isText],
-  ['listId', isText],
+  ['value', isString],
+  ['listId', isString],
   eventName,
-  ['category', maybe(isText)],
-  ['listItemMetadata', maybe(isMetadataList)],
+  ['category', optional(isString)],
+  ['listItemMetadata', optional(isMetadataList)],
   additionalBIParam,
-  ['isProfilePickerRetired', maybe(isFlag)],
+  ['isProfilePickerRetired', optional(isBoolean)],
   customBIMetrics,
   activityLifeCycle,
-  ['optimisticItem', maybe(isListItem)],
+  ['optimisticItem', optional(isListItem)],
 ] as const;
 
 /** Adds one item through the first interface. */
@@ -39,7 +39,7 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
   private storedItem: ListItem | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className: 'AddListItemActivity', operation: ITEM_OPERATIONS.ADD, service: 'v1' }, given);
     this.value = given.value;
     this.listId = given.listId;
@@ -75,27 +75,27 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
     return this.optimisticItem;
   }
 
-  override keepOutcome(): Fields {
-    return { ...super.keepOutcome(), storedItem: this.storedItem };
+  override serializeOutcome(): Fields {
+    return { ...super.serializeOutcome(), storedItem: this.storedItem };
   }
 
   override restoreOutcome(outcome: Fields): void {
     super.restoreOutcome(outcome);
-    this.storedItem = readHeldItem(outcome.storedItem);
+    this.storedItem = readStoredItem(outcome.storedItem);
   }
 
   /** Only this interface's creation can say so little: a row with more was changed after it was made. */
-  override recognise({ lists, isKnown }: Evidence): Finding {
+  override checkOutcome({ lists, isKnown }: FetchedLists): ChangeOutcome {
     const items = lists.get(this.getMergedListId())?.listItems ?? [];
     const made = items.find(({ id, value }) => value === this.value && !isKnown(id));
-    return made ? { is: 'done', result: this.stored(made) } : { is: 'open' };
+    return made ? { is: 'done', result: this.stored(made) } : { is: 'pending' };
   }
 
   override getNewItems() {
     return [this.optimisticItem];
   }
 
-  layOver(item: ListItem) {
+  rebaseOnto(item: ListItem) {
     return item;
   }
 
@@ -121,7 +121,7 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
     this.metricRecorder.updateListId(listId);
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+  protected override addEventData(recorder: SDKMetricEventRecorder, state: RootState) {
     recorder.addItemProperties(this.optimisticItem, state);
     if (this.storedItem) recorder.updateItemWithBackendResponse(this.storedItem);
     recorder.addRawData(this.additionalBIParam);

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { aPhone } from '../../../../../dev/simulation/aPhone';
 import { add } from '../../../../../dev/simulation/changes';
+import { createTestPhone } from '../../../../../dev/testing/testPhone';
 
 test('the sinks hear of every item of a batch, the refused ones too', async () => {
-  const phone = await aPhone({ service: 'v2' });
+  const phone = await createTestPhone({ service: 'v2' });
   await phone.do(add('Eggs', ' ', 'Salt'));
   const events = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
   expect(events).toMatchObject([

@@ -4,42 +4,54 @@ import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '
 import type { CreateItemRequest, CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
-import { fieldsOf, readEach, textOr } from '~/sdk/model/reading';
-import { readHeldItem } from '~/sdk/model/readLists';
-import { type Fields, isFlag, isListItem, isListOf, isMetadataList, isRecord, isText, maybe } from '~/sdk/model/shapes';
+import { fieldsOf, readEach, stringOr } from '~/sdk/model/reading';
+import { readStoredItem } from '~/sdk/model/readLists';
 import { createTempNewBatchListItems } from '~/sdk/model/temporaryRecords';
+import {
+  type Fields,
+  isArrayOf,
+  isBoolean,
+  isListItem,
+  isMetadataList,
+  isRecord,
+  isString,
+  optional,
+} from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { Dispatch, Evidence, Finding, GetState } from '../../engine/activity';
+import type { ChangeOutcome, Dispatch, FetchedLists, GetState } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
-import { ItemWrite, moveItem } from './itemWrite';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { ItemWriteBase, moveItem } from './itemWriteBase';
 import { ITEM_OPERATIONS_V2 } from './operations';
 
 const isCreateRequest = (value: unknown): value is CreateItemRequest =>
-  isRecord(value) && maybe(isListOf(isRecord))(value.itemAttributesToCreate);
+  isRecord(value) && optional(isArrayOf(isRecord))(value.itemAttributesToCreate);
 const isCreateBody = (value: unknown): value is CreateItemsRequestBody =>
-  isRecord(value) && isListOf(isCreateRequest)(value.items);
+  isRecord(value) && isArrayOf(isCreateRequest)(value.items);
 
 const fields = [
   ['createItemsRequestBody', isCreateBody],
-  ['listId', isText],
+  ['listId', isString],
   eventName,
-  ['itemsCategory', maybe(isListOf(isText))],
-  ['listOfListItemMetadata', maybe(isListOf(maybe(isMetadataList)))],
+  ['itemsCategory', optional(isArrayOf(isString))],
+  ['listOfListItemMetadata', optional(isArrayOf(optional(isMetadataList)))],
   additionalBIParam,
-  ['isProfilePickerRetired', maybe(isFlag)],
+  ['isProfilePickerRetired', optional(isBoolean)],
   customBIMetrics,
   activityLifeCycle,
-  ['optimisticItems', maybe(isListOf(isListItem))],
+  ['optimisticItems', optional(isArrayOf(isListItem))],
 ] as const;
 
 type ItemEvent = { event: SDKMetricEventRecorder; failureReason: string | undefined };
-export type BatchAnswer = readonly [committed: readonly ListItem[], failures: readonly FailedItem[]];
+export type BatchResult = readonly [committed: readonly ListItem[], failures: readonly FailedItem[]];
 
 /** Adds items to a list with one request, of which the service may refuse some. */
-export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[], BatchAnswer | readonly ListItem[]> {
+export class CreateListItemBatchV2Activity extends ItemWriteBase<
+  readonly ListItem[],
+  BatchResult | readonly ListItem[]
+> {
   static getFields = () => fields;
   createItemsRequestBody: CreateItemsRequestBody;
   listId: string;
@@ -54,7 +66,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
   private itemEvents: readonly ItemEvent[] | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     const operation = ITEM_OPERATIONS_V2.ADD_BATCH;
     super(tools, { className: 'CreateListItemBatchV2Activity', operation, service: 'v2' }, given);
     this.createItemsRequestBody = given.createItemsRequestBody;
@@ -82,14 +94,14 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
   async remoteEffect() {
     const service = await this.tools.services.v2();
     const counter = this.tools.kova.start(API.ADD_LIST_ITEM);
-    const answer = await service.createListItemBatch(this.createItemsRequestBody, this.listId, counter);
-    const [committed, failed] = transformItemV2BatchToListItems(answer.itemInfoList, this.optimisticItems);
+    const response = await service.createListItemBatch(this.createItemsRequestBody, this.listId, counter);
+    const [committed, failed] = transformItemV2BatchToListItems(response.itemInfoList, this.optimisticItems);
     this.failedItems = failed;
-    this.failures = getFailureReasonsForListItems(answer.failures, failed);
+    this.failures = getFailureReasonsForListItems(response.failures, failed);
     return committed;
   }
 
-  async commit(committed: readonly ListItem[], dispatch: Dispatch): Promise<BatchAnswer> {
+  async commit(committed: readonly ListItem[], dispatch: Dispatch): Promise<BatchResult> {
     this.committedItems = committed;
     if (committed.length > 0) dispatch(addBatchItemsComplete(committed, true));
     if (this.failedItems.length > 0) {
@@ -98,7 +110,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
     return this.getOutcome();
   }
 
-  getOutcome(): BatchAnswer {
+  getOutcome(): BatchResult {
     return [this.committedItems, this.failures];
   }
 
@@ -135,23 +147,23 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
     }));
   }
 
-  override keepOutcome(): Fields {
+  override serializeOutcome(): Fields {
     const { committedItems, failures } = this;
-    return { ...super.keepOutcome(), committedItems, failures };
+    return { ...super.serializeOutcome(), committedItems, failures };
   }
 
   override restoreOutcome(outcome: Fields): void {
     super.restoreOutcome(outcome);
-    this.committedItems = readEach(outcome.committedItems, readHeldItem);
+    this.committedItems = readEach(outcome.committedItems, readStoredItem);
     this.failures = readEach(outcome.failures, readFailedItem);
   }
 
   /** Only asked of a creation of one item: a batch in doubt is taken apart first. */
-  override recognise({ lists, isKnown }: Evidence): Finding {
+  override checkOutcome({ lists, isKnown }: FetchedLists): ChangeOutcome {
     const [asked] = this.optimisticItems;
     const items = lists.get(this.getMergedListId())?.listItems ?? [];
-    const made = asked && items.find((item) => !isKnown(item.id) && isAsAskedFor(item, asked));
-    return made ? { is: 'done', result: [{ ...made, localId: asked.localId }] } : { is: 'open' };
+    const made = asked && items.find((item) => !isKnown(item.id) && matchesRequest(item, asked));
+    return made ? { is: 'done', result: [{ ...made, localId: asked.localId }] } : { is: 'pending' };
   }
 
   getListId() {
@@ -170,7 +182,7 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
     return this.optimisticItems;
   }
 
-  layOver(item: ListItem) {
+  rebaseOnto(item: ListItem) {
     return item;
   }
 
@@ -216,11 +228,11 @@ export class CreateListItemBatchV2Activity extends ItemWrite<readonly ListItem[]
 
 function readFailedItem(value: unknown): FailedItem | undefined {
   const { listItem, failureReason } = fieldsOf(value);
-  const item = readHeldItem(listItem);
-  return item && { listItem: item, failureReason: textOr(failureReason, '') };
+  const item = readStoredItem(listItem);
+  return item && { listItem: item, failureReason: stringOr(failureReason, '') };
 }
 
-const isAsAskedFor = (item: ListItem, asked: ListItem) =>
+const matchesRequest = (item: ListItem, asked: ListItem) =>
   item.itemType === asked.itemType &&
   item.value === asked.value &&
   item.csinInfo?.csin === asked.csinInfo?.csin &&

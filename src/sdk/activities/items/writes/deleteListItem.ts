@@ -2,14 +2,14 @@ import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { ListItem } from '~/sdk/model/lists';
-import { isListItem } from '~/sdk/model/shapes';
+import { isListItem } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { addItem, deleteItem, deleteItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { Dispatch, Evidence, Finding, ItemWriteActivity } from '../../engine/activity';
+import type { ChangeOutcome, Dispatch, FetchedLists, ItemWriteActivity } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
-import { findItem, moveItem, OneItemWrite } from './itemWrite';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { findItem, moveItem, OneItemWrite } from './itemWriteBase';
 import { ITEM_OPERATIONS, ITEM_OPERATIONS_V2 } from './operations';
 import { UpdateListItemV2Activity } from './updateListItemV2';
 
@@ -27,7 +27,7 @@ abstract class ItemDeletion extends OneItemWrite<unknown> {
   itemToBeDeleted: ListItem;
 
   constructor(tools: SdkTools, className: string, operation: string, service: 'v1' | 'v2', values: Values) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className, operation, service }, given);
     this.itemToBeDeleted = given.itemToBeDeleted;
   }
@@ -42,9 +42,9 @@ abstract class ItemDeletion extends OneItemWrite<unknown> {
     return this.itemToBeDeleted;
   }
 
-  override recognise(evidence: Evidence): Finding {
-    return findItem(evidence, this.getMergedListId(), this.itemToBeDeleted.id)
-      ? { is: 'open' }
+  override checkOutcome(fetched: FetchedLists): ChangeOutcome {
+    return findItem(fetched, this.getMergedListId(), this.itemToBeDeleted.id)
+      ? { is: 'pending' }
       : { is: 'done', result: this.itemToBeDeleted };
   }
 
@@ -52,7 +52,7 @@ abstract class ItemDeletion extends OneItemWrite<unknown> {
     return this.itemToBeDeleted;
   }
 
-  layOver(item: ListItem): undefined {
+  rebaseOnto(item: ListItem): undefined {
     this.itemToBeDeleted = item;
   }
 
@@ -61,7 +61,7 @@ abstract class ItemDeletion extends OneItemWrite<unknown> {
     this.metricRecorder.updateListId(listId);
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+  protected override addEventData(recorder: SDKMetricEventRecorder, state: RootState) {
     recorder.addItemProperties(this.itemToBeDeleted, state);
     recorder.addRawData(this.additionalBIParam);
     recorder.handleCustomBIMetrics(this.customBIMetrics);
@@ -100,7 +100,7 @@ export class DeleteListItemV2Activity extends ItemDeletion {
     return this.itemToBeDeleted;
   }
 
-  override isVoidWithout(earlier: ItemWriteActivity): boolean {
+  override dependsOn(earlier: ItemWriteActivity): boolean {
     return (
       this.eventName === DELETE_DUPLICATE &&
       earlier instanceof UpdateListItemV2Activity &&

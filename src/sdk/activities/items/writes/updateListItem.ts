@@ -1,17 +1,17 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
-import type { EventFacts, EventMetrics } from '~/sdk/model/callerFacts';
+import type { EventMetrics, EventProperties } from '~/sdk/model/callerContext';
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoItemMetadata } from '~/sdk/model/metadata';
-import { isFlag, isListItem, isText, maybe } from '~/sdk/model/shapes';
+import { isBoolean, isListItem, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import { saysSame } from '~/sdk/state/sameness';
-import type { ActivitySpec, Dispatch, Evidence, Finding } from '../../engine/activity';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
+import type { ActivitySpec, ChangeOutcome, Dispatch, FetchedLists } from '../../engine/activity';
 import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { byName, type ValuesOf } from '../../engine/fields';
-import { findItem, ITEM_IS_GONE, type ItemWriteFields, moveItem, OneItemWrite } from './itemWrite';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { findItem, ITEM_NOT_FOUND, type ItemWriteFields, moveItem, OneItemWrite } from './itemWriteBase';
 import { ITEM_OPERATIONS } from './operations';
 
 export type UpdateFields = ItemWriteFields & {
@@ -54,14 +54,16 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
     return this.oldListItem;
   }
 
-  override recognise(evidence: Evidence): Finding {
-    const item = findItem(evidence, this.getMergedListId(), this.oldListItem.id);
-    if (!item) return { is: 'impossible', reason: ITEM_IS_GONE };
+  override checkOutcome(fetched: FetchedLists): ChangeOutcome {
+    const item = findItem(fetched, this.getMergedListId(), this.oldListItem.id);
+    if (!item) return { is: 'impossible', reason: ITEM_NOT_FOUND };
     const { updatedDateTime } = item;
-    return saysSame({ ...this.applyTo(item), updatedDateTime }, item) ? { is: 'done', result: item } : { is: 'open' };
+    return isDeepEqual({ ...this.applyTo(item), updatedDateTime }, item)
+      ? { is: 'done', result: item }
+      : { is: 'pending' };
   }
 
-  layOver(item: ListItem): ListItem {
+  rebaseOnto(item: ListItem): ListItem {
     if (item === this.oldListItem) return this.newListItem;
     const changed = this.applyTo(item);
     this.oldListItem = item;
@@ -92,7 +94,7 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
     this.newListItem = { ...this.newListItem, id };
   }
 
-  protected override describe(recorder: SDKMetricEventRecorder, state: RootState) {
+  protected override addEventData(recorder: SDKMetricEventRecorder, state: RootState) {
     recorder.addRawData(this.additionalBIParam);
     if (this.isProfilePickerRetired) recorder.addGUIAttributionBI(state);
     recorder.handleCustomBIMetrics(this.customBIMetrics);
@@ -101,17 +103,17 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
 }
 
 /** What follows the item and its change in the field lists of all updates. */
-export const updateFields = [
+export const commonUpdateFields = [
   eventName,
-  ['itemOperation', isText],
+  ['itemOperation', isString],
   additionalBIParam,
-  ['isProfilePickerRetired', maybe(isFlag)],
+  ['isProfilePickerRetired', optional(isBoolean)],
   customBIMetrics,
-  ['className', maybe(isText)],
+  ['className', optional(isString)],
   activityLifeCycle,
 ] as const;
 
-const fields = [['oldListItem', isListItem], ['newListItem', isListItem], ...updateFields] as const;
+const fields = [['oldListItem', isListItem], ['newListItem', isListItem], ...commonUpdateFields] as const;
 
 /** The first interface takes and stores whole items: what the customer changed is where the new one differs. */
 export class UpdateListItemActivity extends UpdateListItemBaseActivity {
@@ -120,7 +122,7 @@ export class UpdateListItemActivity extends UpdateListItemBaseActivity {
   newListItem: ListItem;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className: UpdateListItemActivity.getClassName(), service: 'v1' }, given);
     this.newListItem = given.newListItem;
   }
@@ -145,7 +147,7 @@ function changesBetween(before: ListItem, after: ListItem): Partial<ListItem> {
   const changes: Record<string, unknown> = {};
   for (const name of names) {
     const value: unknown = Reflect.get(after, name);
-    if (!IDENTITY.has(name) && !saysSame(Reflect.get(before, name), value)) changes[name] = value;
+    if (!IDENTITY.has(name) && !isDeepEqual(Reflect.get(before, name), value)) changes[name] = value;
   }
   return changes;
 }
@@ -154,27 +156,27 @@ type VariantValues = [
   oldListItem: ListItem,
   newListItem: ListItem,
   eventName: string,
-  additionalBIParam?: EventFacts | null,
+  additionalBIParam?: EventProperties | null,
   isProfilePickerRetired?: boolean,
   customBIMetrics?: EventMetrics | null,
 ];
 
 /** Stored as what it is: an update with its own operation. */
 export class EditListItemActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...further]: VariantValues) {
-    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.EDIT, ...further);
+  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...rest]: VariantValues) {
+    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.EDIT, ...rest);
   }
 }
 
 export class CheckOffListItemActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...further]: VariantValues) {
-    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.CHECKOFF, ...further);
+  constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...rest]: VariantValues) {
+    super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.CHECKOFF, ...rest);
   }
 }
 
 /** The item was credited to the wrong person: it is then credited to nobody. */
 export class SpeakerFeedbackActivity extends UpdateListItemActivity {
-  constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: EventFacts | null) {
+  constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: EventProperties | null) {
     const changed = {
       ...item,
       listItemMetadata: removeItemPersonInfoMetadata(item),

@@ -3,14 +3,18 @@ import { buildListItemWithItemAttributes } from '~/sdk/model/itemAttributes';
 import type { UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
 import type { ListItem } from '~/sdk/model/lists';
-import { isListItem, isRecord } from '~/sdk/model/shapes';
+import { isListItem, isRecord } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
-import { byName, type ValuesOf } from '../../engine/fields';
-import { UpdateListItemBaseActivity, updateFields } from './updateListItem';
+import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { commonUpdateFields, UpdateListItemBaseActivity } from './updateListItem';
 
 const isUpdateBody = (value: unknown): value is UpdateItemRequestBody => isRecord(value);
 
-const fields = [['oldListItem', isListItem], ['updateListItemRequestBody', isUpdateBody], ...updateFields] as const;
+const fields = [
+  ['oldListItem', isListItem],
+  ['updateListItemRequestBody', isUpdateBody],
+  ...commonUpdateFields,
+] as const;
 
 /** The second interface takes the changes alone, and refuses them for an item that has changed since it was read. */
 export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
@@ -20,7 +24,7 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
   newListItem: ListItem;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
-    const given = byName(values, fields);
+    const given = toNamedFields(values, fields);
     super(tools, { className: UpdateListItemV2Activity.getClassName(), service: 'v2' }, given);
     this.updateListItemRequestBody = given.updateListItemRequestBody;
     this.newListItem = this.applyTo(this.oldListItem);
@@ -30,8 +34,8 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
     const service = await this.tools.services.v2();
     const { listId, id, version } = this.oldListItem;
     const counter = this.tools.kova.start(API.UPDATE_LIST_ITEM);
-    const answer = await service.updateListItem(this.updateListItemRequestBody, listId, id, version, counter);
-    return transformItemV2ResponseToListItem(answer, this.newListItem);
+    const response = await service.updateListItem(this.updateListItemRequestBody, listId, id, version, counter);
+    return transformItemV2ResponseToListItem(response, this.newListItem);
   }
 
   getRequestBody() {

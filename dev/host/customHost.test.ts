@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { createSignInPrompt } from './account';
+import { createCallLog } from './callLog';
+import { createCustomHost } from './customHost';
+import { readSettings } from './readSettings';
+
+function openHost(input: Record<string, unknown>) {
+  const settings = () => readSettings(input);
+  const prompt = createSignInPrompt();
+  const log = createCallLog();
+  return { ...createCustomHost(settings, prompt, log), prompt, log };
+}
+
+test('the app offers what the chain offers, and what the settings ask for', () => {
+  const usual = Object.keys(openHost({}).modules).sort();
+  expect(usual).toEqual([
+    ...['APP_INFO', 'APP_NAV', 'AUTH', 'ENVIRONMENT', 'FEATURE_ACCESS', 'LOCALIZATION', 'METRIC_LOGGER'],
+    ...['TRIVEX', 'VIEW_EVENTS'],
+  ]);
+  const { modules } = openHost({
+    position: { latitude: 47, longitude: -122 },
+    modules: { FEATURE_ACCESS: false, EVENT_DISPATCHER: true },
+  });
+  expect(modules.FEATURE_ACCESS).toBeUndefined();
+  expect(modules.EVENT_DISPATCHER).toBeDefined();
+  expect(modules.LOCATION).toBeDefined();
+  expect(() => openHost({ modules: { LOCATIONS: true } })).toThrow('There is no host module "LOCATIONS"');
+});
+
+test('constants and answers of a module can be chosen', async () => {
+  const { APP_INFO, ENVIRONMENT } = openHost({
+    modules: {
+      APP_INFO: { APP_NAME: 'Bazro' },
+      ENVIRONMENT: { isMobileBetaBuild: true, getDeploymentStageAsync: 'Gamma' },
+    },
+  }).modules;
+  expect(APP_INFO?.APP_NAME).toBe('Bazro');
+  expect(ENVIRONMENT?.isMobileBetaBuild()).toBe(true);
+  await expect(ENVIRONMENT?.getDeploymentStageAsync()).resolves.toBe('Gamma');
+});
+
+test('a prompt for sign-in stays open until the customer has acted, and is noted', async () => {
+  const { modules, prompt, log } = openHost({});
+  let isClosed = false;
+  const prompted = modules.AUTH?.promptSignInAsync().then(() => {
+    isClosed = true;
+  });
+  await Promise.resolve();
+  expect(isClosed).toBe(false);
+  prompt.close();
+  await prompted;
+  expect(log.calls('AUTH')).toMatchObject([{ operation: 'promptSignInAsync', args: [] }]);
+});

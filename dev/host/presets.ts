@@ -1,0 +1,176 @@
+/**
+ * What an app around the screen can decide, ready-made: each situation shows a feature to whoever does not know the names of
+ * its switches. The panel offers them, `?host=stores` opens one, and tests start from them.
+ */
+import { capitol } from '../services/places';
+import type { HostSettings } from './settings';
+
+type Preset = { readonly title: string; readonly settings: HostSettings };
+
+/** Without it, items are typed into the list itself, and nothing is proposed there. */
+const addItemView = { isRecommendationsEnabledForAddItemAffordance: true };
+
+/** A phone that knows where it is, with an app that can show aisles, and the pages of local markets. */
+const inMadison = {
+  position: capitol,
+  permissions: { location: true, notifications: true },
+  modules: { APP_INFO: { APP_VERSION: '20.5' }, CLM_SUBNAV: true },
+} as const satisfies HostSettings;
+
+const shoppingOnline = {
+  ...inMadison,
+  flags: {
+    isStoreSelectorEnabledSelector: true,
+    isStoreSelectionCarouselEnabled: true,
+    isIntegratedListEnabledSelector: true,
+    isIntegratedListStoreSelectorInStoreEnabledSelector: true,
+    isIntegratedListStoreSelectorDeliveryEnabledSelector: true,
+    isIntegratedListStoreSelectorPickupEnabledSelector: true,
+    isInStoreBrandGVMEnabledSelector: true,
+    isFastPathFeatureSupported: true,
+    isOrderMyGroceryEnabledSelector: true,
+    isStatusAwareStoreSelectorLaunched: true,
+    isStatusAwareStoreSelectorV1Enabled: true,
+    isCsrfProtectionEnabledSelector: true,
+    isInStoreSortingEnabled: false,
+  },
+} as const satisfies HostSettings;
+
+const shoppingTabs = {
+  ...inMadison,
+  treatments: { FENNOR_BAZRO_SHOPPING_TABS_395163: 'T1' },
+  flags: {
+    isTabFrameworkWithShoppingTabEnabledSelector: true,
+    isIntegratedListEnabledSelector: true,
+    isStoreSelectorEnabledSelector: true,
+    isIntegratedListStoreSelectorInStoreEnabledSelector: true,
+    isFastPathFeatureSupported: true,
+    isInStoreSortingEnabled: true,
+    isOrgFeatureGroupingEnabledSelector: true,
+    isCsrfProtectionEnabledSelector: true,
+  },
+} as const satisfies HostSettings;
+
+export const presets = {
+  today: { title: "The chain's app today", settings: {} },
+  stores: {
+    title: 'Stores and aisles',
+    settings: {
+      position: capitol,
+      permissions: { location: true, notifications: true },
+      modules: {
+        // Where customers say what they think of notifications.
+        ENVIRONMENT: { isMobileBetaBuild: true },
+        EVENT_DISPATCHER: true,
+      },
+      flags: {
+        isTreskIntegrationEnabledSelector: true,
+        isFastPathFeatureSupported: true,
+        isStoreSelectionCarouselEnabled: true,
+        isGeofenceFeatureSupported: true,
+        isGeofenceIngressBannerEnabledSelector: true,
+        isGeofenceSubnavIngressEnabledLaunchSelector: true,
+        shouldShowGeofenceFeedbackEnabledSelector: true,
+        isGeofenceBrizoEnabledSelector: true,
+        isInStoreSortingEnabled: false,
+      },
+    },
+  },
+  shopping: {
+    title: 'Shopping online: member',
+    settings: { user: { name: 'ann', isSolvo: true }, ...shoppingOnline },
+  },
+  shoppingInStore: {
+    title: 'Shopping online: not a member',
+    settings: { user: { name: 'ann', isSolvo: false }, ...shoppingOnline },
+  },
+  tabs: { title: 'Shopping tabs: member', settings: { user: { name: 'ann', isSolvo: true }, ...shoppingTabs } },
+  tabsInStore: {
+    title: 'Shopping tabs: not a member',
+    settings: { user: { name: 'ann', isSolvo: false }, ...shoppingTabs },
+  },
+  staff: {
+    title: "Staff's menu",
+    settings: {
+      position: capitol,
+      permissions: { location: true, notifications: true },
+      flags: { isTeamMemberSelector: true },
+    },
+  },
+  notes: {
+    title: 'Notes, and categories in the item menu',
+    settings: {
+      flags: { isNoteFeatureEnabled: true, isCategoryOverrideRedesignEnabled: true },
+      treatments: { TAMU_NORRA_BAZRO_NOTES_422434: 'T1' },
+    },
+  },
+  advertisement: {
+    title: 'Advertisement above the list',
+    settings: { flags: { isBannerAdFeatureEnabled: true } },
+  },
+  tour: {
+    title: 'First-use tour',
+    settings: {
+      flags: { isFTUXV2Enabled: true, isFtuxV2EnabledForLapsedCustomers: true },
+      remoteSettings: { hasUsedBazro: 'true', hasLapsedBazro: 'true' },
+    },
+  },
+  tips: {
+    title: 'Tips',
+    settings: { flags: { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true } },
+  },
+  completion: {
+    title: 'Adding: completion from the phone',
+    settings: { flags: { ...addItemView, isAutoCompleteEnabledForAddItemAffordance: true } },
+  },
+  completionService: {
+    title: 'Adding: completion from the service',
+    settings: { flags: { ...addItemView, isAutoCompleteV2EnabledForAddItemAffordance: true } },
+  },
+  cards: {
+    title: 'Adding: cards',
+    settings: {
+      flags: { ...addItemView, isWidgetRecommendationEnabled: true, isJulyFourthEventWidgetEnabled: true },
+    },
+  },
+  sharing: {
+    title: "A link of Sam's",
+    settings: {
+      flags: {
+        isSharingListWithLinkEnabledSelector: true,
+        isPermanentSharingNewCXEnabledSelector: true,
+        isPermanentSharingDeepLinkEnabledSelector: true,
+        isSharedListDeeplinkEnabledSelector: true,
+      },
+      url: 'app://list?shareid=join-sams-picnic',
+    },
+  },
+} as const satisfies Record<string, Preset>;
+
+export type PresetName = keyof typeof presets;
+export const presetNames = Object.keys(presets) as PresetName[];
+
+export const isPreset = (name: string): name is PresetName => Object.hasOwn(presets, name);
+
+/** Lays a situation over what the device and its customer are: the rest of the app is as in the situation alone. */
+export function getPresetChanges(name: PresetName): Readonly<Record<string, unknown>> {
+  const { settings }: Preset = presets[name];
+  return {
+    flags: null,
+    treatments: null,
+    remoteSettings: null,
+    marketplace: null,
+    locale: null,
+    url: null,
+    position: null,
+    permissions: null,
+    modules: null,
+    ...settings,
+  };
+}
+
+/** The app decides all as it does in this situation. */
+export const isPresetActive = (settings: HostSettings, name: PresetName): boolean =>
+  Object.entries(getPresetChanges(name)).every(
+    ([setting, value]) => JSON.stringify(settings[setting as keyof HostSettings] ?? null) === JSON.stringify(value),
+  );

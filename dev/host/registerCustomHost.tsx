@@ -1,0 +1,64 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { AppRegistry, StyleSheet, View } from 'react-native';
+import { SafeArea } from '~/host/pages/SafeArea';
+import { setupNSLCore } from '~/host/setupCore';
+import { appEvents } from '~/platform/appEvents';
+import { InsetsProvider } from '~/platform/insets';
+import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
+import type { SignInPrompt } from './account';
+import type { CallLog } from './callLog';
+import { createCustomHost } from './customHost';
+import { toLocalUrl } from './localUrls';
+import { isWebPage, type Pages } from './pages';
+import type { HostSettings } from './settings';
+
+export const SCREEN_NAME = 'CustomHost';
+
+/** An app that shows the core as it is, without pages of its own around it. */
+export function registerScreen(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog): void {
+  const { modules, features, url, pages } = createCustomHost(settings, prompt, log);
+  setupNSLCore(ApplicationContext, modules, features);
+  const screen = <Screen url={url} pages={pages} />;
+  const showScreen = () => screen;
+  AppRegistry.registerComponent(SCREEN_NAME, () => showScreen);
+}
+
+/** The list, and over it the other pages to which the core asks to go. */
+function Screen({ url, pages }: { url: string; pages: Pages }) {
+  const { names } = useSyncExternalStore(pages.subscribe, pages.get);
+  return (
+    <InsetsProvider>
+      <SafeArea>
+        <NSLCoreRoot.MainPage url={url} isLoadApp />
+      </SafeArea>
+      {NSLCoreRoot.getPages()
+        .filter(({ name }) => names.includes(name))
+        .map(({ name, Component }) => (
+          <View key={name} style={StyleSheet.absoluteFill}>
+            <SafeArea>
+              <Component />
+            </SafeArea>
+            <EmitNavigateIn />
+          </View>
+        ))}
+      {names.filter(isWebPage).map((address) => (
+        <View key={address} style={[StyleSheet.absoluteFill, styles.webPage]}>
+          <SafeArea>
+            <button type="button" onClick={pages.APP_NAV.back}>
+              Back to the list
+            </button>
+            <iframe title="Page of the marketplace" src={toLocalUrl(address)} style={{ flex: 1, border: 0 }} />
+          </SafeArea>
+        </View>
+      ))}
+    </InsetsProvider>
+  );
+}
+
+/** Stands after a page, which listens by the time that this tells it of its arrival. */
+function EmitNavigateIn() {
+  useEffect(() => appEvents.emit('OnNavigateIn'), []);
+  return null;
+}
+
+const styles = StyleSheet.create({ webPage: { backgroundColor: 'white' } });

@@ -1,0 +1,146 @@
+/** What must be true when everything works again and everybody has waited long enough. */
+import type { IFullList } from '~/sdk/model/lists';
+import { people } from '../services/people';
+import type { StoredList } from '../services/world';
+import type { SimulatedDevice } from './device';
+import { allowedValues, canBeOverwritten, type Entity, FIELDS, fieldOf, isInClearedList, type Ledger } from './ledger';
+import type { SimulatedServices } from './services';
+
+/** Known prices, counted apart. */
+export type Counts = {
+  /** Made twice, after an answer that nobody heard. */
+  duplicates: number;
+  /** Values that a whole item of the first interface put back. */
+  overwrites: number;
+  /** Changes that ended with another customer's sign-in. */
+  dropped: number;
+  /** Things touched on a phone that was killed with its storage full for long. */
+  lostWrites: number;
+};
+export type Findings = { readonly failures: string[]; readonly counts: Counts };
+
+type History = {
+  services: SimulatedServices;
+  ledger: Ledger;
+  devices: readonly SimulatedDevice[];
+  problems: readonly string[];
+};
+
+const LOST = 'is lost';
+
+export function verifyHistory(history: History): Findings {
+  const failures = [...history.problems];
+  const counts: Counts = { duplicates: 0, overwrites: 0, dropped: 0, lostWrites: 0 };
+  for (const device of history.devices) failures.push(...verifyDevice(history, device));
+  for (const entity of history.ledger.entities) {
+    const told = entity.entries.map(
+      ({ device, kind, value = '', outcome }) => `${device} ${kind} ${value}: ${outcome}`,
+    );
+    const found = verifyEntity(history, entity, counts);
+    if (entity.timesCreated > 1) found.push(`was made ${entity.timesCreated} times`);
+    if (found.length > 0 && !found.includes(LOST) && isExpectedDuplicate(history, entity)) counts.duplicates += 1;
+    else failures.push(...found.map((failure) => `${failure} (${told.join('; ')})`));
+  }
+  return { failures, counts };
+}
+
+function verifyDevice({ services }: History, { phone, name, pending, person, service }: SimulatedDevice): string[] {
+  if (!phone) return [`${name}: not running`];
+  const failures: string[] = [];
+  const { list, activityQueue } = phone.store.getState();
+  const queued = activityQueue.queue.map(({ className }) => className);
+  if (queued.length > 0) failures.push(`${name}: still queued: ${queued.join(', ')}`);
+  if (pending > 0) failures.push(`${name}: ${pending} callers still wait`);
+  const { customerId = '' } = people.find(({ directedId }) => directedId === person?.directedId) ?? {};
+  for (const stored of Object.values(services.world.lists)) {
+    const isJoined = service === 'v1' && stored.collaboratorIds.includes(customerId);
+    if (stored.customerId !== customerId && !isJoined) continue;
+    const shown = list.allLists.get(stored.listId);
+    const texts = [shown ? shownAsText(shown) : 'nothing', storedAsText(stored)];
+    if (texts[0] !== texts[1]) failures.push(`${name}: shows ${texts.join('\n    and the service has ')}`);
+  }
+  return failures;
+}
+
+const shownAsText = ({ listInfo, listItems }: IFullList) =>
+  [listInfo.listName, ...listItems.map((item) => FIELDS.map((field) => item[field] ?? '').join('/')).sort()].join(
+    ' | ',
+  );
+const storedAsText = ({ listName, items }: StoredList) =>
+  [
+    listName,
+    ...Object.values(items)
+      .map((item) => FIELDS.map((field) => fieldOf(item, field) ?? '').join('/'))
+      .sort(),
+  ].join(' | ');
+
+const isTouchedBy = ({ entries }: Entity, { name }: SimulatedDevice) => entries.some(({ device }) => device === name);
+
+/**
+ * The service has made it, nobody heard, and its maker could not find it again: somebody else had changed it first, its list
+ * was to be deleted, or the phone had forgotten which rows it knew. What came after, a deletion too, went to a second one,
+ * or to none.
+ */
+function isExpectedDuplicate({ ledger, devices }: History, entity: Entity): boolean {
+  const { entries, listName, timesCreated, timesResponseLost } = entity;
+  const touching = devices.filter((device) => isTouchedBy(entity, device));
+  if (touching.some((device) => device.hasLostWrites)) return true;
+  if (timesResponseLost === 0 || timesCreated > timesResponseLost + 1) return false;
+  if (timesCreated === 1 && !entries.some(({ kind }) => kind === 'delete')) return false;
+  return (
+    new Set(entries.map(({ device }) => device)).size > 1 ||
+    touching.some((device) => device.hasDiscardedState) ||
+    (ledger.findEntity(listName)?.entries.some(({ kind }) => kind === 'delete') ?? false)
+  );
+}
+
+function verifyEntity({ services, ledger, devices }: History, entity: Entity, counts: Counts): string[] {
+  const { entries, listName } = entity;
+  counts.dropped += entries.filter(({ outcome }) => outcome === 'dropped').length;
+  if (devices.some((device) => device.hasLostWrites && isTouchedBy(entity, device))) {
+    counts.lostWrites += 1;
+    return [];
+  }
+  const flickers = entries.flatMap(({ device, outcome, flicker }) =>
+    flicker && outcome === 'accepted' ? `${device}: ${flicker}` : [],
+  );
+  const lists = Object.values(services.world.lists);
+  if (!listName) {
+    return [
+      ...flickers,
+      ...verifyPresence(
+        entity,
+        lists.filter((list) => ledger.findEntity(list.listName) === entity),
+      ),
+    ];
+  }
+  const home = ledger.findEntity(listName);
+  if (home && isPossiblyDeleted(home)) return flickers;
+  const items = lists
+    .flatMap((list) => Object.values(list.items))
+    .filter((item) => ledger.findEntity(item.name) === entity);
+  const isCleared = isInClearedList(ledger, entity);
+  const wrong = items.flatMap((item) =>
+    FIELDS.flatMap((field) => {
+      const allowed = allowedValues(entity, field);
+      if (allowed.has(fieldOf(item, field)) || (field === 'completed' && isCleared)) return [];
+      return `${field} is ${fieldOf(item, field)}, not ${[...allowed].join(' or ')}`;
+    }),
+  );
+  const isOverwrite = wrong.length > 0 && canBeOverwritten(ledger, entity);
+  if (isOverwrite) counts.overwrites += 1;
+  return [...flickers, ...verifyPresence(entity, items), ...(isOverwrite ? [] : wrong)];
+}
+
+/** Whoever deletes a list, or fails to make it, takes along what is in it. */
+const isPossiblyDeleted = ({ entries }: Entity): boolean =>
+  entries.some(({ kind, outcome }) =>
+    kind === 'delete' ? outcome !== 'rejected' : kind === 'create' && outcome !== 'accepted',
+  );
+
+function verifyPresence({ entries }: Entity, found: readonly unknown[]): string[] {
+  const deletions = entries.filter(({ kind, outcome }) => kind === 'delete' && outcome !== 'rejected');
+  if (found.length > 1) return ['stands twice'];
+  if (found.length === 1 && deletions.some(({ outcome }) => outcome === 'accepted')) return ['was not deleted'];
+  return found.length === 0 && entries[0]?.outcome === 'accepted' && deletions.length === 0 ? [LOST] : [];
+}

@@ -1,0 +1,54 @@
+import { createSdkTools } from '~/sdk/facade/createSdkTools';
+import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
+import { createSdkConfig } from '~/sdk/services/sdkConfig';
+import type { RootState } from '~/sdk/state/rootState';
+import { ann, people } from '../services/people';
+import { createServices } from '../services/server';
+import { setHostModules } from '../simulation/hostModules';
+
+type SentRequest = HttpRequest & { url: string };
+
+/**
+ * The tools of the list SDK on a device where Ann is signed in, over services of its own. Tests read from it what was
+ * sent and counted, sign others in, and give a `fetch` where the service must answer something odd.
+ */
+export function createSdkDevice({ fetch }: { fetch?: Fetch } = {}) {
+  const services = createServices();
+  const device = {
+    services,
+    sent: [] as SentRequest[],
+    /** Operational counters by name. */
+    counters: {} as Record<string, number>,
+    answered: [] as boolean[],
+    signedIn: ann.directedId,
+    owner: undefined as string | undefined,
+    customersSeen: [] as string[],
+    state: undefined as RootState | undefined,
+  };
+
+  const fetchFromServices: Fetch = async (url, request) => services.request(url, request);
+  const tools = createSdkTools({
+    clock: { now: Date.now },
+    timers: { set: setTimeout, clear: (timer) => clearTimeout(timer as number) },
+    randomBytes: (count) => crypto.getRandomValues(new Uint8Array(count)),
+    fetch: async (url, request) => {
+      device.sent.push({ ...request, url });
+      return (fetch ?? fetchFromServices)(url, request);
+    },
+    getState: () => device.state,
+    isOnline: () => true,
+    getQueueOwner: () => device.owner,
+    onCustomerChange: (directedId) => {
+      device.customersSeen.push(directedId);
+      device.owner = directedId;
+    },
+    onResponse: (isSuccess) => device.answered.push(isSuccess),
+  });
+
+  const getSignedIn = () => people.find(({ directedId }) => directedId === device.signedIn);
+  setHostModules(tools.modules, getSignedIn, (name, count) => {
+    device.counters[name] = (device.counters[name] ?? 0) + count;
+  });
+  tools.modules.setSDKConfig(createSdkConfig(tools, false, false, {}));
+  return Object.assign(device, { tools });
+}

@@ -1,0 +1,49 @@
+import { expect, type Page } from '@playwright/test';
+import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
+import { test } from './test';
+
+const getTurnEvents = async (page: Page) =>
+  (await readRequests(page))
+    .filter(({ path }) => path.endsWith('/logevents'))
+    .flatMap(({ body }) => /"(SWIPE_\w+|BACK_BUTTON|Click_ftux_\w+)"/.exec(JSON.stringify(body))?.[1] ?? []);
+
+test('the tour is turned by its buttons or past them, and the reports tell how', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page, { flags: { isFTUXV2Enabled: true } });
+  const first = page.getByRole('heading', { name: /^Build/ });
+  const second = page.getByRole('heading', { name: /^Easy ways/ });
+  const goOn = page.getByRole('button', { name: /^Let's get started!/ });
+  await goOn.click();
+  await expect(second).toBeInViewport({ ratio: 1 });
+  await page.getByTestId('back_button').click();
+  await expect(first).toBeInViewport({ ratio: 1 });
+  await goOn.press('ArrowRight');
+  await expect(second).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: /^Next/ }).press('ArrowLeft');
+  await expect(first).toBeInViewport({ ratio: 1 });
+  const turns = ['Click_ftux_start_button', 'BACK_BUTTON', 'SWIPE_NEXT', 'SWIPE_PREVIOUS'];
+  await expect.poll(() => getTurnEvents(page)).toEqual(turns);
+});
+
+test('a press on a control with a tip counts; a press elsewhere only takes the tip away', async ({ page }) => {
+  const tip = page.getByRole('button', { name: /^Tap here/ });
+  const day = 24 * 60 * 60_000;
+  const flags = { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true };
+  await openScreen(page, { flags });
+  const box = await page.getByTestId('Sourdough loaf_checkbox').boundingBox();
+  if (!box) throw new Error('The list has no first row');
+  await expect(tip).toContainText('mark complete');
+  await expect(tip).toBeInViewport({ ratio: 1 });
+  await page.touchscreen.tap(box.x + 26, box.y + box.height / 2);
+  await expect(tip).toBeHidden();
+  await expect(row(page, 'Sourdough loaf')).toBeHidden();
+  // By the phone's own clock, the list was changed just now; by the service's, two days ago.
+  await expect.poll(() => readQueue(page)).not.toContain('UpdateListItemActivity');
+
+  await openScreen(page, { flags, clock: Date.now() + 2 * day });
+  await expect(tip).toContainText('share your list');
+  await expect(tip).toBeInViewport({ ratio: 1 });
+  await page.touchscreen.tap(200, 500);
+  await expect(tip).toBeHidden();
+  expect(await page.evaluate(() => window.devHost.calls('Share'))).toEqual([]);
+});

@@ -1,0 +1,75 @@
+/** The customer has dragged an item to another place in the list. */
+
+import type { AppThunk } from '~/actions/thunk';
+import type { ListItem } from '~/sdk/model/lists';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { currentSortedListItemIds } from '~/selectors/listPage';
+import { getFailureMessage } from '~/state/getFailureMessage';
+import { EVENT } from '~/state/metrics/events';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+import { onChangeItemCategory } from './changeCategory';
+import { updateCustomSortOrder } from './customOrder';
+
+export type DragSection = {
+  readonly title?: string | undefined;
+  readonly data: readonly Pick<ListItem, 'id'>[];
+  /** Of a section by category, while it has items. */
+  readonly categoryId?: number | undefined;
+};
+
+/** A finished drag. */
+export type DragCompletion = {
+  readonly data: readonly DragSection[];
+  readonly newItem: { readonly sectionIndex: number; readonly itemIndex: number; readonly itemData: ListItem };
+  readonly oldItem: { readonly sectionIndex: number };
+  readonly relativeItemInfo: {
+    /** From the place of the drop to the neighbour, in the target section. */
+    readonly relativeReference: number;
+    /** Whether the item was dropped before its neighbour (0) or after it (1). */
+    readonly relativePosition: 0 | 1;
+  };
+};
+
+export const onCustomSortOrderChange =
+  (drag: DragCompletion): AppThunk<Promise<void>> =>
+  async (dispatch, _, { metrics }) => {
+    const failure = await dispatch(drop(drag)).then(
+      () => undefined,
+      (error: unknown) => ({ text: getFailureMessage(error) ?? '' }),
+    );
+    const eventName = failure ? EVENT.DRAG_AND_DROP_SORTING_FAILURE : EVENT.DRAG_AND_DROP_SORTING_SUCCESS;
+    const event = metrics.startLogQuarn(eventName).addClickEventType(EVENT.DRAG_AND_DROP);
+    if (failure) event.recordFailure(failure.text);
+    else event.recordSuccess();
+  };
+
+const drop =
+  ({ data, newItem, oldItem, relativeItemInfo }: DragCompletion): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const listId = currentListIdSelector(state);
+    const order = currentSortedListItemIds(state);
+    const target = data[newItem.sectionIndex];
+    if (!target) throw new Error('The item was dropped into no section');
+    const isOtherSection = target.title !== data[oldItem.sectionIndex]?.title;
+    if (isOtherSection && target.categoryId !== undefined) {
+      await dispatch(onChangeItemCategory(newItem.itemData, target.categoryId, EVENT.DRAG_AND_DROP));
+    }
+    const neighbor = target.data[newItem.itemIndex + relativeItemInfo.relativeReference];
+    const moved = moveBeside(order, newItem.itemData.id, neighbor?.id, relativeItemInfo.relativePosition);
+    dispatch(updateCustomSortOrder(listId, selectedProfileIdSelector(state), moved));
+  };
+
+/** The list may have changed during the drag: what is not in the order leaves it alone. */
+export function moveBeside(
+  order: readonly string[],
+  id: string,
+  neighborId: string | undefined,
+  relativePosition: 0 | 1,
+): readonly string[] {
+  const others = order.filter((other) => other !== id);
+  const neighbor = neighborId === undefined ? -1 : others.indexOf(neighborId);
+  if (neighbor < 0 || others.length === order.length) return order;
+  const position = neighbor + relativePosition;
+  return [...others.slice(0, position), id, ...others.slice(position)];
+}

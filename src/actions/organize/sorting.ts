@@ -1,0 +1,70 @@
+/** The customer chooses an order for the list, or filters it. */
+
+import type { AppThunk } from '~/actions/thunk';
+import { findSortProvider } from '~/lists/activeProviders';
+import { SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from '~/lists/organization';
+import { SortByNewestToOldestProvider } from '~/lists/providers';
+import {
+  availableSortsSelector,
+  currentListCustomSortOrderSelector,
+  isInAisleOrderSelector,
+} from '~/selectors/organization';
+import { currentSortPreferenceSelector } from '~/selectors/preferences';
+import { ActionType } from '~/state/actionTypes';
+import { EVENT } from '~/state/metrics/events';
+import { type PreferenceAction, sortingCustomerOverrideSelector } from '~/state/preference';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+
+/** Filters are for a look, not for good: each start takes them away. */
+export const orgFeatureResetFilterAction = (): PreferenceAction => ({
+  type: ActionType.ORGANIZATION_FEATURE_FILTERING_RESET_ALL,
+});
+
+export const updateSortingCustomerOverrideAction = (sortingCustomerOverride: Sorting): PreferenceAction => ({
+  type: ActionType.ORGANIZATION_FEATURE_UPDATE_SORTING_CUSTOMER_OVERRIDE,
+  payload: { sortingCustomerOverride },
+});
+
+/** Goes back to an order chosen before. One that cannot be had at the moment changes nothing. */
+export const updateSortingPreference =
+  ({ sortingCustomerOverride, profileId }: { sortingCustomerOverride: Sorting; profileId: string }): AppThunk =>
+  (dispatch, getState) => {
+    const provider = findSortProvider(sortingCustomerOverride, availableSortsSelector(getState()));
+    const payload = { provider, profileId, additionalPayload: { sortingCustomerOverride } };
+    dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload } satisfies PreferenceAction);
+  };
+
+/** The way through a store is for its own tab: the list tab goes back to the order that the customer chose for it. */
+export const leaveAisleOrder = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  if (!isInAisleOrderSelector(state)) return;
+  const sortingCustomerOverride = sortingCustomerOverrideSelector(state);
+  dispatch(updateSortingPreference({ sortingCustomerOverride, profileId: selectedProfileIdSelector(state) }));
+};
+
+/** A list in which nothing was ever dragged has no order of its own to show. */
+export const updateSortPreferenceOnListChange = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const isCustom = currentSortPreferenceSelector(state) === SORTING.CUSTOM_ORDER;
+  if (!isCustom || currentListCustomSortOrderSelector(state)) return;
+  const payload = { provider: SortByNewestToOldestProvider, profileId: selectedProfileIdSelector(state) };
+  dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload } satisfies PreferenceAction);
+};
+
+const clickEvents: Readonly<Record<string, string | undefined>> = {
+  [SORT_LIST_PREFERENCE_ID.NEWEST_TO_OLDEST]: EVENT.CLICK_SORT_LIST_NEW_TO_OLD,
+  [SORT_LIST_PREFERENCE_ID.OLDEST_TO_NEWEST]: EVENT.CLICK_SORT_LIST_OLD_TO_NEW,
+  [SORT_LIST_PREFERENCE_ID.A_TO_Z]: EVENT.CLICK_SORT_LIST_A_TO_Z,
+  [SORT_LIST_PREFERENCE_ID.Z_TO_A]: EVENT.CLICK_SORT_LIST_Z_TO_A,
+  [SORT_LIST_PREFERENCE_ID.IN_STORE]: 'Click_sort_list_in_store',
+  [SORT_LIST_PREFERENCE_ID.CUSTOM_ORDER]: EVENT.CLICK_SORT_LIST_CUSTOM_ORDER,
+};
+
+/** In the older sort menu. */
+export const onSelectSortPreference =
+  (sortPreferenceId: string): AppThunk =>
+  (dispatch, _, { metrics }) => {
+    dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId } satisfies PreferenceAction);
+    const eventName = clickEvents[sortPreferenceId];
+    if (eventName) metrics.startLogQuarn(eventName).recordEvent();
+  };

@@ -1,0 +1,26 @@
+import type { AppStore } from '~/actions/thunk';
+import { DEFAULT } from '~/lists/organization';
+import type { Unsubscribe } from '~/platform/interfaces';
+import { ActionType } from '~/state/actionTypes';
+import type { PreferenceAction } from '~/state/preference';
+import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+
+/**
+ * Organises the list as the household member wants it who is using it now. Whoever comes first after the start finds it
+ * as it was last, whatever they chose earlier. To be started once for a store.
+ */
+export function syncPreferencesWithProfile({ getState, dispatch, subscribe }: AppStore): Unsubscribe {
+  let last: string = DEFAULT;
+  const sync = () => {
+    const profileId = selectedProfileIdSelector(getState());
+    if (profileId === last) return;
+    const type =
+      last === DEFAULT
+        ? ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ONLINE_PROFILE
+        : ActionType.ORGANIZATION_FEATURE_SWITCH_TO_ANOTHER_PROFILE;
+    last = profileId;
+    dispatch({ type, payload: { profileId } } satisfies PreferenceAction);
+  };
+  sync();
+  return subscribe(sync);
+}

@@ -1,0 +1,79 @@
+/** What both kinds of store selector try in the same way, and tell in the same words. */
+import type { AppThunk } from '~/actions/thunk';
+import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { IStore } from '~/sdk/model/stores';
+import { EVENT } from '~/state/metrics/events';
+import { type LoggablePlace, loggablePlace } from '~/state/shopping/places';
+import { isPostalCode } from '~/state/shopping/postalCode';
+import type { AttemptResult, Choice } from '~/state/shopping/storeSelector/selector';
+import { fetchCsrfTokens } from '../csrfTokens';
+import { setRemoteAndCachedOrbelLocationId, setRemotePostalCode } from '../currentPlace';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+
+/** Makes the chosen address, or pickup store, the one where the marketplace believes the customer to shop. */
+export const attemptPlace =
+  ({ brandId, role, Delivery, Pickup }: Choice): AppThunk<Promise<AttemptResult>> =>
+  async (dispatch, _, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_LOCATION_SELECTION, BOTH_QUARN_OSTREL);
+    const { addressCountryCode: _country, ...place } = loggablePlace({
+      deliveryAddress: Delivery,
+      pickupStore: Pickup,
+    });
+    event.addRawData({ role, brandId, ...place });
+    const isAccepted = await dispatch(setRemoteAndCachedOrbelLocationId((Delivery ?? Pickup)?.id ?? ''));
+    const recorded = isAccepted ? event.recordSuccess() : event.recordFailure('Unable to set OrbelAddress');
+    recorded.catch(() => undefined);
+    return isAccepted ? 'accepted' : 'rejected';
+  };
+
+/** A text that can't be a postal code is refused unasked. */
+export const attemptPostalCode =
+  (postalCode: string): AppThunk<Promise<AttemptResult>> =>
+  async (dispatch, _, { modules }) => {
+    const { marketplace } = shoppingTexts(modules.getLocalizationModuleService().currentLocale);
+    return isPostalCode(postalCode, marketplace) ? dispatch(setRemotePostalCode(postalCode)) : 'rejected';
+  };
+
+/** The connection is poor: which of the two services has failed? */
+export const recordPoorConnection =
+  (searchError: Error | undefined): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_STORE_SELECTOR_FAILURE, BOTH_QUARN_OSTREL);
+    event.addRawData({ orbelFailure: !searchError, geoServiceFailure: Boolean(searchError) });
+    event.recordEvent().catch(() => undefined);
+  };
+
+/** Whatever the language, the marketplace's books know the ways to shop by these names. */
+const roleTitles = { InStore: 'In-Store', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
+
+export type AnalyticsContext = {
+  readonly isTokenNeeded: boolean;
+  readonly customerId: string;
+  readonly marketPlaceId: string;
+};
+
+export const recordChoice =
+  (
+    eventName: string,
+    { brandId = '', role, ...places }: Choice,
+    { isTokenNeeded, ...analyticsContext }: AnalyticsContext,
+  ): AppThunk =>
+  (dispatch, _, { biMetricLoggingService }) => {
+    const place: LoggablePlace = {
+      ...loggablePlace({ deliveryAddress: places.Delivery, pickupStore: places.Pickup }),
+      ...(role === 'InStore' && loggableStore(places.InStore)),
+    };
+    const event = { eventName, ...analyticsContext, brandId, role: role ? roleTitles[role] : '', place };
+    const token = isTokenNeeded ? dispatch(fetchCsrfTokens()) : Promise.resolve();
+    token.then(() => biMetricLoggingService.logStoreSelectorBIMetrics(event)).catch(() => undefined);
+  };
+
+const loggableStore = (store: IStore | undefined): LoggablePlace => ({
+  storeId: store?.id,
+  storeName: store?.name,
+  storeStateCode: store?.address.stateCode,
+  storeCountryCode: store?.address.countryCode,
+  storeCity: store?.address.city,
+});

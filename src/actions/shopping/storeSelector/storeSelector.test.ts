@@ -1,0 +1,143 @@
+import { expect, test } from 'vitest';
+import { onUserSignedIn } from '~/actions/signIn/customer';
+import { fetchStoresList } from '~/actions/stores/findStores';
+import { KETTERBY_BRAND_ID } from '~/state/shopping/brands';
+import type { RoleId } from '~/state/shopping/places';
+import { addShoppingTab } from '~/state/shopping/shoppingTabs';
+import { getStoreSelectorView } from '~/state/shopping/storeSelector/getStoreSelectorView';
+import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { ann } from '../../../../dev/services/people';
+import { createTestApp } from '../../../../dev/testing/testApp';
+
+const flags = {
+  isIntegratedListStoreSelectorInStoreEnabledSelector: true,
+  isInStoreBrandGVMEnabledSelector: true,
+  isSolvoUserSelector: true,
+};
+
+/** A sheet that is open, with the places and stores of Madison. */
+async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: string; isOrdering?: boolean } = {}) {
+  const app = await createTestApp({
+    flags: { ...flags, isOrderMyGroceryEnabledSelector: isOrdering },
+    host: { permissions: { location: false, notifications: false } },
+  });
+  const { storeSelectors } = app.services;
+  if (brandId) {
+    const brand = { id: brandId, image: '', contextName: 'ketterby', brandRoles: ['InStore', 'Delivery', 'Pickup'] };
+    const sections = { headerSection: { heading: '', subHeading: '' }, bannerSection: { brand }, corvaneBaseUrl: '' };
+    app.store.dispatch(addShoppingTab({ tabId: brandId, ...sections }));
+  } else await app.do(fetchStoresList(false));
+  const selector = brandId ? storeSelectors.tab(brandId) : storeSelectors.app();
+  const sheet = { isOpen: true };
+  const leave = selector.open(() => {
+    sheet.isOpen = false;
+    leave();
+  });
+  await app.time.pass(1000);
+  if (!brandId) selector.send({ type: 'brand', brandId: GVM_BRAND_ID });
+  const view = () => getStoreSelectorView(selector.getState(), selector.getOptions());
+
+  /** Presses the way to shop, if it is another, then the card of the place. The answer is still to come. */
+  function press(role: RoleId, id: string) {
+    if (!view().roles.some(({ item, isChosen }) => item === role && isChosen)) selector.send({ type: 'role', role });
+    const cards = view().places;
+    const card = cards.find(({ choice }) => choice[role]?.id === id);
+    if (!card) throw new Error(`No ${id} among ${cards.map(({ choice }) => choice[role]?.id)}`);
+    selector.send({ type: 'place', choice: card.choice });
+  }
+  return {
+    ...app,
+    selector,
+    sheet,
+    view,
+    press,
+    async choose(role: RoleId, id: string) {
+      press(role, id);
+      await app.time.pass(1000);
+    },
+    async enter(postalCode: string) {
+      selector.send({ type: 'typing', isTyping: true });
+      selector.send({ type: 'postalCode', postalCode });
+      await app.time.pass(1000);
+    },
+    /** Way to shop, place of each kind, postal code. */
+    chosen() {
+      const { onlineShoppingSelection, store } = app.state();
+      const { role, deliveryAddress, pickupStore } = onlineShoppingSelection;
+      const ids = [role, deliveryAddress?.id, pickupStore?.id, store.ingresses.at(-1)?.store.id, store.savedPostalCode];
+      return ids.map((id) => id ?? '-').join(' ');
+    },
+    destination: () => app.world.shoppers[ann.customerId]?.destination.destinationValue,
+  };
+}
+
+test('each place that is chosen replaces the one before, here and at the marketplace', async () => {
+  const app = await openSelectorSheet();
+  const stored = () => [app.chosen(), app.destination()];
+  await app.choose('Delivery', 'sams-place');
+  expect(stored()).toEqual(['Delivery sams-place - - -', 'sams-place']);
+  const { orbelData } = app.state().onlineShoppingSelection;
+  expect(orbelData?.selectedDeliveryAddress?.id).toBe('sams-place');
+  await app.choose('InStore', 'place-10101');
+  expect(stored()).toEqual(['InStore - - place-10101 -', 'sams-place']);
+  await app.choose('Pickup', 'pickup-2');
+  expect(stored()).toEqual(['Pickup - pickup-2 - -', 'pickup-2']);
+  expect(app.state().onlineShoppingRoot.cachedOrbel.locationId).toBe('pickup-2');
+  await app.enter('53711');
+  expect(stored()).toEqual(['Pickup - - - 53711', '53711']);
+  expect(app.sheet.isOpen).toBe(true);
+});
+
+test('a choice closes the sheet when no order follows; the store pressed again is given up', async () => {
+  const app = await openSelectorSheet({ isOrdering: false });
+  await app.choose('InStore', 'place-10101');
+  expect([app.chosen(), app.sheet.isOpen]).toEqual(['InStore - - place-10101 -', false]);
+  const leave = app.selector.open(() => leave());
+  await app.time.pass(1000);
+  await app.choose('InStore', 'place-10101');
+  expect(app.chosen()).toBe('InStore - - - -');
+});
+
+test('a postal code that the service refuses, or never hears of, leaves all as it was', async () => {
+  const app = await openSelectorSheet();
+  await app.choose('Delivery', 'home');
+  app.clearRequests();
+  await app.enter('5370');
+  expect(app.requests.filter(({ path }) => path.includes('address-change'))).toEqual([]);
+  await app.enter('00100');
+  expect([app.view().problem, app.chosen()]).toEqual(['postalCodeInputInvalidZipCode', 'Delivery home - - -']);
+  app.setConditions('address-change', { isRequestLost: true }, 2);
+  await app.enter('53711');
+  expect([app.view().problem, app.chosen()]).toEqual(['postalCodeInputFailure', 'Delivery home - - -']);
+});
+
+test('a store whose list does not come costs nothing, and says so', async () => {
+  const app = await openSelectorSheet();
+  await app.choose('Delivery', 'home');
+  app.setConditions('getlistitems', { rejection: { status: 500, headers: {}, body: 'UnknownFailure' } }, 9);
+  await app.choose('InStore', 'place-10101');
+  expect([app.chosen(), app.view().places[0]?.isBusy]).toEqual(['Delivery home - - -', false]);
+  expect(app.state().store.setStoreError?.message).toContain('Unable to load in-store view');
+});
+
+test('what one customer has pressed changes nothing for the next', async () => {
+  const app = await openSelectorSheet();
+  app.setConditions('address-change', { requestDelayMs: 3000 });
+  app.press('Delivery', 'sams-place');
+  app.settings.user = { name: 'sam', isSolvo: true };
+  await app.do(onUserSignedIn());
+  await app.time.pass(5000);
+  expect(app.chosen()).toBe('- - - - -');
+  expect(app.view().screen).toBe('choose');
+});
+
+test('a tab keeps a choice of its own, also for a brand that had none', async () => {
+  const app = await openSelectorSheet({ brandId: KETTERBY_BRAND_ID });
+  await app.choose('Delivery', 'home');
+  const stored = () => app.state().onlineShoppingRoot.storeSelections[KETTERBY_BRAND_ID];
+  expect(stored()).toMatchObject({ shoppingMode: 'Delivery', deliveryAddress: { id: 'home' } });
+  expect(stored()?.inStoreState).toMatchObject({ lastKnownOrbelId: 'home', ingresses: [] });
+  await app.enter('53711');
+  expect(stored()).toMatchObject({ shoppingMode: 'Delivery', inStoreState: { savedPostalCode: '53711' } });
+  expect([stored()?.deliveryAddress, app.chosen(), app.sheet.isOpen]).toEqual([undefined, '- - - - -', true]);
+});

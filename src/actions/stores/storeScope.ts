@@ -1,0 +1,83 @@
+/** Whose choice of a store an action is about: the app's, or that of one brand's tab. All that differs between them. */
+import type { UnknownAction } from 'redux';
+import type { OutcomeEvent } from '~/actions/metrics/recordOutcome';
+import { onToggleCategoryView } from '~/actions/organize/categoryView';
+import type { AppServices, AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { Recorder } from '~/sdk/metrics/recorder';
+import type { IStore, StoreIngress } from '~/sdk/model/stores';
+import {
+  ingressesSelector,
+  selectedStoreSelector,
+  tabSelectedStoreSelector,
+  tabStoreChoiceSelector,
+} from '~/selectors/stores/selectedStore';
+import { EVENT, type EventName } from '~/state/metrics/events';
+import { toTabAction } from '~/state/shopping/storeSelections';
+import type { IAppState } from '~/state/state';
+import { storesOfIngresses } from '~/state/stores/ingresses';
+import { getStoresFromIngresses } from '~/state/stores/store';
+import type { StoreChoice, StoreChoiceAction } from '~/state/stores/storeChoice';
+
+type StoreEvent = Recorder & OutcomeEvent;
+
+export type StoreScope = {
+  /** Tells this choice from the others while searches are under way. */
+  readonly name: string;
+  choice(state: IAppState): StoreChoice | undefined;
+  ingresses(state: IAppState): readonly StoreIngress[] | undefined;
+  selectedStore(state: IAppState): IStore | undefined;
+  visitedStores(state: IAppState): readonly IStore[];
+  /** Makes a step one of this choice. */
+  address(step: StoreChoiceAction): UnknownAction;
+  shows(store: IStore): boolean;
+  readonly mustKnowPermission: boolean;
+  /** How the list is read for a store of this choice. */
+  readOptions(state: IAppState): MergeOptions | undefined;
+  /** `place` is the store that the event is about. */
+  startEvent(services: AppServices, name: EventName, place?: IStore): StoreEvent;
+  toggleCategoryView(): AppThunk;
+};
+
+export const appScope: StoreScope = {
+  name: 'app',
+  choice: (state) => state.store,
+  ingresses: ingressesSelector,
+  selectedStore: selectedStoreSelector,
+  visitedStores: getStoresFromIngresses,
+  address: (step) => step,
+  shows: () => true,
+  mustKnowPermission: false,
+  readOptions: () => undefined,
+  startEvent({ metrics }, name, place) {
+    const event = metrics.startLogQuarn(name);
+    return place ? event.addPlace(place) : event;
+  },
+  toggleCategoryView: onToggleCategoryView,
+};
+
+export const tabScope = (brandId: string): StoreScope => ({
+  name: brandId,
+  choice: (state) => tabStoreChoiceSelector(state, brandId),
+  ingresses: (state) => tabStoreChoiceSelector(state, brandId)?.ingresses,
+  selectedStore: (state) => tabSelectedStoreSelector(state, brandId),
+  visitedStores: (state) => storesOfIngresses(tabStoreChoiceSelector(state, brandId)?.ingresses),
+  address: (step) => toTabAction(brandId, step),
+  shows: (store) => store.brandId === brandId,
+  mustKnowPermission: true,
+  readOptions: (state) => ({
+    brandId,
+    shouldCopyAllBrands: featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state),
+  }),
+  startEvent: ({ listApi }, name) => listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY),
+  toggleCategoryView:
+    () =>
+    (dispatch, _, { listApi }) => {
+      const event = listApi.startSDKMetricEvent(EVENT.TOGGLE_LIST_VIEW, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+      event.recordSuccess().catch(() => undefined);
+      // Nobody listens: the tab's list has no categories while it follows the aisles.
+      dispatch({ type: 'TAB_TOGGLE_CATEGORY_VIEW' });
+    },
+});

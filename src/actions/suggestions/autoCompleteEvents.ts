@@ -1,0 +1,25 @@
+import type { AppThunk } from '~/actions/thunk';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { EVENT } from '~/state/metrics/events';
+import type { KeywordSuggestion } from './autoComplete';
+
+const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
+
+/** How much had been typed when a completion was pressed. */
+export const recordInputMetrics =
+  (length: number): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.AUTO_COMPLETE_INPUT, BOTH_QUARN_OSTREL);
+    event
+      .addEventType(`Character_length:${length}`)
+      .recordSuccess()
+      .catch(() => undefined);
+  };
+
+export const recordKeywordMetrics =
+  ({ index, spellCorrected }: KeywordSuggestion): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(EVENT.AUTO_COMPLETE_KEYWORD, BOTH_QUARN_OSTREL).addKeywordIndex(index);
+    if (spellCorrected) event.addEventType('Spell_Correction');
+    event.recordSuccess().catch(() => undefined);
+  };

@@ -1,0 +1,53 @@
+import type { ShowConfirmDialog } from './interfaces';
+
+/** The browser's own question has fixed buttons, and stops the page while it waits. */
+export const showConfirmDialog: ShowConfirmDialog = ({ title, message, confirm, cancel }) =>
+  new Promise((resolve) => {
+    const dialog = document.createElement('dialog');
+    dialog.setAttribute('role', 'alertdialog');
+    dialog.setAttribute('aria-label', title || message);
+    const choose = (caption: string, isConfirmed: boolean) =>
+      createElement('button', caption, () => dialog.close(String(isConfirmed)));
+    dialog.append(
+      createElement('style', dialogCss),
+      ...(title ? [createElement('h2', title)] : []),
+      createElement('p', message),
+      choose(cancel, false),
+      choose(confirm, true),
+    );
+    // The escape key closes the dialog as it goes down. Let up, it would close the layer below as well.
+    dialog.oncancel = () =>
+      document.addEventListener('keyup', (event) => event.stopPropagation(), { capture: true, once: true });
+    // What lies around the dialog belongs to it.
+    dialog.onclick = ({ target }) => target === dialog && dialog.close();
+    dialog.onclose = () => {
+      dialog.remove();
+      resolve(dialog.returnValue === 'true');
+    };
+    document.body.append(dialog);
+    dialog.showModal();
+  });
+
+function createElement(tag: string, text: string, onClick?: () => void): HTMLElement {
+  const element = document.createElement(tag);
+  element.textContent = text;
+  if (onClick) element.onclick = onClick;
+  return element;
+}
+
+/** Sizes follow the customer's text size, as on the page below. */
+const dialogCss = `
+  dialog[role=alertdialog] {
+    box-sizing: border-box; width: min(17rem, 90vw); padding: 1.25rem 0 0; overflow: hidden auto;
+    border: 0; border-radius: 14px; background: white; color: black; text-align: center; font: 0.8125rem/1.4 system-ui;
+  }
+  dialog[role=alertdialog][open] { display: flex; flex-wrap: wrap; }
+  dialog[role=alertdialog]::backdrop { background: rgba(0, 0, 0, 0.3); }
+  dialog[role=alertdialog] h2, dialog[role=alertdialog] p { width: 100%; margin: 0; padding: 0 1rem; }
+  dialog[role=alertdialog] h2 { padding-bottom: 0.25rem; font-size: 1.0625rem; line-height: 1.3; }
+  dialog[role=alertdialog] button {
+    flex: 1; min-height: 44px; margin-top: 1.125rem; padding: 0.5rem; border: solid #d4d4d8; border-width: 1px 0 0;
+    background: none; color: #1a6fd4; font: 1.0625rem/1.3 system-ui; cursor: pointer;
+  }
+  dialog[role=alertdialog] button:first-of-type { border-inline-end-width: 1px; font-weight: 600; }
+`;

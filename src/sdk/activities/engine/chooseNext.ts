@@ -1,0 +1,168 @@
+/** What goes out next. It is decided by how things stand, never by what has just happened, so no event can be missed. */
+import { STATUS } from '~/sdk/http/status';
+import { ActivityType } from '~/sdk/model/activityType';
+import { combineWithLaterChanges, splitBatch } from './combineEntries';
+import { conflicts, includesList, isInPlaceholderList, isNextInLine, needsFreshList } from './conflicts';
+import type { Engine } from './engine';
+import { ACTIVITY_IGNORED } from './failure';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { getLookUpKey, LookUpActivity } from './lookUp';
+import { createEntry, type Entry, isItemWrite, isMetric, isOutcomeUnknown, isRead } from './queue';
+import { markPending } from './reconcile';
+import { settleCaller } from './settle';
+
+/** Marks what may go, so that the next storage call holds the marks. */
+export function chooseNext(engine: Engine): Entry[] {
+  const { queue, tools } = engine;
+  if (!tools.isOnline()) {
+    for (const entry of [...queue.awaited]) settleCallerEarly(engine, entry);
+    return [];
+  }
+  const chosen: Entry[] = [];
+  for (const entry of [...queue.awaited]) {
+    if (entry.isInFlight) continue;
+    if (isRead(entry.activity)) {
+      if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
+    } else if (engine.isPaused || isWaitingForList(engine, entry)) settleCallerEarly(engine, entry);
+    else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
+  }
+  if (engine.isPaused) return chosen;
+  chosen.push(...chooseEvents(engine));
+  const isReplaying = [...queue.inFlight].some(({ caller, activity }) => !caller && !isMetric(activity));
+  const next = isReplaying ? undefined : chooseForReplay(engine);
+  return next ? [...chosen, next] : chosen;
+}
+
+const MAX_EVENTS_IN_FLIGHT = 2;
+
+/** Events that have waited go beside the changes: no change waits for one, however long the sinks take. */
+function chooseEvents(engine: Engine): Entry[] {
+  const { queue, metricsToTry } = engine;
+  const inFlight = [...queue.inFlight].filter(({ caller, activity }) => !caller && isMetric(activity));
+  const pending = [...metricsToTry].filter(({ activity, isInFlight }) => activity.isQueued && !isInFlight);
+  const chosen = pending.slice(0, Math.max(MAX_EVENTS_IN_FLIGHT - inFlight.length, 0));
+  for (const event of chosen) metricsToTry.delete(event);
+  return chosen.map((event) => markInFlight(engine, event));
+}
+
+/** What nobody waits for goes one at a time, as does what needs a look into the list first. */
+function chooseForReplay(engine: Engine): Entry | undefined {
+  const { queue } = engine;
+  for (let at = 0; at < queue.entries.length; at++) {
+    const entry = queue.entries[at];
+    if (!entry || entry.isInFlight || isRead(entry.activity) || isMetric(entry.activity)) continue;
+    const isLookUpNeeded = needsLookUp(engine, entry);
+    if ((entry.caller && !isLookUpNeeded) || !canSend(engine, entry)) continue;
+    if ((!entry.caller || isOutcomeUnknown(entry)) && splitBatch(queue, entry)) {
+      at--;
+      continue;
+    }
+    if (isLookUpNeeded) {
+      const lookUp = createLookUp(engine, entry);
+      if (lookUp) return markInFlight(engine, lookUp);
+      continue;
+    }
+    const numberOfActions = combineWithLaterChanges(engine, entry);
+    if (isItemWrite(entry.activity)) engine.replay?.count(entry.activity, numberOfActions);
+    if (entry.activity.isQueued) return markInFlight(engine, entry);
+    // What came and went is dealt with, too.
+    engine.replay?.setStatus(Status.REMOTE_EFFECT);
+    at--;
+  }
+  return undefined;
+}
+
+function canSend(engine: Engine, entry: Entry): boolean {
+  const { queue } = engine;
+  const reads = [...queue.inFlight].filter(({ activity }) => isRead(activity) && conflicts(activity, entry.activity));
+  // Who waits for a change need not wait for the screen's own refresh: its answer is then ignored.
+  return (
+    !isInPlaceholderList(entry.activity) &&
+    isNextInLine(queue, entry) &&
+    reads.every((read) => entry.caller && canBeIgnored(read))
+  );
+}
+
+const canBeIgnored = ({ activity, caller }: Entry) => activity.activityType === ActivityType.READ_LIST_DATA && caller;
+
+function canStartRead(engine: Engine, entry: Entry): boolean {
+  const isFreeToRead = ![...engine.queue.inFlight].some(({ activity }) => conflicts(entry.activity, activity));
+  if (!isFreeToRead && canBeIgnored(entry)) ignoreRead(engine, entry);
+  return isFreeToRead;
+}
+
+/** The list has been changed past the queue: what is being read of it may not know that. */
+export function ignoreReadsInFlight(engine: Engine, listId: string) {
+  for (const read of [...engine.queue.inFlight]) {
+    const { activityType } = read.activity;
+    if (activityType === ActivityType.READ_LIST_DATA && includesList(read.activity, listId)) ignoreRead(engine, read);
+  }
+  engine.processQueue();
+}
+
+function ignoreRead(engine: Engine, read: Entry) {
+  engine.queue.remove(read);
+  settleCaller(engine, read, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
+}
+
+/** Nobody knows whether it was carried out, or its version may be old. */
+function needsLookUp(engine: Engine, entry: Entry): boolean {
+  return isOutcomeUnknown(entry) ? getLookUpKey(entry.activity) !== undefined : hasStaleList(engine, entry);
+}
+
+/** The list that it needs has not come yet or could not be read: it may be minutes before the next try. */
+const isWaitingForList = (engine: Engine, entry: Entry): boolean =>
+  isInPlaceholderList(entry.activity) ||
+  (needsLookUp(engine, entry) && engine.failedReads.get(getLookUpKey(entry.activity) ?? '')?.isBackingOff === true);
+
+const hasStaleList = ({ freshLists }: Engine, { activity }: Entry): boolean =>
+  needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
+
+/** What was chosen waits for the storage call: the network may have gone meanwhile, and even come again. */
+export function postponeIfBlocked(engine: Engine, entry: Entry): boolean {
+  if (!entry.activity.isQueued) return true;
+  if (engine.tools.isOnline() && !hasStaleList(engine, entry)) return false;
+  entry.isInFlight = false;
+  entry.attempts -= 1;
+  engine.queue.inFlight.delete(entry);
+  if (entry.activity instanceof LookUpActivity) engine.queue.remove(entry);
+  else markPending(engine, entry);
+  engine.processQueue();
+  return true;
+}
+
+function createLookUp(engine: Engine, { activity }: Entry): Entry | undefined {
+  const { queue, tools, failedReads } = engine;
+  const key = getLookUpKey(activity) ?? '';
+  const lookUp = createEntry(new LookUpActivity(tools, engine, key, activity.getService()));
+  const isBusy = [...queue.inFlight].some((other) => conflicts(lookUp.activity, other.activity));
+  if (isBusy || failedReads.get(key)?.isBackingOff) return undefined;
+  queue.add(lookUp);
+  return lookUp;
+}
+
+function markInFlight(engine: Engine, entry: Entry): Entry {
+  const { queue } = engine;
+  const { activity } = entry;
+  if (!isRead(activity)) {
+    for (const read of [...queue.inFlight]) {
+      if (isRead(read.activity) && conflicts(read.activity, activity)) ignoreRead(engine, read);
+    }
+  }
+  activity.setStatus(Status.REMOTE_EFFECT);
+  entry.isInFlight = true;
+  entry.attempts += 1;
+  queue.inFlight.add(entry);
+  queue.unsaved.add(activity);
+  return entry;
+}
+
+/** The change is kept, and its caller need not wait. Where its request had no answer, the caller hears just that. */
+function settleCallerEarly(engine: Engine, entry: Entry) {
+  if (entry.isInFlight) return;
+  const { activity, optimisticResult } = entry;
+  if (isOutcomeUnknown(entry) && !engine.tools.isOnline())
+    settleCaller(engine, entry, ({ reject }) => reject(new Error(STATUS.NETWORK_FAILURE.text)));
+  else settleCaller(engine, entry, ({ resolve }) => resolve(optimisticResult), activity.staysQueued());
+  if (!activity.staysQueued()) engine.queue.remove(entry);
+}

@@ -1,0 +1,76 @@
+/** Folds the changes that wait for one item, so that it costs two requests at most, whatever was done to it. */
+import type { ListItem } from '~/sdk/model/lists';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
+import { AddListItemActivity } from '../items/writes/addListItem';
+import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
+import { UpdateListItemBaseActivity } from '../items/writes/updateListItem';
+import { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
+import type { ItemWriteActivity } from './activity';
+import {
+  buildCreateItemRequestBodyWithListItem,
+  buildUpdateItemRequestBodyWithListItem,
+  getSpeakerChange,
+} from './combinedBodies';
+
+type Creation = AddListItemActivity | CreateListItemBatchV2Activity;
+const isSingleItemCreation = (activity: ItemWriteActivity | undefined): activity is Creation =>
+  activity instanceof AddListItemActivity || activity instanceof CreateListItemBatchV2Activity;
+const isUpdate = (activity: ItemWriteActivity): activity is UpdateListItemBaseActivity =>
+  activity instanceof UpdateListItemBaseActivity;
+
+/** What the changes of one item come to, oldest first: what goes out of them, rewritten where need be. */
+export function combineOfflineActivities(activities: readonly ItemWriteActivity[]): readonly ItemWriteActivity[] {
+  const [first] = activities;
+  const last = activities.at(-1);
+  if (!first || !last || first === last) return activities;
+  const updates = activities.filter(isUpdate);
+  const firstUpdate = updates[0];
+  const lastUpdate = updates.at(-1);
+
+  if (isSingleItemCreation(first)) {
+    // The service never hears of an item that came and went.
+    if (!lastUpdate || last !== lastUpdate) return [];
+    if (combineIntoCreation(first, lastUpdate.newListItem)) return [first];
+    return [first, ...combineUpdates(updates)];
+  }
+  if (last === lastUpdate) return combineUpdates(updates);
+  // The undo of a deletion brings back what the service has, not a change that it never saw.
+  if (firstUpdate) last.rebaseOnto(firstUpdate.oldListItem);
+  return [last];
+}
+
+/** One update from the first old item to the last new one; none where they say the same. */
+function combineUpdates(updates: readonly UpdateListItemBaseActivity[]): readonly UpdateListItemBaseActivity[] {
+  const first = updates[0];
+  const last = updates.at(-1);
+  if (!first || !last) return [];
+  if (first === last) return [last];
+  if (isSameContent(first.oldListItem, last.newListItem)) return [];
+  last.setOldItem(first.oldListItem);
+  if (last instanceof UpdateListItemV2Activity) {
+    const speaker = getSpeakerChange(updates.filter((update) => update instanceof UpdateListItemV2Activity));
+    last.setRequestBody(buildUpdateItemRequestBodyWithListItem(last.newListItem, last, speaker));
+  }
+  return [last];
+}
+
+/** Makes the item as it ended, where a creation can say all that. Neither interface creates a ticked item. */
+function combineIntoCreation(creation: Creation, final: ListItem): boolean {
+  if (creation instanceof AddListItemActivity) {
+    // The first interface creates with a name alone.
+    if (!isSameContent({ ...creation.getItem(), value: final.value }, final)) return false;
+    creation.setValue(final.value);
+    creation.setItem(final);
+    return true;
+  }
+  if (final.completed) return false;
+  creation.setItems([final]);
+  creation.setRequestBody(buildCreateItemRequestBodyWithListItem(final, creation));
+  return true;
+}
+
+const isSameContent = (one: ListItem, other: ListItem) =>
+  isDeepEqual(
+    { ...one, updatedDateTime: 0, updateSource: undefined },
+    { ...other, updatedDateTime: 0, updateSource: undefined },
+  );

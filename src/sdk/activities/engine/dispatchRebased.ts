@@ -1,0 +1,205 @@
+/** Takes the service's answers to the state, each kind with the waiting changes laid over it. */
+import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
+import { OFFLINE_ITEM_ID_PREFIX, PLACEHOLDER_LIST_ID, placeholderListInfo } from '~/sdk/model/temporaryRecords';
+import * as change from '~/sdk/state/listActions';
+import { findListIdForNorraShoppingList } from '~/sdk/state/listMerges';
+import { ListWriteActivity } from './activity';
+import type { Engine } from './engine';
+import { isItemWrite } from './queue';
+import { rebaseOntoItem, rebaseOntoList, rebaseOntoListInfo } from './rebase';
+import { reconcileWithItems, reconcileWithLists } from './reconcile';
+
+const { ListActionType: Type } = change;
+
+/** For everything that activities dispatch when they are answered or undone. */
+export function dispatchRebased(engine: Engine, action: change.ListAction): void {
+  rebaseAndDispatch(engine, action);
+  moveToDefaultList(engine);
+}
+
+function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
+  const { dispatch } = engine;
+  switch (action.type) {
+    case Type.ADD_ITEM_COMPLETE: {
+      const { item, status, oldItem } = action.payload;
+      const rebased = status ? rebaseOntoItem(engine, item, oldItem.id) : item;
+      if (rebased) dispatch(change.addItemComplete(rebased, status, oldItem));
+      return;
+    }
+    case Type.ADD_BATCH_ITEMS_COMPLETE: {
+      const { items, status } = action.payload;
+      const rebased = status ? items.flatMap((item) => rebaseOntoNewItem(engine, item) ?? []) : items;
+      dispatch(change.addBatchItemsComplete(rebased, status));
+      return;
+    }
+    case Type.UPDATE_ITEM_COMPLETE: {
+      const rebased = rebaseOntoItem(engine, action.payload.item);
+      // Where a read has shown the item to be gone, neither a success nor an undo brings a row back.
+      if (rebased && isInState(engine, rebased))
+        dispatch(change.updateListItemComplete(rebased, action.payload.status));
+      return;
+    }
+    case Type.ADD_ITEM: {
+      const rebased = rebaseOntoItem(engine, action.payload.item);
+      if (rebased) dispatch(change.addItem(rebased));
+      return;
+    }
+    case Type.DELETE_ITEM_COMPLETE: {
+      const { item, status } = action.payload;
+      const rebased = status ? item : rebaseOntoItem(engine, item);
+      if (rebased) dispatch(change.deleteItemComplete(rebased, status));
+      return;
+    }
+    case Type.CREATE_LIST_COMPLETE: {
+      dispatch(action);
+      const { listInfo, status, oldListInfo } = action.payload;
+      if (status && oldListInfo) moveToNewList(engine, oldListInfo.listId, listInfo);
+      return;
+    }
+    case Type.UPDATE_LIST_COMPLETE: {
+      const { listInfo, status } = action.payload;
+      if (status) engine.listVersions.set(listInfo.listId, listInfo.version);
+      const rebased = rebaseOntoListInfo(engine, listInfo);
+      if (rebased) dispatch(change.updateListComplete(rebased, status));
+      return;
+    }
+    case Type.DELETE_LIST_COMPLETE: {
+      const { status, oldListInfo } = action.payload;
+      const rebased = status ? oldListInfo : rebaseOntoListInfo(engine, oldListInfo);
+      // It comes back without its items.
+      engine.freshLists.delete(oldListInfo.listId);
+      if (rebased) dispatch(change.deleteListComplete(status, rebased));
+      return;
+    }
+    case Type.CLEAR_LIST_COMPLETE: {
+      const { listId, status, listItems } = action.payload;
+      // Every item has a new version.
+      engine.freshLists.delete(listId);
+      const cached = engine.getState().list.allLists.get(listId);
+      const rebased =
+        cached && status === 'ROLLBACK' ? rebaseOntoList(engine, { ...cached, listItems }, true) : undefined;
+      dispatch(change.clearListComplete(listId, status, rebased?.listItems ?? listItems));
+      return;
+    }
+    case Type.FETCH_LIST_ITEMS_COMPLETE: {
+      const response = action.payload.fetchListItemsResponse;
+      dispatch(change.fetchListItemsComplete({ ...response, allLists: receiveAllLists(engine, response.allLists) }));
+      return;
+    }
+    case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
+      const list = receiveWholeList(engine, action.payload.list);
+      if (list) dispatch(change.fetchListItemsByListIdComplete(list, true, false));
+      return;
+    }
+    case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
+      const list = receiveWholeList(engine, action.payload.currentList);
+      if (list) dispatch(change.fetchAllListItemsByListIdV2Complete(action.payload.isActiveList, list));
+      return;
+    }
+    case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
+      const { isActiveList, currentList, requestBodyNextToken } = action.payload;
+      // The first page takes the place of all items held, those waiting to be created included.
+      const list = rebaseOntoList(engine, currentList, !requestBodyNextToken);
+      if (list) dispatch(change.fetchPaginatedListItemsByListIdV2Complete(isActiveList, list, requestBodyNextToken));
+      return;
+    }
+    case Type.FETCH_LISTS_V2_COMPLETE:
+      dispatch(change.fetchListsV2Complete(receiveListContainers(engine, action.payload.allListsInfoContainer)));
+      return;
+    default:
+      dispatch(action);
+  }
+}
+
+const rebaseOntoNewItem = (engine: Engine, item: ListItem) =>
+  rebaseOntoItem(engine, item, OFFLINE_ITEM_ID_PREFIX + item.localId);
+
+const isInState = ({ getState }: Engine, item: ListItem): boolean =>
+  getState()
+    .list.allLists.get(item.mergedListId)
+    ?.listItems.some(({ id }) => id === item.id) ?? false;
+
+/** All lists that we see: what the answer lacks is gone, except lists that the service does not know yet. */
+function receiveAllLists(engine: Engine, fetched: AllLists): AllLists {
+  reconcileWithLists(engine, fetched);
+  const lists = new Map<string, IFullList>();
+  for (const [listId, list] of fetched) {
+    const rebased = receiveWholeList(engine, list);
+    if (rebased) lists.set(listId, rebased);
+  }
+  return addPendingLists(engine, lists);
+}
+
+function receiveListContainers(
+  engine: Engine,
+  fetched: ReadonlyMap<string, ListContainer>,
+): ReadonlyMap<string, ListContainer> {
+  reconcileWithLists(engine, fetched);
+  const lists = new Map<string, ListContainer>();
+  for (const [listId, list] of fetched) {
+    const listInfo = rebaseOntoListInfo(engine, list.listInfo);
+    if (listInfo) lists.set(listId, { ...list, listInfo });
+  }
+  return addPendingLists(engine, lists);
+}
+
+function addPendingLists<List>({ queue, getState }: Engine, lists: Map<string, List | IFullList>) {
+  for (const { activity } of queue.listWrites) {
+    const listId = activity.getListId();
+    const cached = listId !== undefined && activity.getOperation() === 'CREATE' && getState().list.allLists.get(listId);
+    if (cached) lists.set(cached.listInfo.listId, cached);
+  }
+  return lists;
+}
+
+function receiveWholeList(engine: Engine, list: IFullList): IFullList | undefined {
+  const { listId } = list.listInfo;
+  reconcileWithItems(engine, list);
+  engine.freshLists.add(listId);
+  engine.failedReads.delete(listId);
+  return rebaseOntoList(engine, list, true);
+}
+
+/** A new list comes empty and under a new id. What was made in it meanwhile moves with it. */
+function moveToNewList(engine: Engine, formerId: string, listInfo: ListInfo) {
+  const { queue, dispatch, getState, freshLists } = engine;
+  const { listId } = listInfo;
+  swapListId(engine, formerId, listInfo);
+  freshLists.add(listId);
+  if (getState().list.currentListId === formerId) dispatch(change.setCurrentListId(listId));
+  if (queue.forList(listId).length === 0) return;
+  const list = rebaseOntoList(engine, { listInfo, listItems: [], listMetadata: [] }, true);
+  if (!list) return void dispatch(change.deleteList(listInfo));
+  dispatch(change.updateList(list.listInfo));
+  dispatch(change.addBatchItems(list.listItems));
+}
+
+/** What was typed before any list had come goes to the default list as soon as that is here. */
+function moveToDefaultList(engine: Engine) {
+  const { queue, dispatch, getState } = engine;
+  const { allLists, currentListId } = getState().list;
+  const pending = [...queue.forList(PLACEHOLDER_LIST_ID)];
+  const others = new Map(allLists);
+  const isInState = others.delete(PLACEHOLDER_LIST_ID);
+  const listInfo = others.get(findListIdForNorraShoppingList(others))?.listInfo;
+  if (pending.length === 0 || (isInState && !listInfo)) return;
+  if (listInfo) {
+    swapListId(engine, PLACEHOLDER_LIST_ID, listInfo);
+    dispatch(change.deleteList(placeholderListInfo));
+    if (!currentListId) dispatch(change.setCurrentListId(listInfo.listId));
+  } else dispatch(change.createList(placeholderListInfo));
+  const items = pending.flatMap(({ activity }) => (isItemWrite(activity) ? activity.getNewItems() : []));
+  dispatch(change.addBatchItems(items.flatMap((item) => rebaseOntoItem(engine, item) ?? [])));
+}
+
+/** Changes of a list that had a temporary id go to the id that the service gave it. */
+export function swapListId({ queue }: Engine, formerId: string, listInfo: ListInfo) {
+  for (const entry of [...queue.forList(formerId)]) {
+    const { activity } = entry;
+    queue.change(entry, () => {
+      if (isItemWrite(activity)) activity.updateListId(listInfo.listId);
+      else if (activity instanceof ListWriteActivity)
+        activity.rebaseOntoList({ listInfo, listItems: [], listMetadata: [] });
+    });
+  }
+}

@@ -1,0 +1,55 @@
+/** What a whole read tells about changes that were perhaps carried out, and about those whose item is gone. */
+import type { IFullList, ListContainer } from '~/sdk/model/lists';
+import type { FetchedLists } from './activity';
+import { splitBatch } from './combineEntries';
+import { isNextInLine } from './conflicts';
+import type { Engine } from './engine';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { type Entry, isItemCreation, isItemWrite, isOutcomeUnknown } from './queue';
+import { commit, rejectEntry } from './settle';
+
+/** Judges the changes of one list by all its items. Each is judged once those before it are settled. */
+export function reconcileWithItems(engine: Engine, list: IFullList) {
+  const { queue } = engine;
+  const { listId } = list.listInfo;
+  if (queue.forList(listId).length === 0) return;
+  for (const entry of [...queue.forList(listId)]) if (isOutcomeUnknown(entry)) splitBatch(queue, entry);
+  const itemIds = new Set(list.listItems.map(({ id }) => id));
+  const isGone = ({ activity }: Entry) =>
+    isItemWrite(activity) && !isItemCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
+  // In a list that we don't hold we know no item: each would look like an unnoticed success of ours.
+  const isKnown = (itemId: string) => {
+    const cached = engine.getState().list.allLists.get(listId);
+    return !cached || queue.forItem(itemId).length > 0 || cached.listItems.some(({ id }) => id === itemId);
+  };
+  for (const entry of [...queue.forList(listId)]) {
+    const isItemChange = isItemWrite(entry.activity) || entry.activity.getOperation() === 'CLEAR';
+    if (isItemChange && (isOutcomeUnknown(entry) || isGone(entry))) {
+      reconcile(engine, entry, { lists: new Map([[listId, list]]), isKnown });
+    }
+  }
+}
+
+/** Judges the changes of lists by the descriptions of all lists. */
+export function reconcileWithLists(engine: Engine, lists: ReadonlyMap<string, ListContainer>) {
+  const { queue } = engine;
+  const isKnown = (listId: string) => engine.getState().list.allLists.has(listId) || queue.forList(listId).length > 0;
+  for (const entry of [...queue.listWrites]) {
+    if (isOutcomeUnknown(entry) && entry.activity.getOperation() !== 'CLEAR')
+      reconcile(engine, entry, { lists, isKnown });
+  }
+}
+
+function reconcile(engine: Engine, entry: Entry, fetched: FetchedLists) {
+  if (entry.isInFlight || !entry.activity.isQueued || !isNextInLine(engine.queue, entry)) return;
+  const outcome = entry.activity.checkOutcome(fetched);
+  if (outcome.is === 'done') commit(engine, entry, outcome.result);
+  else if (outcome.is === 'impossible') rejectEntry(engine, entry, outcome.reason);
+  else markPending(engine, entry);
+}
+
+/** Surely not carried out. */
+export function markPending({ queue }: Engine, { activity }: Entry) {
+  activity.setStatus(Status.OPTIMISTIC_COMMIT);
+  queue.unsaved.add(activity);
+}

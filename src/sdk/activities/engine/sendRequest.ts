@@ -1,0 +1,94 @@
+/** What an answer, or none, makes of the change that was sent. */
+import { isOutcomeUnknown as mayHaveSucceeded } from '~/sdk/http/requestError';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import type { Engine } from './engine';
+import { blocksAllRequests, classifyError, type Failure } from './failure';
+import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { handleFailedLookUp, LookUpActivity } from './lookUp';
+import { type Entry, findFollowUps, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
+import { markPending } from './reconcile';
+import { commit, failReplay, rejectEntry, settleCaller } from './settle';
+
+/** A service that refuses every version must not keep us busy for ever. */
+const MAX_ATTEMPTS = 10;
+
+/** Sends a request that storage knows to be on its way. */
+export async function sendRequest(engine: Engine, entry: Entry): Promise<void> {
+  const { activity, caller } = entry;
+  if (!caller && isItemWrite(activity)) engine.replay?.setStatus(Status.REMOTE_EFFECT);
+  try {
+    const result = await activity.remoteEffect(engine.dispatch, engine.getState);
+    // It may belong to another customer by now, or to a read that has been overtaken.
+    if (entry.activity.isQueued) commit(engine, entry, result);
+  } catch (error) {
+    if (entry.activity.isQueued)
+      handleFailure(engine, entry, error instanceof Error ? error : new Error(String(error)));
+  }
+}
+
+function handleFailure(engine: Engine, entry: Entry, error: Error) {
+  const { activity } = entry;
+  const failure = classifyError(error);
+  entry.isInFlight = false;
+  engine.queue.inFlight.delete(entry);
+  if (activity instanceof LookUpActivity) {
+    engine.queue.remove(entry);
+    handleFailedLookUp(engine, activity, failure);
+  } else if (failure.kind === 'network') handleNetworkFailure(engine, entry, failure, mayHaveSucceeded(error));
+  else if (isRead(activity)) {
+    if (blocksAllRequests(failure)) engine.isPaused = true;
+    rejectEntry(engine, entry, failure.text, failure.cause);
+  }
+  // The refusal may be the echo of our own success: an attempt before it stayed unanswered.
+  else if (mayHaveSucceeded(error)) markOutcomeUnknown(engine, entry);
+  // With an expired token, nobody loses what was built on the change and has been told to be kept.
+  else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
+    handleRejectionWithCaller(engine, entry, failure);
+  else handleRejectionInReplay(engine, entry, failure);
+}
+
+function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, isOutcomeUnknown: boolean) {
+  const { activity } = entry;
+  if (isOutcomeUnknown) markOutcomeUnknown(engine, entry);
+  else markPending(engine, entry);
+  // The second attempt of a creation comes only after a look whether the first has made it.
+  if (isOutcomeUnknown && isItemOrListCreation(entry) && entry.attempts === 1) return;
+  failReplay(engine, entry, new Error(text));
+  settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
+  if (!activity.staysQueued()) engine.queue.remove(entry);
+  if (!isMetric(activity)) engine.goOffline();
+}
+
+const isItemOrListCreation = ({ activity }: Entry) => isItemCreation(activity) || activity.getOperation() === 'CREATE';
+
+function handleRejectionWithCaller(engine: Engine, entry: Entry, { kind, text, cause }: Failure) {
+  const { activity } = entry;
+  if (kind === 'unreadable') {
+    const recorder = engine.tools.metrics.start(
+      'Receive_Wrong_ErrorContentType',
+      PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL,
+    );
+    recorder.recordFailure(text).catch(() => undefined);
+    markOutcomeUnknown(engine, entry);
+    settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
+    return;
+  }
+  // Somebody else has changed the item: the next change needs its new version.
+  if (kind === 'version' && isItemWrite(activity)) engine.freshLists.delete(activity.getMergedListId());
+  rejectEntry(engine, entry, text, cause);
+}
+
+function handleRejectionInReplay(engine: Engine, entry: Entry, failure: Failure) {
+  const { kind, text, cause } = failure;
+  if (blocksAllRequests(failure)) {
+    engine.isPaused = true;
+    failReplay(engine, entry, cause);
+    markPending(engine, entry);
+  } else if (kind === 'version' && entry.attempts < MAX_ATTEMPTS) markOutcomeUnknown(engine, entry);
+  else rejectEntry(engine, entry, text, cause);
+}
+
+function markOutcomeUnknown({ queue }: Engine, { activity }: Entry) {
+  activity.setStatus(Status.REMOTE_EFFECT_ERROR);
+  queue.unsaved.add(activity);
+}

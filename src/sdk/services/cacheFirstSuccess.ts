@@ -1,0 +1,15 @@
+/** What the first call makes, all later ones get, whatever they ask for. A failed call makes nothing. */
+export function cacheFirstSuccess<Values extends readonly unknown[], T>(
+  make: (...values: Values) => Promise<T>,
+): (...values: Values) => Promise<T> {
+  let first: Promise<T> | undefined;
+  return async (...values) => {
+    first ??= make(...values);
+    try {
+      return await first;
+    } catch (error) {
+      first = undefined;
+      throw error;
+    }
+  };
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { KETTERBY_BRAND_ID } from '~/state/shopping/brands';
+import type { IAppState } from '~/state/state';
+import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { appStoreSelectorOptions } from './storeSelectorOptions';
+
+const brandRoles = ['InStore', 'Delivery', 'Pickup', 'Drone'];
+const brands = { greyvale: GVM_BRAND_ID, brizo: BRIZO_BRAND_ID, ketterby: KETTERBY_BRAND_ID };
+
+const inStore = 'isIntegratedListStoreSelectorInStoreEnabledSelector';
+const greyvale = 'isInStoreBrandGVMEnabledSelector';
+const brizo = 'isInStoreBrandBrizoEnabledSelector';
+const member = 'isSolvoUserSelector';
+
+test.each<[string, readonly FeatureSelectorName[], Record<string, string>]>([
+  ['others shop in the store, and only there', [inStore, greyvale], { greyvale: 'InStore', ketterby: 'InStore' }],
+  ['nowhere, when the app offers no in-store shopping', [greyvale], { greyvale: '', ketterby: '' }],
+  [
+    'members in every way of the brand, in the store only where that is switched on',
+    [member, inStore, brizo],
+    { greyvale: 'Delivery Pickup', brizo: 'InStore Delivery Pickup', ketterby: 'InStore Delivery Pickup' },
+  ],
+  [
+    'without a store when the app offers no in-store shopping',
+    [member, greyvale, brizo],
+    { greyvale: 'Delivery Pickup', brizo: 'Delivery Pickup', ketterby: 'Delivery Pickup' },
+  ],
+])('%s', (_, flags, expected) => {
+  const features = createBaseFeatureStore({} as never, { os: 'ios' });
+  setFeatureStore(Object.assign(features, Object.fromEntries(flags.map((name) => [name, () => true]))));
+  const options = appStoreSelectorOptions({ clmStoreConfig: {} } as IAppState);
+  const offered = Object.entries(brands).flatMap(([name, id]) => {
+    const brand = { id, image: '', contextName: '', brandRoles };
+    return options.isBrandOffered(brand) ? [[name, options.rolesOf(brand).join(' ')]] : [];
+  });
+  expect(Object.fromEntries(offered)).toEqual(expected);
+  setFeatureStore();
+});

@@ -1,7 +1,0 @@
-import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
-import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
-import { useServices } from '~/uikit/appStore';
-
-/** What the screens of online shopping say, in the host's language. */
-export const useShoppingTexts = (): ShoppingTexts =>
-  shoppingTexts(useServices().modules.getLocalizationModuleService().currentLocale);

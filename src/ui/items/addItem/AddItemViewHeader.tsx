@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
+import { getLocalizedConstants } from '~/resources/constants';
+import { currentListIdSelector } from '~/sdk/state/list';
+import type { IAppState } from '~/state/state';
+import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
+import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
+import { TextField, type TextFieldRef } from '~/ui/kit/text/TextField';
+import { Tip } from '~/ui/kit/tips/Tip';
+
+/** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
+export function AddItemViewHeader() {
+  const dispatch = useAppDispatch();
+  const showAddedToast = useAddedToast();
+  const [isFocused, setIsFocused] = useState(true);
+  const text = useSelector(addItemViewCurrentTextSelector);
+  const isAutoCompleted = useSelector(isAutoCompleteEnabled);
+  const hasTip = useSelector(isShowingTip);
+  const field = useRef<TextFieldRef>(null);
+  const { ADD_ITEM_BUTTON } = getLocalizedConstants();
+  return (
+    <>
+      <TextField
+        ref={field}
+        style={[styles.field, isFocused && styles.focused]}
+        accessibilityLabel={ADD_ITEM_BUTTON}
+        placeholder={ADD_ITEM_BUTTON}
+        placeholderTextColor="#767676"
+        value={text}
+        maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
+        autoFocus
+        autoCorrect={!isAutoCompleted}
+        returnKeyLabel="done"
+        blurOnSubmit={false}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
+        onSubmitEditing={() => dispatch(addItemFromView(showAddedToast))}
+      />
+      {hasTip && (
+        <Tip staticId={TOOLTIP_TARGET_ID.ADD_ITEM_VIEW_HEADER} anchor={field} onPress={() => field.current?.focus()} />
+      )}
+    </>
+  );
+}
+
+const isShowingTip = (state: IAppState) => featureStore().isFTUXV2ShowingAddItemAffordanceWithTooltip(state);
+const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoCompleteEnabledForAddItemAffordance(state);
+
+const addItemFromView =
+  (showAddedToast: (item: string) => void): AppThunk =>
+  (dispatch, getState) => {
+    const item = addItemViewCurrentTextSelector(getState())?.trim();
+    if (!item) return Keyboard.dismiss();
+    dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))).catch(() => undefined);
+    dispatch(onAddItemViewStateReset());
+    showAddedToast(item);
+  };
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 47,
+    marginTop: 12,
+    marginBottom: 13,
+    marginHorizontal: 15,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: '#A6A6A6',
+    borderRadius: 3,
+  },
+  focused: { borderColor: '#E77502', boxShadow: '0 0 3px rgba(231, 117, 2, 0.5)' },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
+import { getLocalizedConstants } from '~/resources/constants';
+import { currentTheme } from '~/resources/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { LatencyMetricCollector } from '~/ui/kit/LatencyMetricCollector';
+import { TESTID } from '~/ui/kit/testIds';
+import { TextField } from '~/ui/kit/text/TextField';
+import { LegacyAddButton, RoundedAddButton } from './AddButton';
+
+type Props = {
+  isAddItemButtonRedesignEnabled: boolean;
+  onEditStart: () => void;
+  /** Gets what was typed as it stands. */
+  onSubmit: (text: string) => void;
+};
+
+/** A button that turns into a field. The field stays open for the next item, and what is typed into it is its own affair. */
+export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onSubmit }: Props) {
+  const dispatch = useAppDispatch();
+  const [text, setText] = useState<string>();
+  const close = () => setText(undefined);
+  const open = () => {
+    onEditStart();
+    setText('');
+  };
+  const AddButton = isAddItemButtonRedesignEnabled ? RoundedAddButton : LegacyAddButton;
+  return (
+    <LatencyMetricCollector
+      componentName="inputRow"
+      recordLatency={(eventName, delay) =>
+        dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.setDelay(delay)))
+      }
+    >
+      {text === undefined ? (
+        <AddButton onPress={open} />
+      ) : (
+        <TextField
+          style={styles.field}
+          testID={TESTID.EDIT_ADD_ITEM}
+          accessibilityLabel={getLocalizedConstants().ADD_ITEM_BUTTON}
+          placeholder={getLocalizedConstants().ADD_ITEM_BUTTON}
+          placeholderTextColor={currentTheme().textInputPlaceholderColor}
+          value={text}
+          maxLength={50}
+          autoFocus
+          autoCorrect
+          blurOnSubmit={false}
+          onChangeText={setText}
+          // The event knows what stands in the field, also when the last letter has not been drawn yet.
+          onSubmitEditing={({ nativeEvent: { text: typed } }) => {
+            if (typed === '') return close();
+            setText('');
+            onSubmit(typed);
+          }}
+          onBlur={close}
+        />
+      )}
+    </LatencyMetricCollector>
+  );
+}
+
+const styles = StyleSheet.create({ field: { minHeight: 55, marginStart: 23, marginEnd: 16 } });

@@ -1,0 +1,50 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp } from '../../../../dev/testing/testApp';
+
+const flags = { isListItemCardDesignEnabled: false, isAddItemButtonRedesignEnabled: false };
+const entry = () => screen.getByRole('textbox', { name: 'Add Item' });
+const enter = (text: string) => {
+  fireEvent.change(entry(), { target: { value: text } });
+  fireEvent.keyDown(entry(), { key: 'Enter' });
+};
+
+test('items are typed one after the other; the field goes with an empty line', async () => {
+  const app = await createTestApp({ flags });
+  const { pass } = showScreen(app);
+  fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+  const field = entry();
+  for (const text of [' Oat milk ', 'Lemons', '   ', 'Eggs']) {
+    enter(text);
+    expect(entry()).toBe(field);
+    expect(document.activeElement).toBe(field);
+    expect(field).toHaveProperty('value', '');
+  }
+  await pass(1_000);
+  expect(app.rows().toSorted()).toEqual(['Eggs', 'Lemons', 'Oat milk']);
+  expect(field).toHaveProperty('maxLength', 50);
+  enter('');
+  expect(screen.getByRole('button', { name: /^Add Item/ })).toBeDefined();
+});
+
+test('the add-item view takes one item after the other, and begins anew when it is opened again', async () => {
+  const app = await createTestApp({ flags: { ...flags, isRecommendationsEnabledForAddItemAffordance: true } });
+  const { pass } = showScreen(app);
+  const open = async () => {
+    fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+    return within(await screen.findByRole('dialog'));
+  };
+  const view = await open();
+  enter(' Milk');
+  expect(view.getByText('Milk added to list.')).toBeDefined();
+  expect(entry()).toHaveProperty('value', '');
+  await pass(1_000);
+  expect(app.rows()).toEqual(['Milk']);
+
+  fireEvent.change(entry(), { target: { value: 'Egg' } });
+  fireEvent.click(view.getByTestId('bottom_sheet_cancel_button'));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  await open();
+  expect(entry()).toHaveProperty('value', '');
+});

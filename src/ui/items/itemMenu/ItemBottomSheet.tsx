@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import type { DisplayItem } from '~/lists/displayItem';
+import { currentDisplayItemSelector } from '~/selectors/currentList';
+import type { IAppState } from '~/state/state';
+import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
+import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { ComponentInjector } from '~/ui/slots/ComponentInjector';
+import { menuRows } from './menuRows';
+import { type ItemMenuProps, menuRowViews } from './menuRowViews';
+
+type Props = Partial<SheetContentProps> & ItemMenuProps & { item: DisplayItem };
+
+/** All that can be done with one item. */
+export function ItemBottomSheet({ item: initialItem, isScrollEnabled, enableBottomSheetSwipe, ...menu }: Props) {
+  const item = useSelector(
+    (state: IAppState) => currentDisplayItemSelector(state, initialItem) ?? initialItem,
+    // A change is over when the service has given the item a new version: until then its row tells of it.
+    (one, other) => one.version === other.version && one.id === other.id,
+  );
+  const { context, close } = menu;
+  const isRemoved = useSelector((state: IAppState) => !currentDisplayItemSelector(state, initialItem));
+  useEffect(() => {
+    // Somebody else has deleted it: a note written now would look kept, and reach nobody.
+    if (isRemoved) void close?.();
+  }, [isRemoved, close]);
+  const header = context.shouldDisplayBrandLogoHeader
+    ? {
+        titleElement: (
+          <ComponentInjector
+            inject={{
+              name: 'ItemBottomSheetHeaderWithBrandLogo',
+              passThroughProps: { brandId: context.brandId, title: item.value },
+            }}
+          />
+        ),
+      }
+    : { title: item.value };
+  return (
+    <GenericBottomSheetList
+      {...header}
+      isScrollEnabled={isScrollEnabled}
+      enableBottomSheetSwipe={enableBottomSheetSwipe}
+      keyExtractor={({ key }) => String(key)}
+      lists={menuRows(context, item).map((row) => {
+        const Row = menuRowViews[row];
+        return <Row key={row} {...menu} item={item} />;
+      })}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import type { AppThunk } from '~/actions/thunk';
+import type { DisplayItem } from '~/lists/displayItem';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
+import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { recordItemEvent } from './menuActions';
+
+type Close = SheetContentProps['close'] | undefined;
+
+/** Closes the menu, and then acts: what follows may need the keyboard, or the sheet. */
+export function useCloseAndDispatch(item: DisplayItem, close: Close) {
+  const dispatch = useAppDispatch();
+  return (eventName: string, action: AppThunk<unknown>) => {
+    const act = () => {
+      dispatch(recordItemEvent(eventName, item));
+      return dispatch(action);
+    };
+    Promise.resolve(close?.())
+      .then(act)
+      .catch(() => undefined);
+  };
+}
+
+type Props = {
+  item: DisplayItem;
+  close: Close;
+  title: string;
+  value?: string;
+  /** Follows the item's name in the test id. */
+  testIdSuffix: string;
+  eventName: string;
+  action: AppThunk<unknown>;
+};
+
+/** A row of the item menu that does one thing. */
+export function MenuActionRow({ item, close, title, value, testIdSuffix, eventName, action }: Props) {
+  const closeAndDispatch = useCloseAndDispatch(item, close);
+  return (
+    <GenericBottomSheetRow
+      title={title}
+      value={value}
+      testID={item.value + testIdSuffix}
+      onPress={() => closeAndDispatch(eventName, action)}
+    />
+  );
+}

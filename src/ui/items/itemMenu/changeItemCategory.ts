@@ -1,0 +1,14 @@
+import { onChangeItemCategory } from '~/actions/organize/changeCategory';
+import type { AppThunk } from '~/actions/thunk';
+import { getLocalizedConstants } from '~/resources/constants';
+import { showErrorMessage } from '~/resources/notices';
+import type { ListItem } from '~/sdk/model/lists';
+
+/** Files the item elsewhere. The customer has read that it is done: when the service refuses, they are told. */
+export const changeItemCategory =
+  (item: ListItem, categoryId: number): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (!(await dispatch(onChangeItemCategory(item, categoryId)))) {
+      showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+    }
+  };

@@ -1,0 +1,119 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
+import { text } from '../../../../dev/services/http';
+import { ANNS_LIST } from '../../../../dev/services/testClients';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp } from '../../../../dev/testing/testApp';
+
+const flags = {
+  isListItemCardDesignEnabled: false,
+  isAddItemButtonRedesignEnabled: false,
+  isMoveToAnotherListEnabledSelector: true,
+};
+
+async function openMenu(name: string) {
+  fireEvent.click(screen.getByTestId(`${name}_item_menu`));
+  return within(await screen.findByRole('dialog'));
+}
+const choose = (title: string) => fireEvent.click(screen.getByRole('button', { name: new RegExp(`^${title}`) }));
+const rowsOf = (menu: ReturnType<typeof within>) =>
+  menu.getAllByRole('button').map((button: HTMLElement) => button.getAttribute('aria-label')?.replace('. Button', ''));
+
+test('the menu tells what holds when it opens: lists that came late, a connection that was lost', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  showScreen(app);
+  await act(() => app.do(onFetchCorvaneLists()));
+  expect(rowsOf(await openMenu('Milk'))).toContain('Move to another list');
+  fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  await act(() => app.connect(false));
+  expect(rowsOf(await openMenu('Milk'))).not.toContain('Move to another list');
+});
+
+test('the menu goes with its item when somebody else deletes that', async () => {
+  const app = await createTestApp({ items: ['Milk', 'Tea'], flags });
+  showScreen(app);
+  await openMenu('Milk');
+  const list = app.world.lists[ANNS_LIST];
+  if (list) list.items = Object.fromEntries(Object.entries(list.items).filter(([, { name }]) => name !== 'Milk'));
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(rowsOf(await openMenu('Tea'))).toContain('Edit');
+});
+
+test.each([
+  ['Edit', ['Oat milk']],
+  ['Delete', []],
+])('%s works on an item that got its id from the service while its menu was open', async (title, rows) => {
+  const app = await createTestApp({ flags });
+  const { pass } = showScreen(app);
+  fireEvent.click(screen.getByTestId('add_item'));
+  const entry = screen.getByTestId('edit_add_item');
+  fireEvent.change(entry, { target: { value: 'Milk' } });
+  fireEvent.keyDown(entry, { key: 'Enter' });
+  await pass(10);
+  const { id } = app.item('Milk');
+  await openMenu('Milk');
+  await pass(1_000);
+  expect(app.item('Milk').id).not.toBe(id);
+
+  choose(title);
+  if (title === 'Edit') {
+    const field = await screen.findByRole('textbox', { name: 'Milk' });
+    await waitFor(() => expect(document.activeElement).toBe(field));
+    fireEvent.change(field, { target: { value: 'Oat milk' } });
+    fireEvent.blur(field);
+  }
+  await waitFor(() => expect(app.rows()).toEqual(rows));
+  await pass(1_000);
+  expect(Object.values(app.world.lists).flatMap(({ items }) => Object.values(items).map(({ name }) => name))).toEqual(
+    rows,
+  );
+});
+
+test.each<[string, object, boolean, string, string[]]>([
+  ['an item moves into another list', {}, false, 'Milk moved to Wish List', []],
+  ['also when its sheet was closed meanwhile', {}, true, 'Milk moved to Wish List', []],
+  [
+    'a refusal leaves it where it is',
+    { rejection: text('No', 500) },
+    false,
+    'There was a problem with your request. Please try again later.',
+    ['Milk'],
+  ],
+])('%s', async (_, conditions, isClosed, message, rows) => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { pass } = showScreen(app);
+  await act(() => app.do(onFetchCorvaneLists()));
+  app.setConditions('movelistitems', conditions, 9);
+  await openMenu('Milk');
+  choose('Move to another list');
+  choose('Wish List');
+  expect(screen.getByText('Moving Item')).toBeDefined();
+  if (isClosed) fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await pass(1_000);
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect([...app.banners, screen.queryByText(message)?.textContent]).toContain(message);
+  expect(app.rows()).toEqual(rows);
+  expect(app.sent('movelistitems')).toHaveLength(1);
+});
+
+test('a category is chosen from those in use and the others; the way back leads to the menu', async () => {
+  const app = await createTestApp({ items: ['Milk', 'Butter', 'Kale'], flags });
+  const { pass } = showScreen(app);
+  await openMenu('Milk');
+  choose('Change category');
+  expect(rowsOf(within(screen.getByRole('dialog'))).slice(1, 4)).toEqual([
+    'Dairy. 2 items',
+    'Produce. 1 item',
+    'Bakery',
+  ]);
+  choose('Change category');
+  choose('Change category');
+  choose('Produce');
+  await screen.findByText('Milk moved to Produce');
+  await pass(1_000);
+  expect(app.sent('updatelistmetadata')).toHaveLength(1);
+});

@@ -1,0 +1,102 @@
+import { featureStore } from '~/core/features/current';
+import type { DisplayItem } from '~/lists/displayItem';
+import { isItemReadOnly } from '~/lists/items';
+import { isDefaultList } from '~/sdk/model/lists';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { currentListInfoSelector, isCurrentListSharedSelector } from '~/selectors/currentList';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
+import {
+  brandIdForShopTheKeywordSelector,
+  shouldDisplayBrandLogoHeader,
+  shouldDisplayShopTheKeyword,
+  shouldShowInStore,
+  shouldShowShopForSection,
+  shouldShowShopOnCorvane,
+} from '~/selectors/shopping/itemOffers';
+import { isShoppingTabOpenSelector } from '~/selectors/tabs';
+import { corvaneListsSelector } from '~/state/corvaneList';
+import type { IAppState } from '~/state/state';
+
+/** What a menu is built from beside its item. It is read when the menu opens, and holds until it closes. */
+export type ItemMenuContext = ReturnType<typeof itemMenuContext>;
+
+export const itemMenuContext = (state: IAppState, item: DisplayItem) => ({
+  isOnline: isOnlineSelector(state),
+  isMoveCategoryEnabled: isGroupByCategorySelector(state),
+  isMoveToAnotherListEnabled: checkIsMoveToAnotherListEnabled(state),
+  isItemFromSharedList: isCurrentListSharedSelector(state),
+  isQuantityEnabled: featureStore().isQuantityFeatureEnabled(state),
+  isNoteEnabled: featureStore().isNoteFeatureEnabled(state),
+  isShopOnCorvaneEnabled: featureStore().isShopOnCorvaneEnabled(state),
+  isCategoryOverrideRedesignEnabled: featureStore().isCategoryOverrideRedesignEnabled(state),
+  displayInStoreView: shouldShowInStore(state),
+  shouldDisplayShopTheKeyword: shouldDisplayShopTheKeyword(state, item, !isShoppingTabOpenSelector(state)),
+  shouldDisplayBrandLogoHeader: shouldDisplayBrandLogoHeader(state, !isShoppingTabOpenSelector(state)),
+  shouldShowShopForSection: shouldShowShopForSection(state),
+  shouldShowShopOnCorvane: shouldShowShopOnCorvane(state, !isShoppingTabOpenSelector(state)),
+  brandId: brandIdForShopTheKeywordSelector(state),
+});
+
+/** Only from the customer's own default list, and only when the account has a list to take the item. */
+function checkIsMoveToAnotherListEnabled(state: IAppState): boolean {
+  const info = currentListInfoSelector(state);
+  return (
+    featureStore().isMoveToAnotherListEnabledSelector(state) &&
+    corvaneListsSelector(state).length > 0 &&
+    isDefaultList(info) &&
+    info?.listType === 'SHOPPING_LIST'
+  );
+}
+
+type Condition = (context: ItemMenuContext, item: DisplayItem) => boolean;
+
+const isInStore: Condition = ({ displayInStoreView }, { completed }) => displayInStoreView && !completed;
+const hasOffers = ({ productRecommendationList }: DisplayItem) => Boolean(productRecommendationList?.length);
+const canChangeCategory: Condition = ({ isOnline }, { completed }) => isOnline && !completed;
+const canMoveToAnotherList: Condition = (context, item) =>
+  context.isMoveToAnotherListEnabled && !isItemReadOnly(item) && canChangeCategory(context, item);
+
+/** Someone is named as the one who added the item, and nobody has changed it since. */
+const hasSpeaker: Condition = ({ isItemFromSharedList }, { updatedDateTime, createdDateTime, formattedName }) =>
+  !isItemFromSharedList && updatedDateTime === createdDateTime && Boolean(formattedName);
+
+/** The rows of the menu from top to bottom. */
+const conditions = {
+  quantity: ({ isQuantityEnabled }) => isQuantityEnabled,
+  note: ({ isNoteEnabled }) => isNoteEnabled,
+  shopTheKeyword: ({ shouldDisplayShopTheKeyword: isShown }) => isShown,
+  inStoreOffers: (context, item) => isInStore(context, item) && hasOffers(item),
+  shopInsteadOfStore: (context, item) => isInStore(context, item) && !hasOffers(item) && context.isShopOnCorvaneEnabled,
+  shopInstead: (context) => context.shouldShowShopOnCorvane,
+  shopFor: (context) => context.shouldShowShopForSection,
+  changeCategory: (context, item) => context.isMoveCategoryEnabled && canChangeCategory(context, item),
+  moveToAnotherList: canMoveToAnotherList,
+  edit: (_, item) => !isItemReadOnly(item),
+  delete: () => true,
+  speakerFeedback: hasSpeaker,
+} satisfies Record<string, Condition>;
+
+export type MenuRow = keyof typeof conditions;
+
+export const menuRows = (context: ItemMenuContext, item: DisplayItem): readonly MenuRow[] =>
+  (Object.keys(conditions) as MenuRow[]).filter((row) => conditions[row](context, item));
+
+const TALL_SCREEN_HEIGHT_THRESHOLD = 750;
+
+/** How much of the window the menu takes: one tenth for its title and for each row that it reckons with. */
+export function menuPositions(context: ItemMenuContext, item: DisplayItem, windowHeight: number) {
+  const possibleRows: readonly boolean[] = [
+    true, // edit
+    true, // delete
+    context.isShopOnCorvaneEnabled,
+    hasSpeaker(context, item),
+    context.isMoveCategoryEnabled && canChangeCategory(context, item),
+    canMoveToAnotherList(context, item),
+    context.isNoteEnabled,
+    context.isQuantityEnabled,
+  ];
+  const hasCarousel = context.displayInStoreView && hasOffers(item);
+  const extra = hasCarousel ? (windowHeight > TALL_SCREEN_HEIGHT_THRESHOLD ? 1 : 2) : 0;
+  const tenths = possibleRows.filter(Boolean).length + 1 + extra;
+  return { initialPosition: 0.1 * tenths, finalPosition: 0.1 * (tenths + 1) };
+}

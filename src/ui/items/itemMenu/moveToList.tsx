@@ -1,0 +1,44 @@
+import { Pressable } from 'react-native';
+import { onMoveItemCompleted } from '~/actions/items/changeItems';
+import { recordOutcome } from '~/actions/metrics/recordOutcome';
+import { onGotoWishListPage } from '~/actions/navigation';
+import { DataStore } from '~/actions/services/listService';
+import type { AppThunk } from '~/actions/thunk';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { bannerManager, showErrorMessage } from '~/resources/notices';
+import type { ListItem } from '~/sdk/model/lists';
+import { storedItemSelector } from '~/selectors/currentList';
+import type { WishList } from '~/state/corvaneList';
+import { EVENT } from '~/state/metrics/events';
+import { messageBannerStyles } from '~/ui/kit/banners/messageBannerStyles';
+import { Text } from '~/ui/kit/text/Text';
+
+/** Moves an item into a list of the account. The customer may have closed the sheet meanwhile: the outcome counts all the same. */
+export const moveToList =
+  (item: ListItem, { listId, listName }: WishList, close?: () => Promise<void>): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listService, metrics }) => {
+    const event = metrics.startLogQuarn(EVENT.MOVE_LIST_ITEMS);
+    const moved = storedItemSelector(getState(), item) ?? item;
+    const origin = { listId: moved.listId, dataStore: DataStore.NORRA_LIST };
+    try {
+      const move = () => listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
+      await recordOutcome(event, move, { mapMessage: () => 'Move list items failure' });
+    } catch {
+      // A message that came while the sheet still shows would go away with it.
+      await close?.();
+      showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+      return;
+    }
+    void close?.();
+    dispatch(onMoveItemCompleted(moved));
+    const text = getLocalizationManager().getLocalizedStrings('itemMovedToList', { item: moved.value, list: listName });
+    const element = <MovedMessage text={text} onPress={() => dispatch(onGotoWishListPage(listId))} />;
+    bannerManager.renderBanner({ element });
+  };
+
+const MovedMessage = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable style={messageBannerStyles().richElementView} role="link" onPress={onPress}>
+    <Text style={messageBannerStyles().textBox}>{text}</Text>
+  </Pressable>
+);

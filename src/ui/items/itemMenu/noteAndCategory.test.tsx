@@ -1,0 +1,117 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { activeListItemsSelector } from '~/selectors/items';
+import { loadNativeTrivexsComplete } from '~/state/remoteConfig';
+import { text } from '../../../../dev/services/http';
+import { changeItem } from '../../../../dev/services/lists/items';
+import { ANNS_LIST } from '../../../../dev/services/testClients';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
+
+const flags = {
+  isNoteFeatureEnabled: true,
+  isCategoryOverrideRedesignEnabled: true,
+  isListItemCardDesignEnabled: false,
+};
+
+async function openMenu(app: TestApp, name: string) {
+  app.store.dispatch(loadNativeTrivexsComplete(new Map([['TAMU_NORRA_BAZRO_NOTES_422434', 'T1']])));
+  const { pass } = showScreen(app);
+  const open = async () => {
+    fireEvent.click(screen.getByTestId(`${name}_item_menu`));
+    return within(await screen.findByRole('dialog'));
+  };
+  const close = async () => {
+    fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+    await pass(1_000);
+  };
+  return { pass, open, close, menu: await open() };
+}
+
+/** Sam, on his own phone. */
+function changeBySam(app: TestApp, changes: Parameters<typeof changeItem>[3]) {
+  const list = app.world.lists[ANNS_LIST];
+  const item = Object.values(list?.items ?? {})[0];
+  if (list && item) changeItem({ now: app.time.now }, list, item, changes);
+}
+
+test('a note that is being written outlives what others change, and is saved once', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { open, close } = await openMenu(app, 'Milk');
+  const field = () => screen.getByRole('textbox');
+  fireEvent.focus(field());
+  fireEvent.change(field(), { target: { value: ' 2% ' } });
+  changeBySam(app, { quantity: 2 });
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(field()).toHaveProperty('value', ' 2% ');
+  expect(app.writes()).toEqual([]);
+
+  fireEvent.blur(field());
+  expect(field()).toHaveProperty('value', '2%');
+  await close();
+  expect(app.writes()).toHaveLength(1);
+  expect(app.item('Milk')).toMatchObject({ note: '2%', quantity: 2 });
+  screen.getByText('Note: 2%');
+
+  // What is saved already follows the others, and an empty note takes the line away.
+  await open();
+  changeBySam(app, { note: 'Oat' });
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(field()).toHaveProperty('value', 'Oat');
+  fireEvent.change(field(), { target: { value: '' } });
+  await close();
+  expect(app.writes()).toHaveLength(2);
+  expect(screen.queryByText(/^Note:/)).toBeNull();
+});
+
+test('a note that the service refuses stays in its field, and gets another try when the menu closes', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { menu, close, pass } = await openMenu(app, 'Milk');
+  app.setConditions('/items/', { rejection: text('InputFailure', 400) });
+  const field = menu.getByRole('textbox');
+  fireEvent.change(field, { target: { value: '2%' } });
+  fireEvent.blur(field);
+  await pass(1_000);
+  expect(app.item('Milk').note).toBeUndefined();
+  expect(field).toHaveProperty('value', '2%');
+  await close();
+  expect(app.item('Milk').note).toBe('2%');
+});
+
+test('an item that is deleted takes the note along that was being written', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { menu, pass } = await openMenu(app, 'Milk');
+  fireEvent.change(menu.getByRole('textbox'), { target: { value: '2%' } });
+  fireEvent.click(menu.getByRole('button', { name: /^Delete/ }));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  await pass(5_000);
+  expect([app.writes(), app.banners]).toEqual([['DELETE deletelistitem'], []]);
+});
+
+test.each<[string, object, string, string[]]>([
+  ['is where all items of that name go', {}, 'Deli', []],
+  [
+    'that the service refuses is taken back, and the customer told',
+    { rejection: text('InputFailure', 400) },
+    'Dairy',
+    ['There was a problem with your request. Please try again later.'],
+  ],
+])('a chosen category %s', async (_, conditions, category, errors) => {
+  const app = await createTestApp({ items: ['Milk', 'milk'], flags });
+  const { menu, pass } = await openMenu(app, 'Milk');
+  app.setConditions('updatelistmetadata', conditions);
+  fireEvent.click(menu.getByText('Category'));
+  const chosen = () => menu.getAllByRole('radio', { checked: true }).map(({ textContent }) => textContent);
+  expect(chosen()).toEqual(['Dairy']);
+  fireEvent.click(menu.getByRole('radio', { name: 'Deli' }));
+  expect(chosen()).toEqual(['Deli']);
+  menu.getByText('Milk moved to Deli.');
+
+  await pass(1_000);
+  expect(chosen()).toEqual([category]);
+  expect(screen.queryAllByText(/^There was a problem/).map(({ textContent }) => textContent)).toEqual(errors);
+  expect(app.sent('updatelistmetadata')).toHaveLength(1);
+  expect(activeListItemsSelector(app.state()).map(({ categoryValue }) => categoryValue)).toEqual([category, category]);
+});

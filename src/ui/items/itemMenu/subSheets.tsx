@@ -1,0 +1,29 @@
+import type { DisplayItem } from '~/lists/displayItem';
+import { EVENT } from '~/state/metrics/events';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { InStoreNegativeFeedbackBottomSheet } from './InStoreNegativeFeedbackBottomSheet';
+import { MoveItemCategoryBottomSheet } from './MoveItemCategoryBottomSheet';
+import { MoveToAnotherListBottomSheet } from './MoveToAnotherListBottomSheet';
+
+/** Brings the menu back, with what the sheet in its place has learnt. */
+export type OnRenderItemMenu = (next?: { negativeFeedbackSelected: boolean }) => void;
+
+const initialPosition = 0.5;
+
+export const openCategorySheet = (item: DisplayItem, onRenderItemMenu: OnRenderItemMenu) =>
+  bottomSheetManager.renderBottomSheet(
+    <MoveItemCategoryBottomSheet item={item} onRenderItemMenu={onRenderItemMenu} />,
+    { ingressType: 'moveCategory', initialPosition },
+  );
+
+export const openMoveToListSheet = (item: DisplayItem, onRenderItemMenu: OnRenderItemMenu) =>
+  bottomSheetManager.renderBottomSheet(
+    <MoveToAnotherListBottomSheet item={item} onRenderItemMenu={onRenderItemMenu} />,
+    { ingressType: EVENT.MOVE_TO_ANOTHER_LIST, initialPosition },
+  );
+
+export const openFeedbackSheet = (item: DisplayItem, onRenderItemMenu: OnRenderItemMenu) =>
+  bottomSheetManager.renderBottomSheet(
+    <InStoreNegativeFeedbackBottomSheet item={item} onRenderItemMenu={onRenderItemMenu} />,
+    { ingressType: 'giveFeedback', initialPosition },
+  );

@@ -1,0 +1,66 @@
+import { useContext, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getImageManager } from '~/resources/current';
+import type { ListItem } from '~/sdk/model/lists';
+import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
+import { TESTID } from '~/ui/kit/testIds';
+import { CheckboxTip } from './CheckboxTip';
+import { ListControlsContext } from './listControls';
+
+type Props = {
+  item: ListItem;
+  /** The customer may be told what the box is for. */
+  isTooltipable: boolean;
+  isListItemCardDesignEnabled: boolean;
+  /** The box takes no further press until `enable` is called. */
+  onPress: (enable: () => void) => void;
+};
+
+export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onPress }: Props) {
+  const { id, value, completed } = item;
+  const box = useRef<Image>(null);
+  const [canBePressed, setCanBePressed] = useState(true);
+  const { CHECKBOX_CHECKED_ACCESSIBLE_TEXT, CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT } = getLocalizedConstants();
+  const { getImageUri, getImageStyle } = getImageManager();
+  const legacyImage = completed ? 'CHECK_BOX_ICON_SELECTED' : 'CHECK_BOX_ICON_UNSELECTED';
+  const cardImage = completed ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
+  const uri = getImageUri(isListItemCardDesignEnabled ? cardImage : legacyImage);
+  const { hasJustMoved } = useContext(ListControlsContext);
+  const isTapIntended = useRef(true);
+  const press = () => {
+    setCanBePressed(false);
+    onPress(() => setCanBePressed(true));
+  };
+  return (
+    <>
+      <Pressable
+        style={styles.area}
+        role="checkbox"
+        aria-checked={completed}
+        accessibilityLabel={completed ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
+        accessibilityHint={value}
+        testID={value + TESTID.CHECKBOX}
+        disabled={!canBePressed}
+        onPressIn={() => {
+          // The finger was on its way to the box that stood here until now.
+          isTapIntended.current = !hasJustMoved(item);
+        }}
+        onPress={() => {
+          if (isTapIntended.current) press();
+          isTapIntended.current = true;
+        }}
+        {...(canBePressed && pressOnSpace(press))}
+      >
+        <Image ref={box} source={{ uri }} style={getImageStyle(legacyImage, styles.image)} />
+      </Pressable>
+      {isTooltipable && <CheckboxTip itemId={id} anchor={box} onPress={press} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // From the edge of the row to its text: easy to hit while walking.
+  area: { alignSelf: 'stretch', justifyContent: 'center', minHeight: 57, paddingStart: 16, paddingEnd: 15 },
+  image: { width: 21, height: 21 },
+});

@@ -1,0 +1,81 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
+import { whenWindowHasFocus } from '~/platform/windowFocus';
+import { useIsTabOpen } from '~/ui/kit/tabContext';
+import { Text } from '~/ui/kit/text/Text';
+import { TextField, type TextFieldRef } from '~/ui/kit/text/TextField';
+import { useLatest } from '~/ui/kit/useLatest';
+import { useTimer } from '~/ui/kit/useTimer';
+import { itemEditing, useEdit } from './editing';
+
+type Props = {
+  /** Under which the edit is known above the rows. */
+  editKey: string;
+  text: string;
+  /** What screen readers call the field. */
+  label: string;
+  style?: StyleProp<TextStyle>;
+  /** Of the field alone. */
+  fieldStyle?: StyleProp<TextStyle>;
+  maxLength: number;
+  keyboardType?: KeyboardTypeOptions;
+  /** Gets what was typed, without blanks around it; until it has ended, that stands in place of the text. */
+  save: (text: string) => Promise<unknown>;
+  testID: string;
+};
+
+/** A text of an item that turns into a field while it is edited. */
+export function EditableTitle(props: Props): ReactNode {
+  const edit = useEdit(props.editKey);
+  // The list may stand in several tabs.
+  const isTabOpen = useIsTabOpen();
+  if (isTabOpen && edit?.isSaving === false) return <Field {...props} value={edit.text} />;
+  return <Text style={props.style}>{edit?.text || props.text}</Text>;
+}
+
+/** Lets the row come to rest before the keyboard comes. */
+const FOCUS_DELAY_MS = 150;
+
+function Field({
+  editKey,
+  value,
+  label,
+  style,
+  fieldStyle,
+  maxLength,
+  keyboardType,
+  save,
+  testID,
+}: Props & { value: string }) {
+  const input = useRef<TextFieldRef>(null);
+  const timer = useTimer();
+  const latestSave = useLatest(save);
+  useEffect(() => {
+    let cancelFocus = () => {};
+    timer.start(() => {
+      cancelFocus = whenWindowHasFocus(() => input.current?.focus());
+    }, FOCUS_DELAY_MS);
+    return () => cancelFocus();
+  }, [timer]);
+  useEffect(
+    () => itemEditing.attachField(editKey, () => itemEditing.end(editKey, latestSave.current)),
+    [editKey, latestSave],
+  );
+  const end = () => itemEditing.end(editKey, save);
+  return (
+    <TextField
+      ref={input}
+      style={[style, fieldStyle]}
+      testID={testID}
+      value={value}
+      placeholder=" "
+      maxLength={maxLength}
+      keyboardType={keyboardType}
+      autoCorrect
+      accessibilityLabel={label}
+      onChangeText={(text) => itemEditing.change(editKey, text)}
+      onSubmitEditing={end}
+      onBlur={end}
+    />
+  );
+}

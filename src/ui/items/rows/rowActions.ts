@@ -1,0 +1,109 @@
+/** What customers do to an item in its row. All but the item itself is asked for at the moment of the press. */
+
+import { onCompleteOrRestore, onDeleteListItem, onEditListItem, onUpdateQuantity } from '~/actions/items/changeItems';
+import type { AppThunk } from '~/actions/thunk';
+import { getLocalizationManager } from '~/resources/current';
+import type { ListItem } from '~/sdk/model/lists';
+import { storedItemSelector } from '~/selectors/currentList';
+import { listDataSelector } from '~/selectors/listPage';
+import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
+import { editKey, itemEditing } from './editing';
+import { swipeableManager } from './swipeableManager';
+
+/** Where the item stands in its section. */
+export function itemIndex(state: IAppState, { id }: ListItem): number {
+  for (const { data } of listDataSelector(state)) {
+    const index = data.findIndex((item) => item.id === id);
+    if (index >= 0) return index;
+  }
+  return 0;
+}
+
+type Field = 'title' | 'quantity';
+const textOf = { title: (item: ListItem) => item.value, quantity: (item: ListItem) => quantityText(item) };
+
+/** Turns a text of the item into a field, in whatever row shows the item. */
+export const editItem =
+  (item: ListItem, field: Field): AppThunk =>
+  (_, getState) =>
+    itemEditing.begin(editKey(item, field), textOf[field](storedItemSelector(getState(), item) ?? item));
+
+/** As `editItem`, for a tap on the text itself. */
+export const tapToEdit =
+  (item: ListItem, field: Field): AppThunk =>
+  (dispatch, getState, { metrics }) => {
+    if (itemEditing.isOpen(editKey(item, field))) return;
+    const eventName = field === 'title' ? EVENT.EDIT_ITEM_START : EVENT.UPDATE_QUANTITY_START;
+    const event = metrics.startLogQuarn(eventName).addItemProperties(item, itemIndex(getState(), item));
+    event.addClickEventType(EVENT.TAP).recordEvent();
+    swipeableManager.recenterAndSetSwipeable();
+    dispatch(editItem(item, field));
+  };
+
+export const quantityText = ({ quantity }: ListItem): string => (quantity ? String(quantity) : '');
+
+/** A name without letters changes nothing. */
+export const renameItem =
+  (item: ListItem, name: string): AppThunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const current = storedItemSelector(getState(), item);
+    if (!current || name === '' || name === current.value) return;
+    swipeableManager.recenterAndSetSwipeable();
+    await dispatch(onEditListItem(current, name, itemIndex(getState(), current)));
+  };
+
+/** Browsers and pasted texts bring more than digits: what is no number changes nothing. 0 deletes the item. */
+export const changeQuantity =
+  (item: ListItem, text: string): AppThunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const current = storedItemSelector(getState(), item);
+    if (!current || !/^\d+$/.test(text) || Number(text) === current.quantity) return;
+    swipeableManager.recenterAndSetSwipeable();
+    await dispatch(onUpdateQuantity(current, Number(text), itemIndex(getState(), current)));
+  };
+
+export const deleteItem =
+  (item: ListItem, clickEventType?: string): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(onDeleteListItem(storedItemSelector(getState(), item) ?? item, clickEventType));
+
+type RowFeedback = {
+  /** Lets the row go, and tells when it has gone. */
+  hideRow(onHidden: () => void): void;
+  /** The item stays after all. */
+  showRow(): void;
+  showToast(message: string): void;
+};
+
+/**
+ * Ticks the item, or takes its tick away, when its row has gone. Returns a function that does it at once, for a row that
+ * goes away earlier. The same happens when the app does: the customer has pressed, and the phone may end the app.
+ */
+export const completeOrRestoreWhenHidden =
+  (item: ListItem, clickEventType: 'checkbox' | 'swipe', rowFeedback: RowFeedback): AppThunk<() => void> =>
+  (dispatch, _, { lifecycle }) => {
+    let isSent = false;
+    const unsubscribe = lifecycle.subscribe((status) => status !== 'active' && send());
+    function send() {
+      if (isSent) return;
+      isSent = true;
+      unsubscribe();
+      dispatch(completeOrRestore(item, clickEventType, rowFeedback)).catch(() => undefined);
+    }
+    rowFeedback.hideRow(send);
+    return send;
+  };
+
+const completeOrRestore =
+  (item: ListItem, clickEventType: string, { showRow, showToast }: RowFeedback): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    swipeableManager.recenterAndSetSwipeable();
+    const current = storedItemSelector(getState(), item);
+    // Another device may have been faster: doing it again would undo it.
+    if (current?.completed !== item.completed) return showRow();
+    if (!item.completed) {
+      showToast(getLocalizationManager().getLocalizedStrings('nsl_itemMovedToCompleted', { item: current.value }));
+    }
+    await dispatch(onCompleteOrRestore(current, itemIndex(getState(), current), showRow, clickEventType));
+  };

@@ -1,0 +1,77 @@
+import { type GestureResponderHandlers, View, type ViewProps, type ViewStyle } from 'react-native';
+import type { TimerHandle } from '~/platform/interfaces';
+import { systemTimers } from '~/platform/time';
+import { FADE_DURATION_MS, type RowMotion, SLIDE_DURATION_MS } from './motion';
+
+type ElementMotion = RowMotion & { attach(view: unknown): void };
+
+type Transition = {
+  readonly duration: number;
+  readonly easing: string;
+  /** How long before its end what follows begins. */
+  readonly lead: number;
+};
+
+const frame = 1000 / 60;
+const slide: Transition = { duration: SLIDE_DURATION_MS, easing: 'ease-out', lead: 0 };
+// The list takes about as long to close the gap. Nothing of the row can be seen any more by then.
+const fade: Transition = { duration: FADE_DURATION_MS, easing: 'ease-in-out', lead: 2 * frame };
+
+/** The browser itself moves the row: it begins with the next frame, and goes on while the script is busy with the list. */
+export function createRowMotion(): ElementMotion {
+  let row: HTMLElement | undefined;
+  const running = new Map<string, { animation: Animation; end: TimerHandle }>();
+
+  function stop(property: string) {
+    const transition = running.get(property);
+    transition?.animation.cancel();
+    systemTimers.clear(transition?.end);
+  }
+  function transition(
+    property: 'transform' | 'opacity',
+    to: string,
+    { duration, easing, lead }: Transition,
+    onEnd = () => {},
+  ) {
+    if (!row) return;
+    const from = getComputedStyle(row)[property];
+    stop(property);
+    row.style[property] = to;
+    // The first frame already shows it on its way: the customer sees at once that the press has counted.
+    const timing = { duration: duration + frame, delay: -frame, easing };
+    const animation = row.animate({ [property]: [from, to] }, timing);
+    running.set(property, { animation, end: systemTimers.set(onEnd, duration - lead) });
+  }
+
+  const flipForRtl = (x: number) => (row && getComputedStyle(row).direction === 'rtl' ? -x : x);
+  const toTransform = (x: number) => `translateX(${flipForRtl(x)}px)`;
+
+  return {
+    attach(view) {
+      row = view instanceof HTMLElement ? view : undefined;
+    },
+    toReadingDirection: flipForRtl,
+    place(x) {
+      if (row) row.style.transform = toTransform(x);
+    },
+    slide: (x, onEnd) => transition('transform', toTransform(x), slide, onEnd),
+    fade: (opacity, onEnd) => transition('opacity', String(opacity), fade, onEnd),
+    stopSlide() {
+      const x = row ? new DOMMatrix(getComputedStyle(row).transform).m41 : 0;
+      stop('transform');
+      return flipForRtl(x);
+    },
+  };
+}
+
+type Props = ViewProps & {
+  motion: ReturnType<typeof createRowMotion>;
+  gestures: GestureResponderHandlers | undefined;
+};
+
+export const MovingRow = ({ motion, gestures, style, ...others }: Props) => (
+  <View ref={motion.attach} {...others} {...gestures} style={[style, gestures && swipeableStyle]} />
+);
+
+// Told beforehand which drags are the row's, the browser scrolls by all others without asking the script.
+const swipeableStyle = Object.assign<ViewStyle, object>({}, { touchAction: 'pan-y', userSelect: 'none' });

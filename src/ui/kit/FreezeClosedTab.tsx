@@ -1,0 +1,39 @@
+import { type ReactNode, useContext, useState } from 'react';
+import { Provider } from 'react-redux';
+import type { AppStore } from '~/actions/thunk';
+import { activeTabSelector } from '~/selectors/tabs';
+import { tabKey } from '~/state/tabs';
+import { useAppStore } from './appStore';
+import { ParentTabContext } from './tabContext';
+
+/**
+ * While the tab around it is closed, the content sees the state as it was before: it neither draws nor moves, and opens as
+ * the customer left it. React's `Activity` does not serve here: what it shows again may have missed changes of the store
+ * (issue 27670 of React), and iPhones throw away the web pages that it hides.
+ */
+export function FreezeClosedTab({ children }: { children: ReactNode }) {
+  const key = useContext(ParentTabContext)?.key;
+  const store = useAppStore();
+  const [freezableStore] = useState(() => (key === undefined ? store : createFreezableStore(store, key)));
+  return <Provider store={freezableStore}>{children}</Provider>;
+}
+
+function createFreezableStore<Store extends AppStore>(store: Store, key: string): Store {
+  let latest = store.getState();
+  let visibleState = latest;
+  function isOpen(): boolean {
+    const tab = activeTabSelector(store.getState());
+    return tab !== undefined && tabKey(tab) === key;
+  }
+  return {
+    ...store,
+    getState() {
+      if (store.getState() !== latest) {
+        latest = store.getState();
+        if (isOpen()) visibleState = latest;
+      }
+      return visibleState;
+    },
+    subscribe: (listener) => store.subscribe(() => isOpen() && listener()),
+  };
+}

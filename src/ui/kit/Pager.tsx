@@ -1,0 +1,74 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ColorValue, ScrollView, StyleSheet, View } from 'react-native';
+import { useLatest } from './useLatest';
+
+export type PagerRef = { goToPage(page: number): void };
+
+type Props = {
+  ref: Ref<PagerRef>;
+  pages: readonly ReactNode[];
+  /** The page that the customer sees, by whatever way it came. */
+  onPageChange: (page: number) => void;
+};
+
+/** Pages side by side, turned by a swipe, by the arrow keys, or by `goToPage`. */
+export function Pager({ ref, pages, onPageChange }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  const [width, setWidth] = useState(0);
+  const [current, setCurrent] = useState(0);
+  const goToPage = (page: number) => scroller.current?.scrollTo({ x: page * width, animated: true });
+  useImperativeHandle(ref, () => ({ goToPage }));
+
+  // A turned device keeps its page.
+  const latest = useLatest(current);
+  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width, latest]);
+
+  return (
+    <View style={styles.pager} onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        pagingEnabled
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent: { contentOffset } }) => {
+          const page = Math.round(contentOffset.x / width);
+          if (width === 0 || page === current) return;
+          setCurrent(page);
+          onPageChange(page);
+        }}
+      >
+        {pages.map((page, index) => (
+          <View
+            // biome-ignore lint/suspicious/noArrayIndexKey: pages stay where they are.
+            key={index}
+            style={[styles.page, { width }]}
+            aria-hidden={index !== current}
+          >
+            {page}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type DotsProps = { count: number; current: number; activeColor: ColorValue };
+
+export const PageDots = ({ count, current, activeColor }: DotsProps) => (
+  <View style={styles.dots}>
+    {Array.from({ length: count }, (_, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: dots have nothing else.
+      <View key={index} style={[styles.dot, index === current && { backgroundColor: activeColor }]} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  pager: { flex: 1 },
+  // Browsers would let it grow with its content, where it is to scroll.
+  page: { flexGrow: 1, maxHeight: '100%' },
+  dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#d3d5d8' },
+});

@@ -1,0 +1,8 @@
+import { RefreshControl, type RefreshControlProps } from 'react-native';
+import { currentTheme } from '~/resources/current';
+
+/** The `refreshControl` of a list. */
+export function PullToRefresh(props: RefreshControlProps) {
+  const color = currentTheme().toggleButtonOnTintColor;
+  return <RefreshControl tintColor={color} colors={[color]} {...props} />;
+}

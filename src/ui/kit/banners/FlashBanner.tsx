@@ -1,0 +1,61 @@
+import { memo, useEffect } from 'react';
+import { Animated, Pressable } from 'react-native';
+import { type FlashMessage, onFlashMessage, showErrorMessage, showFlashMessage } from '~/resources/notices';
+import { themed } from '~/resources/themed';
+import { announce } from '../announce';
+import { Text } from '../text/Text';
+import { useLatest } from '../useLatest';
+import { elevated } from './elevated';
+import { useFadingMessage } from './useFadingMessage';
+
+const FADE_DURATION_MS = 200;
+const VISIBLE_DURATION_MS = 4000;
+
+/** Where `showErrorMessage` and `showFlashMessage` tell the customer something. A press takes the message away. */
+export const FlashBanner = memo(function FlashBanner() {
+  const { shown, opacity, show, hide } = useFadingMessage<FlashMessage>(FADE_DURATION_MS, VISIBLE_DURATION_MS);
+  const latest = useLatest(shown);
+
+  useEffect(() => {
+    const unsubscribe = onFlashMessage((message) => {
+      show(message);
+      announce(message.text);
+    });
+    return () => {
+      unsubscribe();
+      // A layer that closes at once leaves the message to the page below it.
+      const { text, isError } = latest.current ?? {};
+      if (text) (isError ? showErrorMessage : showFlashMessage)(text);
+    };
+  }, [show, latest]);
+
+  if (!shown) return null;
+  return (
+    <Animated.View style={[styles().banner, !shown.isError && styles().info, { opacity }]} role="alert">
+      <Pressable style={styles().touchArea} onPress={hide}>
+        <Text style={[styles().text, !shown.isError && styles().infoText]}>{shown.text}</Text>
+      </Pressable>
+    </Animated.View>
+  );
+});
+
+const styles = themed((theme) => ({
+  banner: {
+    position: 'absolute',
+    top: 0,
+    width: '100%',
+    backgroundColor: theme.bannerBackgroundColor,
+    // Over toasts: when a change fails, the one that told of it may still show.
+    ...elevated(10_000),
+  },
+  touchArea: { paddingVertical: 16, paddingHorizontal: 40 },
+  text: {
+    color: theme.backgroundColor,
+    fontFamily: theme.fontFamilyBold,
+    fontSize: 15,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  info: { backgroundColor: theme.reminderBannerBackgroundColor },
+  infoText: { color: theme.pitchBlackColor, fontFamily: theme.fontFamilyRegular, fontSize: 13, lineHeight: 18 },
+}));

@@ -1,0 +1,51 @@
+import { memo, useEffect } from 'react';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { themed } from '~/resources/themed';
+import { announce } from '../announce';
+import { Text } from '../text/Text';
+import { useLatest } from '../useLatest';
+import { messageBannerStyles } from './messageBannerStyles';
+
+export type PlainBannerProps = {
+  text: string;
+  /** Given styles take the place of the usual ones. */
+  viewStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  onLoadTopBanner?: () => void;
+  onUnLoadTopBanner?: () => void;
+};
+
+/** A banner at the top that stays for as long as its parent shows it. */
+export const PlainBanner = memo(function PlainBanner({
+  text,
+  viewStyle,
+  textStyle,
+  onLoadTopBanner,
+  onUnLoadTopBanner,
+}: PlainBannerProps) {
+  const listeners = useLatest({ onLoadTopBanner, onUnLoadTopBanner });
+  useEffect(() => {
+    listeners.current.onLoadTopBanner?.();
+    return () => listeners.current.onUnLoadTopBanner?.();
+  }, [listeners]);
+  useEffect(() => announce(text), [text]);
+
+  if (!text) return null;
+  return (
+    <View style={viewStyle ?? styles().banner} role="alert">
+      <Text style={textStyle ?? messageBannerStyles().textBox}>{text}</Text>
+    </View>
+  );
+});
+
+const styles = themed((theme) => ({
+  banner: {
+    width: '100%',
+    minHeight: 59,
+    justifyContent: 'center',
+    paddingVertical: 18,
+    paddingHorizontal: 10,
+    zIndex: 10,
+    backgroundColor: theme.bannerBackgroundColor,
+  },
+}));

@@ -1,0 +1,44 @@
+import { memo, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { type BannerOptions, bannerManager } from '~/resources/notices';
+import { announce } from '../announce';
+import { Text } from '../text/Text';
+import { useTimer } from '../useTimer';
+import { messageBannerStyles } from './messageBannerStyles';
+
+const DEFAULT_TIMEOUT_MS = 3000;
+
+/** The place on a page, or on a sheet, where timed banners show. The one on top has them: see `bannerManager`. */
+export const TimedMessageBanner = memo(function TimedMessageBanner() {
+  const [shown, setShown] = useState<BannerOptions>();
+  const timer = useTimer();
+  useEffect(() => {
+    let latest: BannerOptions | undefined;
+    const show = (options: BannerOptions | undefined) => {
+      latest = options;
+      setShown(options);
+    };
+    const unregister = bannerManager.register({
+      renderBanner(options) {
+        if (!options.message && !options.element) return;
+        show(options);
+        timer.start(() => show(undefined), options.timeout || DEFAULT_TIMEOUT_MS);
+        if (options.message) announce(options.message);
+      },
+    });
+    return () => {
+      unregister();
+      // What a sheet tells as it closes stays readable on the page below.
+      if (latest) bannerManager.renderBanner(latest);
+    };
+  }, [timer]);
+
+  if (!shown) return null;
+  const { message, element, viewStyle, textStyle } = shown;
+  return (
+    // A text alone lets presses through to the header below it.
+    <View style={[messageBannerStyles().messageBar, viewStyle]} pointerEvents={message ? 'none' : 'auto'} role="alert">
+      {message ? <Text style={[messageBannerStyles().textBox, textStyle]}>{message}</Text> : element}
+    </View>
+  );
+});

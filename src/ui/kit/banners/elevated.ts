@@ -1,0 +1,10 @@
+import { Platform, type ViewStyle } from 'react-native';
+
+/** Lies over what has a lower order, with a soft shadow. */
+export const elevated = (order: number): ViewStyle => ({
+  zIndex: order,
+  ...Platform.select<ViewStyle>({
+    android: { elevation: order },
+    default: { boxShadow: '0 1px 5px rgba(0, 0, 0, 0.2)' },
+  }),
+});

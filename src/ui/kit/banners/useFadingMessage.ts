@@ -1,0 +1,40 @@
+import { useMemo, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { hasNativeDriver } from '../crossPlatform/nativeDriver';
+import { useTimer } from '../useTimer';
+
+type FadingMessage<T> = { shown: T | undefined; opacity: Animated.Value; show(next: T): void; hide(): void };
+
+/** Something that fades in, stays and fades out. What comes next takes its place, with its own full time. */
+export function useFadingMessage<T extends object>(
+  fadeDurationMs: number,
+  visibleDurationMs: number,
+): FadingMessage<T> {
+  const [shown, setShown] = useState<T>();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const timer = useTimer();
+
+  const operations = useMemo(() => {
+    const fadeTo = (toValue: number) =>
+      Animated.timing(opacity, {
+        toValue,
+        duration: fadeDurationMs,
+        easing: Easing.ease,
+        useNativeDriver: hasNativeDriver,
+      });
+    function hide() {
+      timer.stop();
+      opacity.stopAnimation();
+      opacity.setValue(0);
+      setShown(undefined);
+    }
+    function show(next: T) {
+      setShown(next);
+      fadeTo(1).start();
+      timer.start(() => fadeTo(0).start(({ finished }) => finished && hide()), fadeDurationMs + visibleDurationMs);
+    }
+    return { show, hide };
+  }, [opacity, timer, fadeDurationMs, visibleDurationMs]);
+
+  return { shown, opacity, ...operations };
+}

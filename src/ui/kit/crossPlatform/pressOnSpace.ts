@@ -1,0 +1,2 @@
+/** Phones tick a box by the space bar themselves. */
+export const pressOnSpace = (_press: () => void): object => ({});

@@ -1,0 +1,114 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SECTION, type Section } from '~/lists/sections';
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { TESTID } from '~/ui/kit/testIds';
+import { Text } from '~/ui/kit/text/Text';
+import { touchTargetFor } from '~/ui/kit/touchTarget';
+import { TooltipIcon } from './TooltipIcon';
+
+export const RECOMMENDATIONS_SECTION = 'POPULAR LIST ITEMS';
+export const SUGGESTED_FOR_YOU = 'SUGGESTED FOR YOU';
+
+type Props = {
+  section: Section<unknown>;
+  isSectionExpanded: boolean;
+  toggleSectionExpandedHandler: () => void;
+  /** The recommendations are the customer's own, and an icon tells where they come from. */
+  showTooltip?: boolean;
+  tooltipText?: string | undefined;
+  isListItemCardDesignEnabled: boolean;
+};
+
+/** The bar above a section. Those of done items and of recommendations open and close it. */
+export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
+  const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
+  const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
+  const variantStyles = isListItemCardDesignEnabled ? cardStyles() : barStyles();
+  const label = getToggleLabel(section, showTooltip);
+  if (label === undefined) {
+    return (
+      <View style={variantStyles.header}>
+        <Text style={variantStyles.text} role="heading">
+          {section.title}
+        </Text>
+      </View>
+    );
+  }
+
+  const hint = isSectionExpanded ? DOUBLE_TAP_TO_COLLAPSE : DOUBLE_TAP_TO_EXPAND;
+  const cardStyle = section.title === SECTION.COMPLETE_SECTION ? cardStyles().completed : cardStyles().recommendations;
+  return (
+    <View style={[variantStyles.header, isListItemCardDesignEnabled && cardStyle, styles.row]}>
+      {/* Under the label, not around it: the icon has a press of its own, and phones reach no button within a button. */}
+      <Pressable
+        style={styles.pressArea}
+        accessibilityRole="button"
+        accessibilityLabel={`${label} - ${ACCESSIBILITY_BUTTON} - ${hint}`}
+        aria-expanded={isSectionExpanded}
+        testID={TESTID.TOGGLE_SECTION_HEADER}
+        onPress={toggleSectionExpandedHandler}
+        // VoiceOver would touch the middle of the bar, where the icon may be.
+        onAccessibilityTap={toggleSectionExpandedHandler}
+      />
+      <View style={styles.label} pointerEvents="box-none">
+        {/* On Android a text takes touches whatever it is told. */}
+        <View style={[styles.labelText, styles.untouchable]}>
+          <Text style={variantStyles.text} allowFontScaling={false} aria-hidden>
+            {label}
+          </Text>
+        </View>
+        {showTooltip && <TooltipIcon tooltip={tooltipText ?? ''} />}
+      </View>
+      <ImageIcon image={isSectionExpanded ? 'CARET_UP' : 'CARET_DOWN'} styles={styles.untouchable} />
+    </View>
+  );
+});
+
+/** `undefined` for a section that is always open. */
+function getToggleLabel({ title, data }: Section<unknown>, isPersonalized: boolean): string | undefined {
+  const { ITEM_COMPLETED, POPULAR_LIST_ITEMS } = getLocalizedConstants();
+  if (title === SECTION.COMPLETE_SECTION) return `${toUpperCase(ITEM_COMPLETED)} (${data.length})`;
+  if (title !== RECOMMENDATIONS_SECTION) return undefined;
+  return isPersonalized ? SUGGESTED_FOR_YOU : toUpperCase(POPULAR_LIST_ITEMS);
+}
+
+export const toUpperCase = (text: string): string =>
+  text.toLocaleUpperCase(getLocalizationManager().getCurrentLocale().replace('_', '-'));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', paddingEnd: 15 },
+  // Bars are a little lower than a fingertip.
+  pressArea: { ...StyleSheet.absoluteFill, ...touchTargetFor(44, 30) },
+  label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
+  labelText: { flexShrink: 1 },
+  untouchable: { pointerEvents: 'none' },
+});
+
+const barStyles = themed((theme) => ({
+  header: {
+    minHeight: 32,
+    justifyContent: 'center',
+    padding: 6,
+    paddingStart: 16,
+    backgroundColor: theme.sectionBackground,
+  },
+  text: { color: theme.sectionColor, fontFamily: theme.fontFamily, fontSize: 16, lineHeight: 20 },
+}));
+
+const cardWithTopLine = {
+  marginHorizontal: 16,
+  paddingStart: 0,
+  borderTopWidth: 1,
+  borderTopColor: '#D5D9D9',
+  paddingTop: 5,
+};
+const cardStyles = themed((theme) => ({
+  header: { minHeight: 20, justifyContent: 'center', paddingStart: 16, paddingTop: 8, paddingBottom: 4 },
+  text: { color: theme.storeInfoCardTextColor, fontFamily: theme.fontFamily, fontSize: 13, lineHeight: 18 },
+  completed: { ...cardWithTopLine, marginTop: 15 },
+  recommendations: { ...cardWithTopLine, marginTop: 5 },
+}));

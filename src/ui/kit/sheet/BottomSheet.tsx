@@ -1,0 +1,136 @@
+import { cloneElement, memo, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import { Animated, Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useInsets } from '~/platform/insets';
+import { systemTimers } from '~/platform/time';
+import { themed } from '~/resources/themed';
+import { FlashBanner } from '../banners/FlashBanner';
+import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
+import { TimedMessageBanner } from '../banners/TimedMessageBanner';
+import { Toast } from '../banners/Toast';
+import { clipped } from '../crossPlatform/clipped';
+import { ModalLayer } from '../ModalLayer';
+import { useTextSizeFactor } from '../text/textSizeFactor';
+import { useLatest } from '../useLatest';
+import { DismissArea } from './DismissArea';
+import { createSheet, type Sheet, type SheetListeners, type SheetState } from './sheet';
+import { createSheetMotion } from './sheetMotion';
+import { createSheetPan } from './sheetPan';
+import { BS_FINAL_POSITION } from './sheetRules';
+import { useStateWithCallback } from './useStateWithCallback';
+
+type BannerListeners = Pick<PlainBannerProps, 'onLoadTopBanner' | 'onUnLoadTopBanner'>;
+
+type Props = SheetListeners &
+  BannerListeners & {
+    /** Takes the sheet's operations; the page hands them to the manager. */
+    ref?: Ref<Sheet>;
+    backgroundColor?: string;
+    roundedEdges?: boolean;
+    shadow?: boolean;
+  };
+
+/** The screen's one bottom sheet, mounted once. Features open it through `bottomSheetManager`. */
+export const BottomSheet = memo(function BottomSheet({
+  ref,
+  backgroundColor,
+  roundedEdges,
+  shadow,
+  ...listeners
+}: Props) {
+  const { sheet, state, height } = useSheet(listeners);
+  const [pan] = useState(() => createSheetPan(sheet));
+  useImperativeHandle(ref, () => sheet, [sheet]);
+
+  const { initial, maximum } = state.heights;
+  const { dimming, caption } = useMemo(() => appearance(height, initial), [height, initial]);
+  const bodyStyle = [
+    roundedEdges && styles().roundedEdges,
+    shadow && styles().shadow,
+    backgroundColor && { backgroundColor },
+  ];
+
+  return (
+    <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
+      {/* The layer itself may take a moment longer to go. */}
+      {state.isShown && (
+        <Toast>
+          {/* From the sheet upwards, so that keyboard and screen reader begin in the sheet. */}
+          <View style={styles().layers}>
+            <Animated.View style={[styles().overlay, { opacity: dimming }]} />
+            <Animated.View ref={pan.ref} style={[styles().body, bodyStyle, { height }]} {...pan.panHandlers}>
+              {/* While the sheet rises and sinks, its content keeps its size and is only uncovered. */}
+              <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
+                <Content state={state} sheet={sheet} />
+              </View>
+            </Animated.View>
+            <Animated.View style={[styles().outside, { opacity: caption }]}>
+              <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />
+            </Animated.View>
+          </View>
+          <TopMessages state={state} listeners={listeners} />
+        </Toast>
+      )}
+    </ModalLayer>
+  );
+});
+
+function useSheet(listeners: SheetListeners) {
+  const latest = useLatest({ listeners, textSizeFactor: useTextSizeFactor() });
+  const [renderedState, render] = useStateWithCallback<SheetState>();
+  const [height] = useState(() => new Animated.Value(0));
+  const [sheet] = useState(() =>
+    createSheet(
+      {
+        render,
+        motion: createSheetMotion(height),
+        timers: systemTimers,
+        textSizeFactor: () => latest.current.textSizeFactor,
+        listeners: () => latest.current.listeners,
+      },
+      Dimensions.get('window').height,
+    ),
+  );
+  const windowHeight = useWindowDimensions().height;
+  useEffect(() => sheet.fitWindow(windowHeight), [sheet, windowHeight]);
+  useEffect(() => sheet.dispose, [sheet]);
+  return { sheet, state: renderedState ?? sheet.initialState, height };
+}
+
+/** The page darkens, and the caption appears, as the sheet rises to its initial height. */
+function appearance(height: Animated.Value, initial: number) {
+  const upTo = (opacity: number) =>
+    height.interpolate({ inputRange: [0, initial], outputRange: [0, opacity], extrapolate: 'clamp' });
+  return { dimming: upTo(0.65), caption: upTo(1) };
+}
+
+function Content({ state, sheet }: { state: SheetState; sheet: Sheet }) {
+  const { content, isScrollEnabled, close } = state;
+  const { enableBottomSheetSwipe } = sheet;
+  return useMemo(
+    () => content && cloneElement(content, { isScrollEnabled, enableBottomSheetSwipe, close }),
+    [content, isScrollEnabled, enableBottomSheetSwipe, close],
+  );
+}
+
+function TopMessages({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
+  const { overlayTextContent, heights, windowHeight } = state;
+  const hasSpaceAbove = heights.settled < windowHeight * BS_FINAL_POSITION;
+  return (
+    <View style={[styles().topMessages, { top: useInsets().top }]}>
+      <FlashBanner />
+      <TimedMessageBanner />
+      {overlayTextContent && hasSpaceAbove && <PlainBanner text={overlayTextContent} {...listeners} />}
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  layers: { flex: 1, flexDirection: 'column-reverse' },
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.overlayBackgroundColor },
+  outside: { flex: 1 },
+  body: { ...clipped, backgroundColor: theme.backgroundColor },
+  roundedEdges: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
+  shadow: { boxShadow: `0 0 3px ${theme.shadowColor}` },
+  content: { flex: 1 },
+  topMessages: { position: 'absolute', start: 0, end: 0 },
+}));

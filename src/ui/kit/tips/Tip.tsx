@@ -1,0 +1,98 @@
+import { useEffect, useId } from 'react';
+import { useSelector } from 'react-redux';
+import { dismissTooltip, loadTooltip } from '~/actions/tips/tooltips';
+import { featureStore } from '~/core/features/current';
+import { getLocalizationManager } from '~/resources/current';
+import { themed } from '~/resources/themed';
+import { isTooltipBlockedSelector, nextTooltipTargetSelector } from '~/selectors/tooltips';
+import { ActionType } from '~/state/actionTypes';
+import type { IAppState } from '~/state/state';
+import {
+  getTooltipableComponents,
+  registerTooltipableComponent,
+  type TooltipDismissal,
+  type TooltipTarget,
+  unregisterTooltip,
+} from '~/state/tooltipInfo';
+import { useAppDispatch, useServices } from '../appStore';
+import { useLayersAbove } from '../ModalLayer';
+import { useIsTabOpen } from '../tabContext';
+import { Text } from '../text/Text';
+import { useRunAfterClose } from '../useRunAfterClose';
+import { useTimer } from '../useTimer';
+import { type Anchor, TooltipBubble } from './TooltipBubble';
+
+type Props = {
+  staticId: TooltipTarget;
+  /** The control, which stands beside this component. */
+  anchor: Anchor;
+  /** What a press on the control does: it can be pressed while its tip shows. */
+  onPress: () => void;
+  /** What the tip does when the customer taps it, beside going away. */
+  tooltipDismissAction?: () => void;
+};
+
+/**
+ * Lets a control have tips. Which of them comes, and when, is decided by `selectors/tooltips.ts`.
+ *
+ *     <TouchableOpacity ref={button} onPress={share}>…</TouchableOpacity>
+ *     <Tip staticId={TOOLTIP_TARGET_ID.SHARE_ICON} anchor={button} onPress={share} tooltipDismissAction={share} />
+ */
+export function Tip(props: Props) {
+  const isEnabled = useSelector(isTooltipEnabled);
+  return useIsTabOpen() && isEnabled ? <EnabledTip {...props} /> : null;
+}
+
+const isTooltipEnabled = (state: IAppState) => featureStore().isTooltipEnabledSelector(state);
+
+/** Long enough to read the longest. */
+const TIP_TIMEOUT_MS = 8000;
+
+function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) {
+  const dispatch = useAppDispatch();
+  const { clock } = useServices();
+  const id = `${staticId}_${useId()}`;
+  useEffect(() => {
+    dispatch(registerTooltipableComponent({ id, staticId }));
+    return () => void dispatch(unregisterTooltip(id));
+  }, [dispatch, id, staticId]);
+
+  const tooltip = useSelector((state: IAppState) => getTooltipableComponents(state)[id]?.tooltipContent);
+  const isShown = tooltip !== undefined;
+  const isNext = useSelector((state: IAppState) => nextTooltipTargetSelector(state, clock.now()) === staticId);
+  const isCovered = useLayersAbove() > (isShown ? 1 : 0);
+  useEffect(() => {
+    if (isNext && !isCovered) void dispatch(loadTooltip(staticId));
+  }, [dispatch, staticId, isNext, isCovered]);
+
+  const dismiss = (type: TooltipDismissal) => void dispatch(dismissTooltip(id, type));
+  const mustClose = useSelector(isTooltipBlockedSelector) || isCovered;
+  const runAfterClose = useRunAfterClose(isShown);
+  const timer = useTimer();
+  useEffect(() => {
+    if (!isShown) return timer.stop();
+    if (mustClose) void dispatch(dismissTooltip(id, ActionType.DISMISS_TOOLTIP_PASSIVELY));
+    else timer.start(() => void dispatch(dismissTooltip(id, ActionType.TIMED_DISMISS_TOOLTIP)), TIP_TIMEOUT_MS);
+  }, [dispatch, id, isShown, mustClose, timer]);
+
+  return (
+    <TooltipBubble
+      anchor={anchor}
+      isVisible={isShown}
+      yOffset={tooltip?.customizedYOffset}
+      onClose={() => dismiss(ActionType.DISMISS_TOOLTIP)}
+      onPressBubble={() => {
+        runAfterClose(tooltipDismissAction);
+        dismiss(ActionType.DISMISS_TOOLTIP);
+      }}
+      onPressAnchor={() => {
+        runAfterClose(onPress);
+        dismiss(ActionType.COMPLETE_TOOLTIP_ACTION);
+      }}
+    >
+      <Text style={styles().text}>{tooltip && getLocalizationManager().getLocalizedStrings(tooltip.contentId)}</Text>
+    </TooltipBubble>
+  );
+}
+
+const styles = themed((theme) => ({ text: { color: theme.tooltipTextColor, lineHeight: 20 } }));

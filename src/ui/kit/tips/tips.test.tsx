@@ -1,0 +1,90 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { dismissTooltip, loadTooltip, onParseTooltipConfig } from '~/actions/tips/tooltips';
+import { DAY } from '~/platform/time';
+import { nextTooltipTargetSelector } from '~/selectors/tooltips';
+import { onAppExit, onAppLoad } from '~/start/appLifecycle';
+import { registerTooltipableComponent, TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
+import { onLoadTopBanner } from '~/state/uiState';
+import { showScreen } from '../../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
+
+const flags = { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true, isListItemCardDesignEnabled: false };
+
+const tip = () => screen.queryByRole('button', { name: /^Tap here/ });
+const topics: Record<string, RegExp> = { checkbox: /mark complete/, share: /share your list/, menu: /more ways/ };
+const topic = () => Object.keys(topics).find((name) => topics[name]?.test(tip()?.textContent ?? ''));
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+
+/** The customer comes to the page. */
+async function visit(app: TestApp) {
+  await app.do(onAppLoad());
+  await app.do(onParseTooltipConfig());
+  const { pass, leave } = showScreen(app);
+  const wait = async (milliseconds: number) => {
+    await pass(milliseconds);
+    await act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  };
+  await wait(100);
+  return { wait, leave };
+}
+
+test('each visit has one tip at most, and each tip has three visits, two weeks apart', async () => {
+  const app = await createTestApp({ flags, items: ['Eggs', 'Milk', 'Rice', 'Tea'] });
+  for (const id of Object.values(TOOLTIP_TARGET_ID)) {
+    app.store.dispatch(registerTooltipableComponent({ id, staticId: id }));
+  }
+  const shown: unknown[] = [];
+  for (let day = 0; day < 50; day += 5) {
+    await app.do(onAppLoad());
+    await app.do(onParseTooltipConfig());
+    const next = nextTooltipTargetSelector(app.state(), app.time.now);
+    shown.push(next);
+    if (next) {
+      await app.do(loadTooltip(next));
+      expect(nextTooltipTargetSelector(app.state(), app.time.now)).toBeUndefined();
+      await app.do(dismissTooltip(next, 'DISMISS_TOOLTIP'));
+    }
+    await app.do(onAppExit());
+    await app.time.pass(5 * DAY);
+  }
+  const round = ['Checkbox', 'ShareIcon', 'ListMenu'];
+  expect(shown).toEqual([...round, ...round, ...round, undefined]);
+});
+
+test.each<[string, boolean, (app: TestApp) => unknown]>([
+  ['tapped', true, () => fireEvent.click(tip() ?? document)],
+  ['left alone', false, () => vi.advanceTimersByTime(8000)],
+  ['in the way of a banner', false, (app) => app.store.dispatch(onLoadTopBanner())],
+])('a tip that is %s goes; does its control act? %s', async (_, acts, end) => {
+  // Where lists cannot be shared, the menu has the first tip.
+  const app = await createTestApp({
+    flags: { ...flags, isOrgFeatureSortingEnabledSelector: false },
+    items: ['Milk'],
+    host: { marketplace: 'UK' },
+  });
+  await app.time.pass(2 * DAY);
+  const { wait } = await visit(app);
+  expect(topic()).toBe('menu');
+  await act(async () => end(app));
+  await wait(100);
+  expect(topic()).toBeUndefined();
+  expect(screen.queryByRole('dialog') !== null).toBe(acts);
+});
+
+test('a tip that showed when the app was killed holds back no other', async () => {
+  const app = await createTestApp({ flags, items: ['Eggs', 'Milk', 'Rice', 'Tea'] });
+  const { leave } = await visit(app);
+  expect(topic()).toBe('checkbox');
+  const { storage } = app;
+  const killed = new Map(storage.texts);
+  leave();
+  storage.texts.clear();
+  for (const [key, text] of killed) storage.texts.set(key, text);
+
+  const next = await createTestApp({ flags, storage, isOpen: false });
+  await next.time.pass(DAY * 2);
+  await visit(next);
+  expect(topic()).toBe('share');
+});

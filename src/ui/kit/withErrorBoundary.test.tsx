@@ -1,0 +1,53 @@
+import { render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { LatencyMetricCollector } from './LatencyMetricCollector';
+import { Text } from './text/Text';
+import { withErrorBoundary } from './withErrorBoundary';
+
+test('a view that fails is reported once and leaves the rest of the page usable', () => {
+  const onError = vi.fn();
+  const failure = new Error('no list');
+  const Header = withErrorBoundary(({ list }: { list?: string }) => {
+    if (!list) throw failure;
+    return <h1>{list}</h1>;
+  }, onError);
+  const page = (list?: string) => (
+    <>
+      <Header list={list} />
+      <Text>Milk</Text>
+    </>
+  );
+  const { rerender } = render(page('Groceries'), { onCaughtError: () => {} });
+  expect(screen.getByRole('heading').textContent).toBe('Groceries');
+  rerender(page());
+  rerender(page());
+  expect(screen.getByText('Milk')).toBeTruthy();
+  expect(onError.mock.calls).toEqual([[failure]]);
+});
+
+function Slow({ takes }: { takes: () => void }) {
+  takes();
+  return null;
+}
+
+test('a view tells how long it took to appear and to go, if it has a name', () => {
+  const now = vi.spyOn(Date, 'now').mockReturnValue(1000);
+  const recordLatency = vi.fn();
+  for (const componentName of ['ShareListBottomSheet', undefined]) {
+    const { unmount } = render(
+      <LatencyMetricCollector
+        componentName={componentName}
+        getTimestampToHideBottomsheet={() => 1010}
+        recordLatency={recordLatency}
+      >
+        <Slow takes={() => now.mockReturnValue(1030)} />
+      </LatencyMetricCollector>,
+    );
+    unmount();
+  }
+  now.mockRestore();
+  expect(recordLatency.mock.calls).toEqual([
+    ['ShareListBottomSheet_load_latency', 30],
+    ['ShareListBottomSheet_unload_latency', 20],
+  ]);
+});

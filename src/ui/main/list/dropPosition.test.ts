@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { Section } from '~/lists/sections';
+import { createTestItem } from '../../../../dev/testing/listPage';
+import { findDropIndex, moveRow } from './dropPosition';
+import { getListRows, keyExtractor } from './listRows';
+
+const section = (title: string | undefined, ...names: string[]): Section => ({
+  ...(title && { title }),
+  data: names.map((name) => createTestItem(name, { completed: title === 'COMPLETED', categoryValue: title ?? '' })),
+});
+const grouped = getListRows([section('DAIRY', 'Milk', 'Butter'), section('OTHER', 'Twine')], false);
+const plain = getListRows([section(undefined, 'Milk', 'Butter'), section('COMPLETED', 'Rice')], true);
+
+/** Bars are 30 high, rows 60, and the second row of each list 100. */
+function layoutOf(rows: typeof grouped, index: number) {
+  const lengths = rows.map((row) => (row.section ? 30 : row.item.value === 'Butter' ? 100 : 60));
+  const offset = lengths.slice(0, index).reduce((sum, length) => sum + length, 0);
+  return { offset, length: lengths[index] ?? 0 };
+}
+
+test.each([
+  [
+    'stays while the next row is not half passed',
+    grouped,
+    'Milk',
+    79,
+    ['section DAIRY', 'Milk', 'Butter', 'section OTHER', 'Twine'],
+  ],
+  ['passes it then', grouped, 'Milk', 81, ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine']],
+  [
+    'goes over a bar into the next section',
+    grouped,
+    'Milk',
+    150,
+    ['section DAIRY', 'Butter', 'section OTHER', 'Milk', 'Twine'],
+  ],
+  [
+    'goes no higher than below the first bar',
+    grouped,
+    'Twine',
+    -900,
+    ['section DAIRY', 'Twine', 'Milk', 'Butter', 'section OTHER'],
+  ],
+  ['does not join the done items', plain, 'Milk', 900, ['Butter', 'Milk', 'section COMPLETED', 'Rice']],
+])('a dragged row %s', (_, rows, name, distance, expected) => {
+  const from = rows.findIndex(({ item }) => item?.value === name);
+  const getLayout = (index: number) => layoutOf(rows, index);
+  const middle = getLayout(from).offset + getLayout(from).length / 2 + distance;
+  const moved = moveRow(rows, from, findDropIndex(rows, getLayout, from, middle));
+  expect(moved.map(keyExtractor)).toEqual(expected);
+  // Each line stands where a section or the list does not begin.
+  const lined = moved.filter((row) => row.item && !row.isFirst);
+  expect(lined).toEqual(moved.filter((row, index) => row.item && moved[index - 1]?.item));
+});

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { ClickableImageIcon } from '~/ui/kit/ImageIcon';
+import { useCollapsed } from '~/ui/kit/rows/useCollapsed';
+import { Text } from '~/ui/kit/text/Text';
+import { windowStyles } from '~/ui/kit/windowStyles';
+import { titleEdge } from '../pageInset';
+
+/** Before each chip of the sheet, of the window's width. */
+export const chipMarginStart = 0.032;
+
+/** Chips under a title that closes and opens them. */
+export function BottomSheetSection({
+  title,
+  shouldCollapse = false,
+  children,
+}: {
+  title: string;
+  shouldCollapse?: boolean;
+  children: ReactNode;
+}) {
+  const styles = getStyles(useWindowDimensions());
+  const [isCollapsed, toggle] = useCollapsed(shouldCollapse);
+  const texts = getLocalizedConstants();
+  const hint = isCollapsed
+    ? texts.ORG_HEADING_EXPAND_ACCESSIBILITY_TEXT
+    : texts.ORG_HEADING_COLLAPSE_ACCESSIBILITY_TEXT;
+  return (
+    <View style={styles.section}>
+      <View style={styles.header}>
+        <Text style={styles.title} role="heading" accessibilityLabel={spokenHeading(title)}>
+          {title}
+        </Text>
+        <ClickableImageIcon
+          image={isCollapsed ? 'CHEVRON_DOWN_ICON' : 'CHEVRON_UP_ICON'}
+          accessibilityLabel={`${title}. ${hint}`}
+          onPress={toggle}
+        />
+      </View>
+      {!isCollapsed && <View style={styles.content}>{children}</View>}
+    </View>
+  );
+}
+
+export function BottomSheetSectionSubHeader({ title }: { title: string }) {
+  const styles = getStyles(useWindowDimensions());
+  return (
+    <Text style={styles.subHeader} role="heading" accessibilityLabel={spokenHeading(title)}>
+      {title}
+    </Text>
+  );
+}
+
+const spokenHeading = (title: string) => `${title}. ${getLocalizedConstants().ORG_HEADING_ACCESSIBILITY_TEXT}`;
+
+const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
+  // The chips, too, are to begin where the titles do.
+  const contentEdge = ofWidth(titleEdge) - ofWidth(chipMarginStart);
+  return {
+    section: { borderBottomWidth: 1, borderBottomColor: theme.secondaryBorderColor },
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      minHeight: ofHeight(0.069),
+      paddingStart: ofWidth(titleEdge),
+      // The chevron is narrower than the place it stands in.
+      paddingEnd: ofWidth(titleEdge) - 3.5,
+      paddingVertical: 8,
+    },
+    title: {
+      flexShrink: 1,
+      color: theme.secondaryHeaderColor,
+      fontFamily: theme.fontFamilyBold,
+      fontSize: 16,
+      lineHeight: 20,
+    },
+    content: { flexDirection: 'row', flexWrap: 'wrap', paddingStart: contentEdge, paddingBottom: 18 },
+    subHeader: {
+      width: '100%',
+      paddingStart: ofWidth(chipMarginStart),
+      color: theme.secondaryTextColor,
+      fontSize: 13,
+      lineHeight: 16,
+    },
+  };
+});

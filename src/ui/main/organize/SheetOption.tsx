@@ -1,0 +1,29 @@
+import { useWindowDimensions } from 'react-native';
+import { getLocalizedConstants } from '~/resources/constants';
+import { windowStyles } from '~/ui/kit/windowStyles';
+import { chipMarginStart } from './BottomSheetSection';
+import { OrgOption } from './OrgOption';
+
+type Props = { label: string; isSelected: boolean; separator?: string; isDisabled?: boolean; onPress: () => void };
+
+/** A chip of the sheet: one of several that can be chosen. */
+export function SheetOption({ label, isSelected, separator = '. ', isDisabled, onPress }: Props) {
+  const texts = getLocalizedConstants();
+  const state = isSelected
+    ? texts.ORG_BUTTON_SELECTED_ACCESSIBILITY_TEXT
+    : texts.ORG_BUTTON_NOT_SELECTED_ACCESSIBILITY_TEXT;
+  return (
+    <OrgOption
+      orgFeatureName={label}
+      isHighlighted={isSelected}
+      isDisabled={isDisabled}
+      styles={getStyles(useWindowDimensions()).chip}
+      accessibilityLabel={label + separator + state}
+      onPress={onPress}
+    />
+  );
+}
+
+const getStyles = windowStyles((_, { ofWidth }) => ({
+  chip: { flexShrink: 1, marginStart: ofWidth(chipMarginStart), marginEnd: ofWidth(0.022), marginTop: ofWidth(0.022) },
+}));

@@ -1,4 +1,0 @@
-import { isValidElement, type ReactElement } from 'react';
-
-/** Host modules answer what their own app draws with: here that must be an element. */
-export const hostElement = (answer: unknown): ReactElement | null => (isValidElement(answer) ? answer : null);

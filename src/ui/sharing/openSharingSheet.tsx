@@ -1,0 +1,80 @@
+/** Which of the sharing sheets the host has chosen, and how its opening is reported. */
+import { Dimensions } from 'react-native';
+import type { AppServices, AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { isOnlineSelector } from '~/sdk/state/network';
+import { actorRole } from '~/selectors/actorRole';
+import { customerIdSelector } from '~/selectors/currentList';
+import { getFailureMessage } from '~/state/getFailureMessage';
+import { EVENT } from '~/state/metrics/events';
+import { EVENT_TYPE, LIST_READ_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
+import type { IAppState } from '~/state/state';
+import type { MarketingIngress } from '~/state/uiState';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { PermanentSharingBottomSheet } from './PermanentSharingBottomSheet';
+import { ShareBottomSheet } from './ShareBottomSheet';
+import { ShareListBottomSheet } from './ShareListBottomSheet';
+import { getShareLink } from './sheetLogic';
+
+const finalPosition = 0.5;
+/** What the sheet of a list shared for good takes, over the three buttons of a phone. */
+const allRowsHeight = 284;
+
+/** By the customer's press or, with an ingress, by the marketing link that brought them here. */
+export const openSharingSheet =
+  (bannerPaddingTopOffset: number, ingress?: MarketingIngress): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const { Sheet, initialPosition } = chooseSheet(state);
+    dispatch(startOpeningEvent(ingress))
+      .recordEvent()
+      .catch(() => undefined);
+    bottomSheetManager.renderBottomSheet(<Sheet bannerPaddingTopOffset={bannerPaddingTopOffset} />, {
+      initialPosition,
+      finalPosition,
+    });
+  };
+
+/** Whoever followed a marketing link finds the sheet open, or the list as ever. */
+export const openSheetForMarketing =
+  (bannerPaddingTopOffset: number, ingress: MarketingIngress): AppThunk =>
+  (dispatch) => {
+    try {
+      dispatch(openSharingSheet(bannerPaddingTopOffset, ingress));
+    } catch (failure) {
+      dispatch(startOpeningEvent(ingress))
+        .recordFailure(getFailureMessage(failure) ?? '')
+        .catch(() => undefined);
+    }
+  };
+
+const startOpeningEvent =
+  (ingress?: MarketingIngress): AppThunk<ReturnType<AppServices['listApi']['startSDKMetricEvent']>> =>
+  (_, getState, { listApi }) => {
+    const state = getState();
+    const isPermanent = featureStore().isPermanentSharingNewCXEnabledSelector(state);
+    const defaultEvent = isPermanent ? EVENT.CLICK_SHARE_INGRESS : EVENT.SHARE_INGRESS_CLICK;
+    const event = listApi
+      .startSDKMetricEvent(ingress ? EVENT.CLICK_SHARE_INGRESS_MARKETING : defaultEvent, PUBLISH_SINK_CONFIG.QUARN_ONLY)
+      .addPageName(PAGE_NAME.NAVIGATION_HEADER);
+    if (ingress) event.addIngressType(ingress);
+    if (!ingress && !isPermanent) return event;
+    return event
+      .addActorRole(actorRole(state) ?? '')
+      .addOwnerCustomerId(customerIdSelector(state))
+      .addEventType(EVENT_TYPE.PERMANENT_SHARE);
+  };
+
+/** Heights are shares of the window's. */
+function chooseSheet(state: IAppState) {
+  const features = featureStore();
+  const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;
+  if (features.isPermanentSharingNewCXEnabledSelector(state)) {
+    const minPosition = Math.min(finalPosition, allRowsHeight / Dimensions.get('window').height);
+    return { Sheet: PermanentSharingBottomSheet, initialPosition: Math.max(initialPosition, minPosition) };
+  }
+  if (features.isUVZP2NewCXEnabledSelector(state)) return { Sheet: ShareListBottomSheet, initialPosition };
+  const hasTwoRows = isOnlineSelector(state) && getShareLink(state, LIST_READ_SCOPE)?.shareStatus === 'SHARED';
+  return { Sheet: ShareBottomSheet, initialPosition: hasTwoRows ? 0.3 : 0.25 };
+}

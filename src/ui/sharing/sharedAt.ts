@@ -1,0 +1,26 @@
+/** When a link was last sent, in the words of each sheet. Empty for what is no time: the service sends it. */
+import { getLocalizedConstants } from '~/resources/constants';
+import { getLocalizationManager } from '~/resources/current';
+
+/** The read-only link. */
+export const formatDateForLastShared = (sharedAt: unknown): string =>
+  formatSharedAt(sharedAt, (date) => `${getLocalizedConstants().SHARED_ON} ${date}`);
+
+/** The link by which others can add. */
+export const formatDateForAnonymousAddLastShared = (sharedAt: unknown): string =>
+  formatSharedAt(sharedAt, (date, time) =>
+    getLocalizationManager().getLocalizedStrings('NSL_sharedAt', { date, time }),
+  );
+
+/** The invitation. */
+export const formatDateForPermanentSharingLastShared = (sharedAt: unknown): string =>
+  formatSharedAt(sharedAt, (date) => `${getLocalizedConstants().PERMANENT_SHARING_SHARED} ${date}`);
+
+function formatSharedAt(sharedAt: unknown, format: (date: string, time: string) => string): string {
+  if (typeof sharedAt !== 'number' || !Number.isInteger(sharedAt)) return '';
+  const sharedDate = new Date(sharedAt);
+  return format(
+    `${sharedDate.getMonth() + 1}/${sharedDate.getDate()}/${sharedDate.getFullYear()}`,
+    sharedDate.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' }),
+  );
+}

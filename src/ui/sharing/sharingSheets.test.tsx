@@ -1,0 +1,126 @@
+import { act, fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onSwitchList } from '~/actions/lists/switchList';
+import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { currentListInfoSelector } from '~/selectors/currentList';
+import { updateQVXMarketingState, updateShareListState } from '~/state/uiState';
+import { ann, friends, sam } from '../../../dev/services/people';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { showScreen } from '../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
+
+const SAMS_LIST = `${sam.customerId}-shopping-list`;
+const anonymous = { isSharingListWithLinkEnabledSelector: true, isUVZP2NewCXEnabledSelector: true };
+const permanent = {
+  isSharingListWithLinkEnabledSelector: true,
+  isPermanentSharingNewCXEnabledSelector: true,
+  isPermanentSharingDeepLinkEnabledSelector: true,
+};
+
+/** Ann's list with three collaborators, and Sam's, which she has joined, on the screen with an open sheet. */
+async function showPageWithSharingSheet(flags: Partial<Record<FeatureSelectorName, boolean>>, listId = ANNS_LIST) {
+  const app = await createTestApp({ flags, items: ['Milk'] });
+  const { [ANNS_LIST]: annsList, [SAMS_LIST]: samsList } = app.world.lists;
+  if (!annsList || !samsList) throw new Error('A list is missing');
+  annsList.collaboratorIds = [sam, ...friends].map(({ customerId }) => customerId);
+  samsList.collaboratorIds = [ann.customerId];
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onSwitchList(listId));
+  const { pass } = showScreen(app);
+  await openSheet();
+  const press = async (name: string | RegExp) => {
+    fireEvent.click(screen.getByRole('button', { name }));
+    await pass(2_000);
+  };
+  return { app, annsList, samsList, press, pass };
+}
+
+async function openSheet() {
+  await act(async () => fireEvent.click(screen.getByTestId('share_list_button')));
+}
+
+const pressInAlert = (name: string) =>
+  act(async () => fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name })));
+const banners = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
+const getLastSharedLink = ({ shared }: TestApp) => shared.at(-1)?.message.split(': ')[1];
+
+test('a link that was taken back is not sent again: the next invitation has a new one', async () => {
+  const { app, annsList, press, pass } = await showPageWithSharingSheet(anonymous);
+  screen.getByText('Not shared yet');
+  await press(/^Invite others/);
+  const first = getLastSharedLink(app);
+  expect(screen.queryByRole('dialog')).toBeNull();
+
+  await openSheet();
+  screen.getByText(/^Shared \d+\/\d+\/\d{4} at /);
+  await press(/^Turn off list sharing/);
+  await pressInAlert('Cancel');
+  expect(banners()).toEqual([]);
+  await press(/^Turn off list sharing/);
+  await pressInAlert('Turn off');
+  await pass(2_000);
+  expect(banners()).toEqual(['Link Deleted. Your list privacy is now private.']);
+  screen.getByText('Not shared yet');
+
+  await press(/^Invite others/);
+  const { shareUrl } = annsList.shareables.find(({ scope }) => scope === 'LIST_ANONYMOUS_READ_ADD') ?? {};
+  expect(getLastSharedLink(app)).toBe(shareUrl);
+  expect(getLastSharedLink(app)).not.toBe(first);
+});
+
+test('without a network nobody is told that the list is private', async () => {
+  const { app, press, pass } = await showPageWithSharingSheet(permanent);
+  await act(() => app.connect(false));
+  await press(/^Disable Share Link/);
+  await pressInAlert('Turn off');
+  await pass(2_000);
+  expect(banners()).toContain('Failed to delete, please try deleting again.');
+  screen.getByRole('button', { name: /^Disable Share Link/ });
+});
+
+test('the owner removes one of three; a removal that fails is told', async () => {
+  const { app, press, pass } = await showPageWithSharingSheet(permanent);
+  await press(/^Remove collaborator Sam Okafor/);
+  expect(screen.getAllByLabelText(/^Collaborator name: /).map(({ textContent }) => textContent?.slice(1))).toEqual(
+    friends.map(({ fullName }) => fullName),
+  );
+  app.setConditions('updatelistmetadata', { rejection: { status: 500, headers: {}, body: 'UnknownFailure' } });
+  await press(/^Remove collaborator Mia/);
+  await screen.findByText('Unable to remove collaborator from list, please try again.');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await pass(1_000);
+  expect(app.sent('logdebugdata').at(-1)).toMatchObject({ eventName: 'Remove collaborator from list failure' });
+});
+
+test("a guest sees who shops from the list, and leaves it for the customer's own", async () => {
+  const { app, press } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  screen.getByLabelText('Collaborator name: Ann Lindqvist');
+  expect(screen.queryByRole('button', { name: /^(Remove collaborator|Disable Share Link)/ })).toBeNull();
+  await press(/^Leave Shopping List/);
+  await screen.findByText("You have left Sam Okafor's Shopping List");
+  expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
+});
+
+test('the sheet goes when its list does: its steps would be taken on another one', async () => {
+  const { app, samsList, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  samsList.collaboratorIds = [];
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  await pass(1_000);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('who came by a link hears how it went; the promised sheet opens when there is a list', async () => {
+  const app = await createTestApp({ flags: { ...permanent, isQVXMarketingEnabledSelector: true }, isOpen: false });
+  app.store.dispatch(updateQVXMarketingState('GW'));
+  app.store.dispatch(updateShareListState('Picnic', 'JOIN_LIST_SUCCESS'));
+  const { pass } = showScreen(app);
+  expect(banners()).toContain('You have joined Picnic');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  await pass(1_000);
+  within(screen.getByRole('dialog')).getByRole('button', { name: /^Share - Invite/ });
+  expect(app.sent('logevents')).toContainEqual(
+    expect.objectContaining({ eventName: 'click_share_ingress_marketing', ingressType: 'GW' }),
+  );
+});

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { cartTexts } from '~/resources/shopping/cartTexts';
+import { useServices } from '~/ui/kit/appStore';
+import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import { Button, COLORS } from './Button';
+
+/** "Add to Cart". While that is under way, it can't be pressed again. */
+export function ATCButton({ onPress, testID }: { onPress: () => Promise<unknown>; testID: string }) {
+  const { modules } = useServices();
+  const [isBusy, setIsBusy] = useState(false);
+  async function press() {
+    setIsBusy(true);
+    try {
+      await onPress();
+    } finally {
+      setIsBusy(false);
+    }
+  }
+  if (isBusy)
+    return (
+      <View style={{ paddingHorizontal: 25 }}>
+        <PlatformProgressIndicator />
+      </View>
+    );
+  return (
+    <Button color={COLORS.YELLOW} testID={testID} onPress={() => void press().catch(() => undefined)}>
+      {cartTexts(modules.getLocalizationModuleService().currentLocale).addToCart}
+    </Button>
+  );
+}

@@ -1,0 +1,38 @@
+import type { CartError } from '~/actions/shopping/products/addToCartService';
+import { PopoverFrame } from '~/ui/kit/tips/PopoverFrame';
+import { useShoppingTexts } from '../useShoppingTexts';
+import { Button, COLORS } from './Button';
+
+type Props = { error: CartError; testID: string; onDismiss: () => void; onResolve: (path: string) => void };
+
+const testPrefix = 'AddToJ4CartKit';
+
+/** Why a product is not in the cart, and what the customer can do about it. */
+export function CartPopover({ error, testID, onDismiss, onResolve }: Props) {
+  const { recommendationsViewCancel, close } = useShoppingTexts();
+  const { errorTitle, errorMessage, resolutionText, resolutionPath } = error;
+  return (
+    <PopoverFrame
+      title={errorTitle}
+      message={errorMessage}
+      testID={testID}
+      testPrefix={testPrefix}
+      closeButtonLabel={close}
+      onDismiss={onDismiss}
+    >
+      <Button size={16} color={COLORS.GREY} testID={`${testPrefix}_POPOVER_DISMISS_BTN`} onPress={onDismiss}>
+        {resolutionPath ? recommendationsViewCancel : resolutionText}
+      </Button>
+      {resolutionPath && (
+        <Button
+          size={16}
+          color={COLORS.YELLOW}
+          testID={`${testPrefix}_POPOVER_ACTION_BTN`}
+          onPress={() => onResolve(resolutionPath)}
+        >
+          {resolutionText}
+        </Button>
+      )}
+    </PopoverFrame>
+  );
+}

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { CartError, CartResult } from '~/actions/shopping/products/addToCartService';
+import { addToCart, openResolutionPage } from '~/actions/shopping/products/products';
+import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
+import { themed } from '~/resources/themed';
+import { isOnlineSelector } from '~/sdk/state/network';
+import type { Shop } from '~/state/shopping/places';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
+import type { SlotProps } from '~/ui/slots/slots';
+import { useShoppingTexts } from '../useShoppingTexts';
+import { ATCButton } from './ATCButton';
+import { CartPopover } from './CartPopover';
+import { CsinCard } from './CsinCard';
+import { ShopTheKeywordMessage } from './ShopTheKeywordMessage';
+import { useProducts } from './useProducts';
+
+type Props = SlotProps['ShopTheKeywordView'] & {
+  shop: Shop;
+  /** Where the marketplace believes the customer to be is known, as far as it can be. */
+  isShopReady: boolean;
+};
+
+const STK_TEST_ID = 'SHOP_THE_KEYWORD';
+
+export function Products({ item, shop, isShopReady, close, noRecommendations }: Props) {
+  const dispatch = useAppDispatch();
+  const { recommendationsViewOfflineMessage } = useShoppingTexts();
+  const isOnline = useSelector(isOnlineSelector);
+  const { isLoading, products } = useProducts(item.encryptedValue, shop, isOnline && isShopReady);
+  const [amountsInCart, setAmountsInCart] = useState<Readonly<Record<string, number>>>({});
+  const [error, setError] = useState<CartError>();
+
+  async function add(product: ProductRecommendation, positionIndex: number): Promise<CartResult> {
+    const result = await dispatch(addToCart({ product, positionIndex, item, shop }));
+    const { amountInCart } = result;
+    if (amountInCart !== undefined) setAmountsInCart((amounts) => ({ ...amounts, [product.csin]: amountInCart }));
+    if (result.error) setError(result.error);
+    return result;
+  }
+  async function resolve(path: string) {
+    setError(undefined);
+    await close?.();
+    dispatch(openResolutionPage(path, shop.brandId));
+  }
+
+  if (!isOnline) return <ShopTheKeywordMessage message={recommendationsViewOfflineMessage} />;
+  if (isLoading)
+    return (
+      <View style={styles().loading} testID={STK_TEST_ID}>
+        <PlatformProgressIndicator />
+      </View>
+    );
+  return (
+    <View testID={STK_TEST_ID}>
+      {products.length === 0 ? (
+        noRecommendations
+      ) : (
+        <View style={styles().strip}>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} testID={`${STK_TEST_ID}_CAROUSEL`}>
+            {[...products.entries()].map(([index, product]) => (
+              <CsinCard
+                key={`${index}_${product.offerListingId}`}
+                product={product}
+                amountInCart={amountsInCart[product.csin]}
+                testID={`${STK_TEST_ID}_CSIN_CARD_${index}`}
+              >
+                <ATCButton testID={`${STK_TEST_ID}_ATC_BUTTON_${index}`} onPress={() => add(product, index)} />
+              </CsinCard>
+            ))}
+          </ScrollView>
+        </View>
+      )}
+      {error && (
+        <CartPopover
+          error={error}
+          testID={`${STK_TEST_ID}_POPOVER`}
+          onDismiss={() => setError(undefined)}
+          onResolve={(path) => void resolve(path)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themed((theme) => ({
+  loading: { paddingVertical: 30, alignItems: 'center' },
+  strip: { borderBottomWidth: 0.5, borderBottomColor: theme.secondaryBorderColor },
+}));

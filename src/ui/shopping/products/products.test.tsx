@@ -1,0 +1,127 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { OrbelAddress } from '~/state/shopping/places';
+import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
+import { setStoreSelection } from '~/state/shopping/storeSelections';
+import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { ann } from '../../../../dev/services/people';
+import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
+import type { TestApp } from '../../../../dev/testing/testApp';
+
+/** The list of a member who has last used the tab of one brand, for delivery to an address. */
+async function showListWithTabs(brandId: string, addressId: string, prepare = (_app: TestApp) => {}) {
+  const app = await showPageWithTabs('tabs', ['Coffee'], (started) => {
+    const deliveryAddress = { id: addressId, city: 'MADISON', zipCode: '53704' } as OrbelAddress;
+    started.store.dispatch(setStoreSelection({ brandId, shoppingMode: 'Delivery', deliveryAddress }));
+    started.store.dispatch(updateLastUsedShoppingTab(brandId));
+    prepare(started);
+  });
+  return {
+    ...app,
+    async openMenu(name = 'Coffee') {
+      fireEvent.click(screen.getByTestId(`${name}_item_menu`));
+      await app.pass(1_000);
+    },
+    async add(index: number) {
+      fireEvent.click(screen.getByTestId(`SHOP_THE_KEYWORD_ATC_BUTTON_${index}`));
+      await app.pass(7_000);
+    },
+    requestsTo: (route: string) => app.requests.filter(({ path }) => path.endsWith(route)),
+  };
+}
+
+test('products for an item come with its menu, and after a time offline with the connection', async () => {
+  const app = await showListWithTabs(GVM_BRAND_ID, 'sams-place');
+  await app.openMenu();
+  screen.getByText(/^Ground coffee, medium roast/);
+  expect(app.sent('getProductRecommendations')).toEqual([
+    { keyword: 'encrypted:Coffee', addressId: 'sams-place', brandId: GVM_BRAND_ID, role: 'delivery' },
+  ]);
+  expect(app.requestsTo('address-change.html').map(({ query }) => query.addressId)).toEqual(['sams-place']);
+
+  fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await app.pass(1_000);
+  await act(() => app.connect(false));
+  await app.openMenu();
+  screen.getByText('No internet connection. Please try again later.');
+  await act(() => app.connect(true));
+  await app.pass(1_000);
+  screen.getByText(/^Ground coffee, medium roast/);
+});
+
+test('an item that was just added has its products as soon as the service knows it', async () => {
+  const app = await showListWithTabs(GVM_BRAND_ID, 'home');
+  app.setConditions('addlistitem', { requestDelayMs: 3_000 });
+  fireEvent.click(screen.getByTestId('add_item'));
+  const entry = screen.getByTestId('edit_add_item');
+  fireEvent.change(entry, { target: { value: 'Milk' } });
+  fireEvent.keyDown(entry, { key: 'Enter' });
+  await app.pass(10);
+  await app.openMenu('Milk');
+  expect(app.requestsTo('getProductRecommendations')).toEqual([]);
+  await app.pass(5_000);
+  screen.getByText(/^Whole milk/);
+});
+
+test('who has moved to where the brand of their last tab does not go keeps their new address', async () => {
+  const app = await showListWithTabs(BRIZO_BRAND_ID, 'old-flat', ({ world }) => {
+    const shopper = world.shoppers[ann.customerId];
+    for (const address of shopper?.addresses ?? []) address.servedBy = [GVM_BRAND_ID];
+    world.places = {};
+    world.pickupPoints = {};
+  });
+  await app.openMenu();
+  expect(app.requestsTo('address-change.html')).toEqual([]);
+  screen.getByText(/^No results for/);
+});
+
+test('the cart tells how much of a product it holds, and each product added is booked', async () => {
+  const app = await showListWithTabs(GVM_BRAND_ID, 'home');
+  await app.openMenu();
+  await app.add(1);
+  await app.add(1);
+  expect(screen.getByTestId('SHOP_THE_KEYWORD_CSIN_CARD_1').textContent).toMatch(/^2/);
+  expect(screen.getByTestId('SHOP_THE_KEYWORD_CSIN_CARD_0').textContent).not.toMatch(/^\d/);
+  const booked = app
+    .sent('logbiaddtocart')
+    .map((body) => Object(body).biRecommendationsEvent.productRecommendations[0]);
+  expect(booked).toMatchObject([{ positionIndex: 1, price: '$6.25' }, { positionIndex: 1 }]);
+});
+
+const rejection = (body: object) => ({ rejection: { status: 400, headers: {}, body: JSON.stringify(body) } });
+const errorInformation = { errorType: 'SOLD_OUT', errorTitle: 'Sold out', errorMessage: 'None left.' };
+const clientResponseModel = { items: [] };
+
+test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>([
+  ['is explained', rejection({ addSuccessful: false, clientResponseModel, errorInformation }), ['None left.', 'OK']],
+  [
+    'can be mended elsewhere',
+    rejection({
+      addSuccessful: false,
+      clientResponseModel,
+      errorInformation: { ...errorInformation, resolutionText: 'Find another', resolutionUrl: '/s?k=coffee' },
+    }),
+    ['None left.', 'Cancel', 'Find another'],
+  ],
+  [
+    'is not explained',
+    rejection({ addSuccessful: false, clientResponseModel }),
+    [/^An error has occurred/.source, 'OK'],
+  ],
+  ['is all that is known, for it never heard of it', { isRequestLost: true }, [/^An error has occurred/.source, 'OK']],
+])('the cart does not take a product, and that %s', async (_, conditions, expected) => {
+  const app = await showListWithTabs(GVM_BRAND_ID, 'home');
+  await app.openMenu();
+  app.setConditions('addtobrizocart', conditions, 2);
+  await app.add(0);
+  for (const text of expected) screen.getByText(new RegExp(text));
+  fireEvent.click(screen.getByText(expected.at(-1) ?? ''));
+  await app.pass(1_000);
+  expect(screen.queryByTestId('SHOP_THE_KEYWORD_POPOVER')).toBeNull();
+  expect(app.calls('APP_NAV').map(({ args }) => args[0])).toEqual(
+    expected.length < 3
+      ? []
+      : [`https://www.corvane.example/s?k=coffee&sourceUrl=%2Fgp%2Fnorra-shopping-list%3FclmBrandId%3D${GVM_BRAND_ID}`],
+  );
+  expect(app.sent('logbiaddtocart')).toEqual([]);
+});

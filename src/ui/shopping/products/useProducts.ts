@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+import { findProducts } from '~/actions/shopping/products/products';
+import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
+import type { Shop } from '~/state/shopping/places';
+import { useAppDispatch } from '~/ui/kit/appStore';
+
+type ProductList = readonly ProductRecommendation[];
+const NO_PRODUCTS: ProductList = [];
+
+/**
+ * Products for a keyword. Until they can be asked for they are on their way: an item that was just added has no keyword yet.
+ * When nobody answers there are none, and a new connection asks again.
+ */
+export function useProducts(
+  keyword: string,
+  shop: Shop,
+  canFetch: boolean,
+): { readonly isLoading: boolean; readonly products: ProductList } {
+  const dispatch = useAppDispatch();
+  const [result, setResult] = useState<{
+    readonly keyword: string;
+    readonly shop: Shop;
+    readonly products?: ProductList;
+  }>();
+  const hasResult = result?.shop === shop && result.keyword === keyword;
+  const hasProducts = hasResult && result.products !== undefined;
+  useEffect(() => {
+    if (!keyword || !canFetch || hasProducts) return;
+    let isCurrent = true;
+    const saveResult = (products?: ProductList) => {
+      if (isCurrent) setResult({ keyword, shop, ...(products && { products }) });
+    };
+    setResult(undefined);
+    dispatch(findProducts(keyword, shop)).then(saveResult, () => saveResult());
+    return () => {
+      isCurrent = false;
+    };
+  }, [dispatch, keyword, shop, canFetch, hasProducts]);
+  return { isLoading: !hasResult, products: (hasResult && result.products) || NO_PRODUCTS };
+}

@@ -1,0 +1,152 @@
+import { act, fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { appLoad } from '~/state/appState';
+import { parseUrl } from '~/state/deeplinks/parseUrl';
+import { presets } from '../../../dev/host/presets';
+import { showScreen } from '../../../dev/testing/showScreen';
+import { createTestApp } from '../../../dev/testing/testApp';
+
+type Flags = NonNullable<Parameters<typeof createTestApp>[0]>['flags'];
+
+async function showShoppingPage({
+  isMember = true,
+  flags = {},
+  url = '',
+}: {
+  isMember?: boolean;
+  flags?: Flags;
+  url?: string;
+} = {}) {
+  const { settings: host } = presets[isMember ? 'shopping' : 'shoppingInStore'];
+  const app = await createTestApp({
+    items: ['Milk'],
+    host,
+    flags: { ...host.flags, isSolvoUserSelector: isMember, ...flags },
+  });
+  if (url) app.store.dispatch(appLoad(() => undefined, 'active', parseUrl(url)));
+  const { pass, leave } = showScreen(app);
+  await pass(1_000);
+  return { ...app, pass, leave };
+}
+
+const press = (element: HTMLElement) => act(async () => fireEvent.click(element));
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+const cards = () =>
+  within(screen.getByRole('dialog'))
+    .getAllByRole('button')
+    .map((card) => card.getAttribute('aria-label') ?? '')
+    .flatMap((label) => label.match(/^.*(?=\.\s+\d+ of \d+)/) ?? []);
+
+test('a member chooses a brand, a way to shop and a place, and confirms the order', async () => {
+  const app = await showShoppingPage();
+  screen.getByText('Change to pickup or in-store view >');
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  await press(button(/^Brizo/));
+  // Nobody walks into the delivery brand's stores while that is switched off.
+  expect(cards().map((label) => label.split('.')[0])).toEqual(['Greyvale', 'Brizo', 'Ketterby', 'Delivery', 'Pickup']);
+  await press(button(/^Delivery/));
+  expect(screen.queryByRole('button', { name: /^Confirm/ })).toBeNull();
+  await press(button(/^Cabin. 9 Pine Track Lodi WI 53555/));
+  await app.pass(1_000);
+  button(/^Cabin.*3 of 3\. Selected$/);
+  await press(button('Confirm. Button. Opens a new page. Double tap to confirm'));
+  await app.pass(1_000);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.getByText(/Corvane Brizo to Cabin/).textContent).toBe('Delivery Corvane Brizo to Cabin');
+  const address = String(app.calls('APP_NAV').at(-1)?.args[0]);
+  expect(address).toContain('/rodidireraz/sp/omgHome?addressId=cabin&brandId=BRANDBRIZO000002&');
+  expect(address).toMatch(/&listOfListIds=[^&]+&role=delivery$/);
+});
+
+test('whoever is no member is offered stores to walk into, of the brands that have them', async () => {
+  const app = await showShoppingPage({ isMember: false });
+  await press(button(/^Shop your list/));
+  await app.pass(1_000);
+  expect(cards().map((label) => label.split('.')[0])).toEqual(['Greyvale', 'Ketterby']);
+  await press(button(/^Greyvale/));
+  await press(button(/^In-Store/));
+  await press(button(/^Harborside/));
+  await app.pass(1_000);
+  await press(button('Confirm. Button. Double tap to activate'));
+  await app.pass(1_000);
+  expect(screen.getByText(/Greyvale Harborside/).textContent).toBe('In-Store Greyvale Harborside');
+  expect(app.calls('APP_NAV')).toEqual([]);
+});
+
+test('without a connection there is a text, and a way on', async () => {
+  const app = await showShoppingPage();
+  await act(() => app.connect(false));
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  screen.getByText('Poor connection, please try again.');
+  await act(() => app.connect(true));
+  await press(button('Refresh'));
+  await app.pass(1_000);
+  button(/^Home/);
+});
+
+test('below the stores it says why one of them can not be shown', async () => {
+  const app = await showShoppingPage();
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  app.setConditions('getlistitems', { rejection: { status: 500, headers: {} } }, 9);
+  await press(button(/^In-Store/));
+  await press(button(/^Harborside/));
+  await app.pass(1_000);
+  screen.getByText(/^Unable to load in-store view/);
+  await press(button(/^Delivery/));
+  expect(screen.queryByText(/^Unable to load/)).toBeNull();
+});
+
+test('a postal code without stores is told by its number', async () => {
+  const app = await showShoppingPage();
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  await press(button(/^Pickup/));
+  await press(button(/^Search for US zip code/));
+  const field = screen.getByPlaceholderText('Enter a US zip code');
+  fireEvent.change(field, { target: { value: '9021' } });
+  expect(screen.queryByRole('button', { name: /^Submit/ })).toBeNull();
+  fireEvent.change(field, { target: { value: '90210' } });
+  await press(button(/^Submit/));
+  await app.pass(1_000);
+  screen.getByText('No locations found at 90210.');
+  screen.getByText('Search result for 90210.');
+});
+
+test('the second variant leads out of the store before it offers another way', async () => {
+  const flags = { isStatusAwareStoreSelectorV1Enabled: false, isStatusAwareStoreSelectorV2Enabled: true };
+  const app = await showShoppingPage({ flags });
+  await press(button(/^Change to pickup/));
+  await app.pass(1_000);
+  await press(button(/^Greyvale/));
+  await press(button(/^In-Store/));
+  await press(button(/^Harborside/));
+  await app.pass(1_000);
+  await press(button(/^Confirm/));
+  await app.pass(1_000);
+  await press(button('Go back to shopping options. Button'));
+  screen.getByText('A smarter way to check off your list.');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a launch can ask for the selector: it opens once, and not at each return to the list', async () => {
+  const url = 'app://list?openStoreSelector=true';
+  const app = await showShoppingPage({ url });
+  await press(screen.getByTestId('bottom_sheet_cancel_button'));
+  await app.pass(1_000);
+  app.leave();
+  app.store.dispatch(appLoad(() => undefined, 'active', parseUrl(url)));
+  const { pass } = showScreen(app);
+  await pass(1_000);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test("nothing of it costs the chain's app anything", async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  const { pass } = showScreen(app);
+  await pass(5_000);
+  expect(screen.queryByText(/store|shop your list/i)).toBeNull();
+  expect(app.requests.filter(({ path }) => !path.startsWith('/norrashoppinglists/'))).toEqual([]);
+});

@@ -1,0 +1,38 @@
+import { Platform } from 'react-native';
+import type { AppThunk } from '~/actions/thunk';
+import { featureStore } from '~/core/features/current';
+import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { openStoreSheet, storeSheetOptions } from '~/ui/stores/openStoreSheet';
+import { StoreSelectorFrame } from './StoreSelectorFrame';
+
+/** With the keys of the postal code below it, the sheet needs so much of the window. */
+export const POSITION_WITH_KEYBOARD = 0.72;
+
+/** Android moves its windows up by itself. */
+export const resizeBottomSheetTo = (position: number) => () =>
+  void (Platform.OS === 'ios' && bottomSheetManager.resizeBottomSheet(position));
+
+/** Where the app has no selector, the sheet offers stores alone. */
+export const openStoreSelector =
+  (isSearching: boolean): AppThunk =>
+  (dispatch, getState) => {
+    if (!featureStore().isStoreSelectorEnabledSelector(getState())) return dispatch(openStoreSheet(isSearching));
+    const options = dispatch(storeSheetOptions(isSearching));
+    bottomSheetManager.renderBottomSheet(<StoreSelectorSheet position={options.initialPosition} />, options);
+  };
+
+const StoreSelectorSheet = ({ close, position, ...sheet }: Partial<SheetContentProps> & { position: number }) => (
+  <GenericBottomSheetList
+    {...sheet}
+    lists={[
+      <StoreSelectorFrame
+        key="INGRESS_STORE_SELECTOR"
+        close={close}
+        onPostalCodeKeyboardShowsUp={resizeBottomSheetTo(POSITION_WITH_KEYBOARD)}
+        onPostalCodeKeyboardDismissed={resizeBottomSheetTo(position)}
+      />,
+    ]}
+  />
+);

@@ -1,0 +1,7 @@
+import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
+import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
+import { useServices } from '~/ui/kit/appStore';
+
+/** What the screens of online shopping say, in the host's language. */
+export const useShoppingTexts = (): ShoppingTexts =>
+  shoppingTexts(useServices().modules.getLocalizationModuleService().currentLocale);

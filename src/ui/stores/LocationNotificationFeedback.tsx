@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { onLoadGeolocationFeedback } from '~/actions/organize/geolocationFeedback';
+import type { AppThunk } from '~/actions/thunk';
+import { stringOr } from '~/sdk/model/reading';
+import { ingressInfoSelector } from '~/state/appState';
+import { geofenceNotificationIdSelector } from '~/state/preference';
+import type { IAppState } from '~/state/state';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
+import { GeolocationFeedback } from './GeolocationFeedback';
+
+/**
+ * The list menu's row for what customers think of notifications near stores. Whoever came by such a notification is asked
+ * as soon as the row shows, once for each.
+ */
+export function LocationNotificationFeedback() {
+  const dispatch = useAppDispatch();
+  const isNew = useSelector(isNotificationNewSelector);
+  const open = () => dispatch(openFeedbackBottomSheet());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the row appears, and not when the answer is stored
+  useEffect(() => {
+    if (isNew) open();
+  }, []);
+  return <GenericBottomSheetRow title="Location Notification Feedback" onPress={open} />;
+}
+
+function isNotificationNewSelector(state: IAppState): boolean {
+  const id = notificationIdSelector(state);
+  const isFromNotification = ingressInfoSelector(state).query.get('ref') === 'nsl_geofencing';
+  return isFromNotification && id !== '' && id !== geofenceNotificationIdSelector(state);
+}
+
+const notificationIdSelector = (state: IAppState) =>
+  stringOr(ingressInfoSelector(state).query.get('notificationId'), undefined);
+
+const openFeedbackBottomSheet = (): AppThunk => (dispatch, getState) => {
+  const ingressType = 'Ingress_from_list_menu';
+  bottomSheetManager.renderBottomSheet(<GeolocationFeedback ingressType={ingressType} />, {
+    ingressType: 'GeolocationFeedback',
+    initialPosition: 0.25,
+    finalPosition: 0.25,
+    onOpen() {
+      dispatch(onLoadGeolocationFeedback(notificationIdSelector(getState()), ingressType));
+    },
+  });
+};

@@ -1,0 +1,26 @@
+import { Image, TouchableOpacity, type TouchableOpacityProps } from 'react-native';
+import { getImageManager } from '~/resources/current';
+import { touchTargetFor } from '~/ui/kit/touchTarget';
+
+type Props = TouchableOpacityProps & {
+  direction: 'UP' | 'DOWN';
+  isSelected: boolean;
+  size: number;
+  onPress: () => void;
+};
+
+/** One of the two answers to whether something was of use. */
+export const ThumbButton = ({ direction, isSelected, size, ...touchable }: Props) => (
+  <TouchableOpacity
+    style={touchTargetFor(size)}
+    accessibilityRole="button"
+    accessibilityLabel={direction === 'UP' ? 'Thumbs up' : 'Thumbs down'}
+    accessibilityState={{ selected: isSelected }}
+    {...touchable}
+  >
+    <Image
+      source={{ uri: getImageManager().getImageUri(`THUMBS_${direction}_${isSelected ? 'ENABLED' : 'DISABLED'}_ICON`) }}
+      style={{ width: size, height: size }}
+    />
+  </TouchableOpacity>
+);

@@ -1,0 +1,45 @@
+import { fieldsOf, stringOr } from '~/sdk/model/reading';
+
+/** What a card tells of a product. Texts come ready from the service; one that is missing is empty. */
+export type ProductDetails = {
+  csin: string;
+  title: string;
+  buyPrice: string;
+  listPrice: string;
+  pricePerUnit: string;
+  savingsInPercent: string;
+  itemImageUrl: string;
+  dealBadgeUrl: string;
+  /** "IN_STOCK" or "OUT_OF_STOCK" */
+  availability: string;
+  aisle: string;
+};
+
+export function toProductDetails(product: unknown): ProductDetails {
+  const prices = 'selectedOffer.prices';
+  const perUnit = textAt(product, `${prices}.buyingPrice.valuePerUnit.displayString`);
+  const unit = textAt(product, `${prices}.buyingPrice.valuePerUnit.unit.displayString`);
+  return {
+    csin: textAt(product, 'csin'),
+    title: textAt(product, 'catalogInformation.title')
+      .replace(/\r\n|\r|\n/g, '')
+      .replace(/\s+/g, ' '),
+    buyPrice: textAt(product, `${prices}.buyingPrice.value.displayString`),
+    listPrice: textAt(product, `${prices}.basisPrice.value.displayString`),
+    pricePerUnit: perUnit && `(${perUnit}/${unit})`,
+    savingsInPercent: textAt(product, `${prices}.savings.percentage.displayString`),
+    itemImageUrl: textAt(product, 'catalogInformation.imageList.0.url'),
+    dealBadgeUrl: textAt(product, 'badgeList.0.imageList.0.url'),
+    availability: textAt(product, 'selectedOffer.availability.status'),
+    aisle: textAt(product, 'inStoreLocationList.0.customerFriendlyString').toUpperCase(),
+  };
+}
+
+/** The empty text where any step of the path is missing. */
+const textAt = (record: unknown, path: string): string =>
+  stringOr(
+    path
+      .split('.')
+      .reduce<unknown>((value, step) => (Array.isArray(value) ? value[Number(step)] : fieldsOf(value)[step]), record),
+    '',
+  );

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { onAddItemFromAutoComplete } from '~/actions/items/addItems';
+import type { KeywordSuggestion } from '~/actions/suggestions/autoComplete';
+import { recordInputMetrics, recordKeywordMetrics } from '~/actions/suggestions/autoCompleteEvents';
+import { themed } from '~/resources/themed';
+import type { IAppState } from '~/state/state';
+import { capitalize } from '~/state/suggestions/keywords/words';
+import type { onAddItemViewStateReset } from '~/state/uiState';
+import { useAppStore, useServices } from '~/ui/kit/appStore';
+import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
+import { Text } from '~/ui/kit/text/Text';
+
+/** What the view in which somebody types hands over. */
+export type AutoCompleteProps = {
+  currentListIdSelector: (state: IAppState) => string;
+  addItemViewCurrentTextSelector: (state: IAppState) => string | undefined;
+  onAddItemFromAutoComplete: typeof onAddItemFromAutoComplete;
+  onAddItemViewStateReset: typeof onAddItemViewStateReset;
+};
+
+/** Completions of what is being typed. One press puts them on the list, and the field is free for the next item. */
+export function AutoCompleteComponent({
+  currentListIdSelector,
+  addItemViewCurrentTextSelector,
+  ...actions
+}: AutoCompleteProps) {
+  const { dispatch, getState } = useAppStore();
+  const showAddedToast = useAddedToast();
+  const suggestions = useSuggestions(useSelector(addItemViewCurrentTextSelector) ?? '');
+
+  function onPress(suggestion: KeywordSuggestion) {
+    const state = getState();
+    const name = capitalize(suggestion.keyword);
+    dispatch(actions.onAddItemFromAutoComplete(name, currentListIdSelector(state), suggestion.category)).catch(
+      () => undefined,
+    );
+    showAddedToast(name);
+    dispatch(actions.onAddItemViewStateReset());
+    dispatch(recordInputMetrics(addItemViewCurrentTextSelector(state)?.length ?? 0));
+    dispatch(recordKeywordMetrics(suggestion));
+  }
+
+  return suggestions.map((suggestion) => (
+    <View key={suggestion.index} style={styles().row}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={suggestion.keyword}
+        accessibilityLiveRegion="polite"
+        onPress={() => onPress(suggestion)}
+      >
+        <Text style={styles().keyword}>{suggestion.keyword}</Text>
+      </Pressable>
+    </View>
+  ));
+}
+
+/** Answers overtake each other: only the one for the present text counts. */
+function useSuggestions(text: string): readonly KeywordSuggestion[] {
+  const { autoCompleteService } = useServices();
+  const [suggestions, setSuggestions] = useState<readonly KeywordSuggestion[]>([]);
+  useEffect(() => {
+    let isCurrent = text !== '';
+    if (isCurrent) {
+      autoCompleteService
+        .getSuggestions(text)
+        .then((found) => isCurrent && setSuggestions(found))
+        .catch(() => undefined);
+    }
+    return () => {
+      isCurrent = false;
+    };
+  }, [autoCompleteService, text]);
+  return suggestions;
+}
+
+const styles = themed((theme) => ({
+  row: { marginHorizontal: 16, borderBottomWidth: 1, borderBottomColor: theme.borderColor },
+  keyword: {
+    paddingHorizontal: 2,
+    paddingVertical: 13,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+}));

@@ -1,0 +1,32 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { onAddItemFromWidget } from '~/actions/items/addItems';
+import { useAppStore } from '~/ui/kit/appStore';
+import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
+import type { AddToList } from './CarouselCard';
+import { WidgetView } from './WidgetView';
+import { buildWidgetModels } from './widgetConfig';
+
+/**
+ * Rows of cards with what could be on the list, too. They stay as they were when they came up: what has been added says so
+ * on its card, and does not slip away from under the finger.
+ */
+export function WidgetFramework() {
+  const { dispatch, getState } = useAppStore();
+  const showAddedToast = useAddedToast();
+  const [models] = useState(() => buildWidgetModels(getState()));
+  const onAddToListPress = useCallback<AddToList>(
+    ({ item, index, widgetId }) => {
+      dispatch(onAddItemFromWidget(item, index, widgetId)).catch(() => undefined);
+      showAddedToast(item.name);
+    },
+    [dispatch, showAddedToast],
+  );
+  return models.map((model) => (
+    <View key={model.id} style={styles.widget}>
+      <WidgetView widget={model} onAddToListPress={onAddToListPress} />
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({ widget: { borderBottomWidth: 0.5, borderBottomColor: '#b8b7b7' } });

@@ -1,0 +1,100 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Image } from 'react-native';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { onSkipFtux } from '~/actions/tour/ftux';
+import { DAY } from '~/platform/time';
+import { onAppLoad } from '~/start/appLifecycle';
+import { getCustomTime } from '~/state/days';
+import { loadRemoteSettingsComplete } from '~/state/remoteConfig';
+import { showScreen } from '../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
+
+const flags = { isFTUXV2Enabled: true };
+const tour = () => screen.queryByText('Build. Share. Shop.');
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+
+function mockImagePrefetch(when: Promise<boolean>) {
+  const prefetch = vi.spyOn(Image, 'prefetch').mockReturnValue(when);
+  onTestFinished(() => prefetch.mockRestore());
+  return prefetch;
+}
+
+async function openApp(app: TestApp) {
+  await app.do(onAppLoad());
+  const { pass, leave } = showScreen(app);
+  const wait = async (milliseconds: number) => {
+    await pass(milliseconds);
+    await act(() => vi.advanceTimersByTimeAsync(milliseconds));
+    await pass(100);
+  };
+  return { wait, leave };
+}
+
+test('a new customer is shown round once: not again after that, nor at the next start', async () => {
+  mockImagePrefetch(Promise.resolve(true));
+  const app = await createTestApp({ flags });
+  const { wait, leave } = await openApp(app);
+  await wait(1900);
+  expect(tour()).toBeNull();
+  await wait(200);
+  expect(tour()).not.toBeNull();
+  fireEvent.click(screen.getByTestId('dismiss_button'));
+  await wait(3000);
+  expect(tour()).toBeNull();
+  expect(app.storage.texts.get('last_usage_time_stamp')).toBe(String(getCustomTime(0, 0, 0, 0, 0, app.time.now)));
+  leave();
+
+  const next = await createTestApp({ flags, storage: app.storage });
+  const { wait: waitAgain } = await openApp(next);
+  await waitAgain(3000);
+  expect(tour()).toBeNull();
+});
+
+test('pictures that come late bring the tour late', async () => {
+  let finishPrefetch = () => {};
+  mockImagePrefetch(
+    new Promise((resolve) => {
+      finishPrefetch = () => resolve(true);
+    }),
+  );
+  const app = await createTestApp({ flags });
+  const { wait } = await openApp(app);
+  await wait(10_000);
+  expect(tour()).toBeNull();
+  finishPrefetch();
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+});
+
+test('who comes back after a long time is shown round, also when the service is late to tell that they were away', async () => {
+  mockImagePrefetch(Promise.resolve(true));
+  const targeted = { ...flags, isFtuxV2EnabledForLapsedCustomers: true };
+  const last = await createTestApp({ flags: targeted, items: ['Milk'] });
+  const settings = { hasUsedBazro: 'true', hasLapsedBazro: 'false' };
+  await last.do(loadRemoteSettingsComplete({ remoteSettings: settings }, true));
+  await last.do(onSkipFtux(false));
+
+  const app = await createTestApp({ flags: targeted, storage: last.storage });
+  await app.time.pass(40 * DAY);
+  const { wait } = await openApp(app);
+  await wait(3000);
+  expect(tour()).toBeNull();
+  await app.do(loadRemoteSettingsComplete({ remoteSettings: { ...settings, hasLapsedBazro: 'true' } }, true));
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+});
+
+test('where the tour is off, nothing is loaded for it, and it is decided once: not again after each sheet', async () => {
+  const prefetch = mockImagePrefetch(Promise.resolve(true));
+  const app = await createTestApp();
+  const { wait } = await openApp(app);
+  await wait(3000);
+  fireEvent.click(screen.getByTestId('bottom_sheet_trigger'));
+  await wait(1000);
+  fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await wait(5000);
+  expect([tour(), prefetch.mock.calls]).toEqual([null, []]);
+  const decisions = app.sent('publishamplitude').filter((event) => JSON.stringify(event).includes('Show_ftux'));
+  expect(decisions).toHaveLength(1);
+});

@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import { Image } from 'react-native';
+import type { AppThunk } from '~/actions/thunk';
+import { getImageManager } from '~/resources/current';
+import type { ImageKey } from '~/resources/imageTypes';
+import { messageOf } from '~/sdk/http/requestError';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { useLatest } from '~/ui/kit/useLatest';
+
+type Options = {
+  /** None where there is nothing to show. */
+  images: readonly ImageKey[];
+  eventName: string;
+  onFailure: () => void;
+};
+
+/** Brings served pictures to the device before they are shown. Returns whether all have come. */
+export function usePreloadImages({ images, ...options }: Options): boolean {
+  const dispatch = useAppDispatch();
+  const latest = useLatest(options);
+  const [loaded, setLoaded] = useState<readonly ImageKey[]>();
+  useEffect(() => {
+    if (images.length === 0) return;
+    const { eventName } = latest.current;
+    dispatch(preload(images, eventName)).then(
+      () => setLoaded(images),
+      () => latest.current.onFailure(),
+    );
+  }, [dispatch, images, latest]);
+  return loaded === images;
+}
+
+/** The event goes out at once and tells when the last of them was there, if any sink has missed it until then. */
+const preload =
+  (images: readonly ImageKey[], eventName: string): AppThunk<Promise<void>> =>
+  async (_, __, { listApi, clock }) => {
+    const startTime = clock.now();
+    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY);
+    const record = (recorded: Promise<void>) => void recorded.catch(() => undefined);
+    const recordDone = () => {
+      event.setDelay(clock.now() - startTime);
+      record(event.recordDone(true));
+    };
+    const downloads = images.map(async (image) => {
+      try {
+        await Image.prefetch(getImageManager().getImbraUri(image));
+        recordDone();
+      } catch (error) {
+        record(event.recordFailure(messageOf(error)));
+        throw error;
+      }
+    });
+    recordDone();
+    await Promise.all(downloads);
+  };

@@ -1,0 +1,53 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { decideFtux } from '~/actions/tour/decideFtux';
+import type { FtuxSegment } from '~/actions/tour/ftux';
+import { isListRefreshedSelector } from '~/selectors/currentList';
+import { hasLapsedBazroSelector, shouldShowFtuxV2ToLapsedCustomers } from '~/selectors/ftux';
+import { isFinishedFtuxSelector } from '~/state/ftux';
+import { isPageShownSelector } from '~/state/subscriptions';
+import { useAppDispatch } from '~/ui/kit/appStore';
+import { useLayersAbove } from '~/ui/kit/ModalLayer';
+import { useTimer } from '~/ui/kit/useTimer';
+
+/** Customers see their list first. */
+const TOUR_DELAY_MS = 2000;
+
+/** Decides about the tour each time that something new is known. Returns for whom it shows. */
+export function useTourDecision(page: { areImagesReady: boolean; startTime: number; appMountTime: number }) {
+  const { areImagesReady, startTime, appMountTime } = page;
+  const dispatch = useAppDispatch();
+  const timer = useTimer();
+  const [segment, setSegment] = useState<FtuxSegment>();
+  const hasShown = useRef(false);
+
+  const isFinished = useSelector(isFinishedFtuxSelector);
+  useEffect(() => {
+    if (isFinished) setSegment(undefined);
+  }, [isFinished]);
+
+  const isPageShown = useSelector(isPageShownSelector);
+  const isCovered = useLayersAbove() > 0;
+  const isWaiting = segment === undefined && isPageShown && !isCovered;
+  const decisionKey = [
+    areImagesReady,
+    isFinished,
+    useSelector(isListRefreshedSelector),
+    useSelector(shouldShowFtuxV2ToLapsedCustomers),
+    useSelector(hasLapsedBazroSelector),
+  ].join();
+  const lastDecisionKey = useRef<string>(undefined);
+  useEffect(() => {
+    if (!isWaiting || lastDecisionKey.current === decisionKey) return;
+    timer.start(async () => {
+      lastDecisionKey.current = decisionKey;
+      const canReset = !hasShown.current;
+      const decided = await dispatch(decideFtux({ areImagesReady, startTime, appMountTime, canReset }));
+      if (decided) hasShown.current = true;
+      setSegment(decided);
+    }, TOUR_DELAY_MS);
+    return timer.stop;
+  }, [dispatch, timer, areImagesReady, startTime, appMountTime, isWaiting, decisionKey]);
+
+  return isPageShown ? segment : undefined;
+}

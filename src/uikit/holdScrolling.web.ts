@@ -1,2 +1,0 @@
-/** Browsers know beforehand, from the view that is touched, which drags they may scroll by. */
-export function holdScrolling(_list: unknown, _isHeld: boolean): void {}
