@@ -1,7 +1,7 @@
 import { type DeepLinkResult, handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { listFetchers } from '~/actions/fetch/listFetchers';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
-import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
+import { recordSdkEvent, recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -43,8 +43,7 @@ export const loadApp =
     if (featureStore().isOrderMyGroceryEnabledSelector(state)) void dispatch(fetchCsrfTokens());
 
     const name = isLoadApp ? EVENT.LOAD_APP : EVENT.REFRESH_APP;
-    const event = services.listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY).addIngressUri(url);
-    event.recordEvent().catch(() => undefined);
+    dispatch(recordSdkEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.addIngressUri(url)));
     dispatch(logMetricBundleVersion(name)).catch(() => undefined);
   };
 

@@ -6,6 +6,7 @@ import {
   onTerminateNetworkListener,
 } from '~/actions/connectivity/network';
 import { onResumePollingEvents, onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { sendDump, sendDumpLater } from '~/actions/metrics/sendDump';
 import { orgFeatureResetFilterAction } from '~/actions/organize/sorting';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
@@ -69,11 +70,11 @@ export const closePage = (): AppThunk => (dispatch, getState) => {
 
 const recordVisit =
   (eventName: string): AppThunk =>
-  (dispatch, getState, { listApi, clock }) => {
+  (dispatch, getState, { clock }) => {
     dispatch(logMetricBundleVersion(eventName)).catch(() => undefined);
-    listApi
-      .startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
-      .addRawData({ eventTimeMs: calculateTimeInNetworkState(getState(), clock.now()) })
-      .recordEvent()
-      .catch(() => undefined);
+    dispatch(
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) =>
+        event.addRawData({ eventTimeMs: calculateTimeInNetworkState(getState(), clock.now()) }),
+      ),
+    );
   };

@@ -1,3 +1,4 @@
+import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { SdkTools } from '~/sdk/config/tools';
 import { CONTENT_TYPE } from '~/sdk/http/networkClient';
 import { messageOf } from '~/sdk/http/requestError';
@@ -48,7 +49,6 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
 
   const start = (eventName: string) => {
     const event = tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
-    const ignoreResult = (recorded: Promise<void>) => void recorded.catch(() => undefined);
     return {
       succeed: () => ignoreResult(event.recordSuccess()),
       fail: (text: string) => ignoreResult(event.recordFailure(text)),

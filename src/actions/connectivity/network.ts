@@ -1,3 +1,4 @@
+import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { DEVICE_CONNECTION_CHANGE, NETWORK_FAILURE } from '~/sdk/state/network';
@@ -34,7 +35,7 @@ export const handleNetworkChangeWithSDK =
       networkChangeType: NetworkChangeType.NETWORK_LISTENER,
       timeOffline: calculateTimeInNetworkState(getState(), clock.now()),
     });
-    listApi.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS).catch(() => undefined);
+    ignoreResult(listApi.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS));
     if (isConnected === getState().network.isOnline) return;
     connection.setOnlineFromDevice(isConnected);
     dispatch({ type: DEVICE_CONNECTION_CHANGE, isNetworkConnected: isConnected });

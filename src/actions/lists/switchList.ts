@@ -1,4 +1,5 @@
 import { listFetchers } from '~/actions/fetch/listFetchers';
+import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { setCurrentListId } from '~/sdk/state/listActions';
@@ -9,14 +10,16 @@ import { EVENT } from '~/state/metrics/events';
 /** Where the caller reads all lists, no other read goes beside that: of two, the queue of changes lets only the first go. */
 export const onSwitchList =
   (listId: string, willFetchAll = false): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { listApi }) => {
+  async (dispatch, getState) => {
     dispatch(setCurrentListId(listId));
     const state = getState();
     if (!willFetchAll) dispatch(listFetchers(state).opened(listId)).catch(() => undefined);
-    const event = listApi.startSDKMetricEvent(EVENT.SWITCH_LIST, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-    event.addActorRole(actorRole(state) ?? '').addOwnerCustomerId(customerIdSelector(state));
-    await event
-      .addListProperties(listId, state)
-      .recordSuccess()
-      .catch(() => undefined);
+    dispatch(
+      recordSdkSuccess(EVENT.SWITCH_LIST, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) =>
+        event
+          .addActorRole(actorRole(state) ?? '')
+          .addOwnerCustomerId(customerIdSelector(state))
+          .addListProperties(listId, state),
+      ),
+    );
   };

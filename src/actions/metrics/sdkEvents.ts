@@ -1,5 +1,7 @@
-/** Business events that go out by way of the list SDK. None of them is waited for. */
-
+/**
+ * Record analytics events of a single moment through the list SDK. They never reject, and no caller waits for them. Only to
+ * measure how long something takes, call `startSDKMetricEvent` and end it with `endEvent` or `recordOutcome`.
+ */
 import type { AppThunk } from '~/actions/thunk';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import { PUBLISH_SINK_CONFIG, type PublishSinkConfig } from '~/sdk/metrics/metricsConstants';
@@ -10,16 +12,27 @@ import { endEvent, ignoreResult } from './recordOutcome';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
-/** Something happened, with neither success nor failure to tell. */
+type AddProperties = (event: SDKMetricEventRecorder) => void;
+
+/** Records something that can't fail, such as a tap. */
 export const recordSdkEvent =
-  (eventName: string, sinks: PublishSinkConfig, addProperties?: (event: SDKMetricEventRecorder) => void): AppThunk =>
+  (eventName: string, sinks: PublishSinkConfig, addProperties?: AddProperties): AppThunk =>
   (_, __, { listApi }) => {
     const event = listApi.startSDKMetricEvent(eventName, sinks);
     addProperties?.(event);
     ignoreResult(event.recordEvent());
   };
 
-/** An event for what only counts when it goes wrong. */
+/** Like `recordSdkEvent`, for events whose counter ends in "Success". */
+export const recordSdkSuccess =
+  (eventName: string, sinks: PublishSinkConfig, addProperties?: AddProperties): AppThunk =>
+  (_, __, { listApi }) => {
+    const event = listApi.startSDKMetricEvent(eventName, sinks);
+    addProperties?.(event);
+    endEvent(event);
+  };
+
+/** Records only failures: a success has no event. */
 export const recordSdkFailure = (
   listApi: ListSdk,
   eventName: string,
@@ -27,7 +40,7 @@ export const recordSdkFailure = (
   sinks: PublishSinkConfig = BOTH_QUARN_OSTREL,
 ) => endEvent(listApi.startSDKMetricEvent(eventName, sinks), getFailureMessage(failure) ?? '');
 
-/** A view could not be drawn and was left out. */
+/** Records that a view failed to render and was left out. */
 export const recordRenderFailure =
   (viewName: string, error: Error): AppThunk =>
   (_, __, { listApi }) =>

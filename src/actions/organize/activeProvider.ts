@@ -1,5 +1,6 @@
 /** The customer presses a chip that organises the list. */
 
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import type { OrgProvider } from '~/lists/providers';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -16,13 +17,12 @@ type Change = (typeof ActionType)[
 
 export const setActiveProvider =
   (type: Change, provider: OrgProvider, additionalPayload?: ChoiceDetails): AppThunk =>
-  (dispatch, getState, { listApi }) => {
+  (dispatch, getState) => {
     const state = getState();
-    listApi
-      .startSDKMetricEvent(`${type}_${provider.feature}`, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
-      .addRawData({ clickEventType: provider.type })
-      .addPageName(activeTabTypeSelector(state) ?? UNKNOWN)
-      .recordEvent()
-      .catch(() => undefined);
+    dispatch(
+      recordSdkEvent(`${type}_${provider.feature}`, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) =>
+        event.addRawData({ clickEventType: provider.type }).addPageName(activeTabTypeSelector(state) ?? UNKNOWN),
+      ),
+    );
     dispatch({ type, payload: { provider, profileId: selectedProfileIdSelector(state), additionalPayload } });
   };

@@ -1,4 +1,5 @@
 /** What the sharing sheets send: a copy of the list, or a link to it. Both fail when it was not sent, so that the sheet stays. */
+import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -65,9 +66,7 @@ export const shareListLinkForCollaboration =
         .addActorRole(actorRole(state) ?? '')
         .addOwnerCustomerId(customerIdSelector(state));
     const eventName = isInvitation ? EVENT.CLICK_INVITE_COLLABORATORS : EVENT.SEND_LINK_TO_LIST;
-    startEvent(eventName)
-      .recordEvent()
-      .catch(() => undefined);
+    ignoreResult(startEvent(eventName).recordEvent());
 
     dispatch({ type: ActionType.SHARE_LIST_CLICK });
     if (isOnlineSelector(state)) dispatch(shareUpdateStatus(container)).catch(() => undefined);

@@ -1,6 +1,8 @@
 /** Whose choice of a store an action is about: the app's, or that of one brand's tab. All that differs between them. */
+
 import type { UnknownAction } from 'redux';
 import type { OutcomeEvent } from '~/actions/metrics/recordOutcome';
+import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
 import { onToggleCategoryView } from '~/actions/organize/categoryView';
 import type { AppServices, AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -72,12 +74,9 @@ export const tabScope = (brandId: string): StoreScope => ({
     shouldCopyAllBrands: featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state),
   }),
   startEvent: ({ listApi }, name) => listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY),
-  toggleCategoryView:
-    () =>
-    (dispatch, _, { listApi }) => {
-      const event = listApi.startSDKMetricEvent(EVENT.TOGGLE_LIST_VIEW, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-      event.recordSuccess().catch(() => undefined);
-      // Nobody listens: the tab's list has no categories while it follows the aisles.
-      dispatch({ type: 'TAB_TOGGLE_CATEGORY_VIEW' });
-    },
+  toggleCategoryView: () => (dispatch) => {
+    dispatch(recordSdkSuccess(EVENT.TOGGLE_LIST_VIEW, PUBLISH_SINK_CONFIG.QUARN_ONLY));
+    // Nobody listens: the tab's list has no categories while it follows the aisles.
+    dispatch({ type: 'TAB_TOGGLE_CATEGORY_VIEW' });
+  },
 });

@@ -1,3 +1,4 @@
+import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import { API, type Operation } from '~/actions/services/api';
 import { type HeaderOptions, type RestDependencies, RestService } from '~/actions/services/restService';
 import type { LorunService } from '~/actions/thunk';
@@ -111,7 +112,7 @@ export class StoreService extends RestService {
       EVENT.SHOW_GEOFENCING_STORE_SELECTION_PAGE,
       PUBLISH_SINK_CONFIG.QUARN_ONLY,
     );
-    event.recordEvent().catch(() => undefined);
+    ignoreResult(event.recordEvent());
     applicationContext.getAppNavModule().forward(Pages.Store_Selection_Page, {});
   }
 

@@ -1,4 +1,5 @@
 import { onAddItemFromRecommendation } from '~/actions/items/addItems';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector } from '~/sdk/state/list';
@@ -12,16 +13,14 @@ export const addRecommendation =
     keywordIndex: number,
     eventType: string,
   ): AppThunk =>
-  (dispatch, getState, { listApi }) => {
+  (dispatch, getState) => {
     const listId = currentListIdSelector(getState());
     dispatch(onAddItemFromRecommendation(keyword, listId, category, eventType)).catch(() => undefined);
-    listApi
-      .startSDKMetricEvent(EVENT.RECOMMENDATIONS_SOURCE, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL)
-      .addKeywordModelType(modelType)
-      .addKeywordModelVersion(modelVersion)
-      .addKeywordIndex(keywordIndex)
-      .recordDone(true)
-      .catch(() => undefined);
+    dispatch(
+      recordSdkEvent(EVENT.RECOMMENDATIONS_SOURCE, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) =>
+        event.addKeywordModelType(modelType).addKeywordModelVersion(modelVersion).addKeywordIndex(keywordIndex),
+      ),
+    );
   };
 
 export const recordSeeMore =

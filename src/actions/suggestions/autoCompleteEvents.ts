@@ -1,3 +1,4 @@
+import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
@@ -8,18 +9,21 @@ const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 /** How much had been typed when a completion was pressed. */
 export const recordInputMetrics =
   (length: number): AppThunk =>
-  (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(EVENT.AUTO_COMPLETE_INPUT, BOTH_QUARN_OSTREL);
-    event
-      .addEventType(`Character_length:${length}`)
-      .recordSuccess()
-      .catch(() => undefined);
+  (dispatch) => {
+    dispatch(
+      recordSdkSuccess(EVENT.AUTO_COMPLETE_INPUT, BOTH_QUARN_OSTREL, (event) =>
+        event.addEventType(`Character_length:${length}`),
+      ),
+    );
   };
 
 export const recordKeywordMetrics =
   ({ index, spellCorrected }: KeywordSuggestion): AppThunk =>
-  (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(EVENT.AUTO_COMPLETE_KEYWORD, BOTH_QUARN_OSTREL).addKeywordIndex(index);
-    if (spellCorrected) event.addEventType('Spell_Correction');
-    event.recordSuccess().catch(() => undefined);
+  (dispatch) => {
+    dispatch(
+      recordSdkSuccess(EVENT.AUTO_COMPLETE_KEYWORD, BOTH_QUARN_OSTREL, (event) => {
+        event.addKeywordIndex(index);
+        if (spellCorrected) event.addEventType('Spell_Correction');
+      }),
+    );
   };

@@ -1,3 +1,4 @@
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isListRefreshedSelector } from '~/selectors/currentList';
@@ -44,10 +45,8 @@ export const decideFtux =
     const isDecided = areImagesReady && isListRefreshed && hasLapsedBazroSelector(state) !== null;
     if (isDecided) dispatch(onSkipFtux(shouldShowFtuxV2PageSelector(state)));
     const reason = `newCustomerGated: ${isNewCustomer(state)}, isLapsedCustomer: ${isLapsed}`;
-    listApi
-      .startSDKMetricEvent(EVENT.SHOW_FTUX_WITH_VANTRO_SEGMENTS, PUBLISH_SINK_CONFIG.OSTREL_ONLY)
-      .recordFailure(` Print value for debug -  ${reason}, total time: ${clock.now() - appMountTime}`)
-      .catch(() => undefined);
+    const failure = ` Print value for debug -  ${reason}, total time: ${clock.now() - appMountTime}`;
+    recordSdkFailure(listApi, EVENT.SHOW_FTUX_WITH_VANTRO_SEGMENTS, failure, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
     return undefined;
   };
 

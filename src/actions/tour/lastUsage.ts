@@ -1,10 +1,10 @@
 /** The day on which the customer was last shown round, or need not be. It is kept beside the state, for a month and more. */
+import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isNumber } from '~/sdk/model/typeGuards';
 import { TRAILING_DAYS_LIMIT } from '~/selectors/ftux';
 import { getCustomTime } from '~/state/days';
-import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 
 export const LOCAL_STORAGE_KEY = { LAST_USAGE_TIME_STAMP: 'last_usage_time_stamp' } as const;
@@ -44,6 +44,5 @@ export const removeLastUsage =
 const recordFailure =
   (eventName: string, error: unknown): AppThunk =>
   (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
-    event.recordFailure(getFailureMessage(error) ?? '').catch(() => undefined);
+    recordSdkFailure(listApi, eventName, error, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
   };

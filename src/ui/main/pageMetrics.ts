@@ -1,5 +1,6 @@
 /** How long the page took to appear. All times are milliseconds since 1970; a host that gives none gets no delays. */
 
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { getEventNameForDeepLinkIngress } from '~/selectors/deeplinks/eventNames';
@@ -9,10 +10,13 @@ import type { IAppState } from '~/state/state';
 
 const recordDelay =
   (eventName: string, from: number | undefined, to: number | undefined, rawData?: Record<string, unknown>): AppThunk =>
-  (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL).addRawData(rawData);
-    if (from !== undefined && to !== undefined) event.setDelay(to - from);
-    event.recordDone(true).catch(() => undefined);
+  (dispatch) => {
+    dispatch(
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) => {
+        event.addRawData(rawData);
+        if (from !== undefined && to !== undefined) event.setDelay(to - from);
+      }),
+    );
   };
 
 /** Until the host had the screen's code and put the screen up. */

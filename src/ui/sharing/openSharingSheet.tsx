@@ -1,5 +1,7 @@
 /** Which of the sharing sheets the host has chosen, and how its opening is reported. */
+
 import { Dimensions } from 'react-native';
+import { endEvent, ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppServices, AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -27,9 +29,7 @@ export const openSharingSheet =
   (dispatch, getState) => {
     const state = getState();
     const { Sheet, initialPosition } = chooseSheet(state);
-    dispatch(startOpeningEvent(ingress))
-      .recordEvent()
-      .catch(() => undefined);
+    ignoreResult(dispatch(startOpeningEvent(ingress)).recordEvent());
     bottomSheetManager.renderBottomSheet(<Sheet bannerPaddingTopOffset={bannerPaddingTopOffset} />, {
       initialPosition,
       finalPosition,
@@ -43,9 +43,7 @@ export const openSheetForMarketing =
     try {
       dispatch(openSharingSheet(bannerPaddingTopOffset, ingress));
     } catch (failure) {
-      dispatch(startOpeningEvent(ingress))
-        .recordFailure(getFailureMessage(failure) ?? '')
-        .catch(() => undefined);
+      endEvent(dispatch(startOpeningEvent(ingress)), getFailureMessage(failure) ?? '');
     }
   };
 

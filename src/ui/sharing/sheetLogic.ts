@@ -1,6 +1,8 @@
 /** What the sharing sheets have in common. */
+
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { deleteShareLink } from '~/actions/sharing/links';
 import { shareListLinkForCollaboration } from '~/actions/sharing/sendList';
 import type { AppThunk } from '~/actions/thunk';
@@ -90,15 +92,13 @@ export function useTurnOffSharing({ scope, question, showMessage, onDone }: Turn
 
 /** Sends the link that the list has now. Fails when it was not sent; returns whether there was one at all. */
 export const sendLink =
-  (scope: string, addEventFields: (event: SDKMetricEventRecorder) => void = () => {}): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState, { listApi }) => {
+  (scope: string, addEventFields?: (event: SDKMetricEventRecorder) => void): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
     const state = getState();
     if (getShareLink(state, scope)) {
       await dispatch(shareListLinkForCollaboration(getShareableMetadata(state, scope)));
       return true;
     }
-    const event = listApi.startSDKMetricEvent(EVENT.SHARE_ATTEMPTED_NO_LINK, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
-    addEventFields(event);
-    await event.recordEvent().catch(() => undefined);
+    dispatch(recordSdkEvent(EVENT.SHARE_ATTEMPTED_NO_LINK, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, addEventFields));
     return false;
   };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { TouchableOpacity, View } from 'react-native';
-import { endEvent } from '~/actions/metrics/recordOutcome';
+import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
 import { onDismissGeolocationFeedback } from '~/actions/organize/geolocationFeedback';
 import { onPressEditStorePreferences } from '~/actions/stores/editStorePreferences';
 import { publishFeedback } from '~/actions/stores/publishFeedback';
@@ -9,7 +9,7 @@ import { bannerManager } from '~/resources/notices';
 import { themed } from '~/resources/themed';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
-import { useAppDispatch, useServices } from '~/ui/kit/appStore';
+import { useAppDispatch } from '~/ui/kit/appStore';
 import { FeedbackSubmitButton } from '~/ui/kit/buttons/coreButtons';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
@@ -40,7 +40,6 @@ type Props = Partial<SheetContentProps> & {
 /** Asks whether a notification near a store helped. Each answer is published as it is given. */
 export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
-  const { listApi } = useServices();
   const [signal, setSignal] = useState<Signal>();
   const isUnhelpful = signal === 'THUMBS_DOWN';
   const [selected, setSelected] = useState<readonly Suggestion[]>([]);
@@ -48,9 +47,11 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
 
   function saveSignal(feedbackSignal: Signal) {
     setSignal(feedbackSignal);
-    const event = listApi.startSDKMetricEvent(EVENT.GEOLOCATION_FEEDBACK, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-    event.addClickEventType(feedbackSignal);
-    endEvent(event.addUserFeedbackType(feedbackSignal).addIngressType(ingressType));
+    dispatch(
+      recordSdkSuccess(EVENT.GEOLOCATION_FEEDBACK, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) =>
+        event.addClickEventType(feedbackSignal).addUserFeedbackType(feedbackSignal).addIngressType(ingressType),
+      ),
+    );
     // The service knows this field by three letters s, and that of the reasons by two.
     publish({ feedbackSignal, ingresssType: ingressType });
   }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
+import { endEvent, ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getImageManager } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
@@ -37,17 +38,16 @@ const preload =
   async (_, __, { listApi, clock }) => {
     const startTime = clock.now();
     const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY);
-    const record = (recorded: Promise<void>) => void recorded.catch(() => undefined);
     const recordDone = () => {
       event.setDelay(clock.now() - startTime);
-      record(event.recordDone(true));
+      ignoreResult(event.recordDone(true));
     };
     const downloads = images.map(async (image) => {
       try {
         await Image.prefetch(getImageManager().getImbraUri(image));
         recordDone();
       } catch (error) {
-        record(event.recordFailure(messageOf(error)));
+        endEvent(event, messageOf(error));
         throw error;
       }
     });

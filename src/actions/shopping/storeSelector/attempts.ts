@@ -1,4 +1,6 @@
 /** What both kinds of store selector try in the same way, and tell in the same words. */
+import { endEvent } from '~/actions/metrics/recordOutcome';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -23,8 +25,7 @@ export const attemptPlace =
     });
     event.addRawData({ role, brandId, ...place });
     const isAccepted = await dispatch(setRemoteAndCachedOrbelLocationId((Delivery ?? Pickup)?.id ?? ''));
-    const recorded = isAccepted ? event.recordSuccess() : event.recordFailure('Unable to set OrbelAddress');
-    recorded.catch(() => undefined);
+    endEvent(event, isAccepted ? undefined : 'Unable to set OrbelAddress');
     return isAccepted ? 'accepted' : 'rejected';
   };
 
@@ -39,10 +40,12 @@ export const attemptPostalCode =
 /** The connection is poor: which of the two services has failed? */
 export const recordPoorConnection =
   (searchError: Error | undefined): AppThunk =>
-  (_, __, { listApi }) => {
-    const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_STORE_SELECTOR_FAILURE, BOTH_QUARN_OSTREL);
-    event.addRawData({ orbelFailure: !searchError, geoServiceFailure: Boolean(searchError) });
-    event.recordEvent().catch(() => undefined);
+  (dispatch) => {
+    dispatch(
+      recordSdkEvent(EVENT.ONLINE_SHOPPING_STORE_SELECTOR_FAILURE, BOTH_QUARN_OSTREL, (event) =>
+        event.addRawData({ orbelFailure: !searchError, geoServiceFailure: Boolean(searchError) }),
+      ),
+    );
   };
 
 /** Whatever the language, the marketplace's books know the ways to shop by these names. */

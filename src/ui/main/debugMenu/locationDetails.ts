@@ -1,12 +1,13 @@
 import { Platform } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppServices, AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/sdk/model/events';
 import { showLongMessage } from './tool';
 
 /** Tells how exactly and how fast the device knows where it is. */
-export const showLocationDetails: AppThunk<Promise<void>> = async (_, __, services) => {
-  const { listApi, locationService } = services;
+export const showLocationDetails: AppThunk<Promise<void>> = async (dispatch, _, services) => {
+  const { locationService } = services;
   const permission = new Promise<boolean>((resolve, reject) => {
     locationService.requestLocationPermission({
       onGranted: () => resolve(true),
@@ -15,10 +16,11 @@ export const showLocationDetails: AppThunk<Promise<void>> = async (_, __, servic
     });
   });
   const isGranted = await permission.catch(() => undefined);
-  listApi
-    .startSDKMetricEvent(EVENT.LOCATION_PERMISSION, PUBLISH_SINK_CONFIG.QUARN_ONLY)
-    .addIsLocationEnabled(isGranted === true)
-    .recordEvent();
+  dispatch(
+    recordSdkEvent(EVENT.LOCATION_PERMISSION, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) =>
+      event.addIsLocationEnabled(isGranted === true),
+    ),
+  );
   if (isGranted) await compareLocationDetails(services);
   if (isGranted === undefined) {
     const version = Platform.OS === 'ios' ? '13.18' : '18.18';

@@ -1,6 +1,8 @@
 /** The products that the chosen store has for an item. */
+
 import { useRef } from 'react';
 import { Image, ScrollView, View } from 'react-native';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -28,15 +30,15 @@ export function CSINRecommendationCarousel({ item, itemIndex, recommendedCSINIte
 
 /** In a shopping tab they are those of its brand. */
 export function TabCSINRecommendationCarousel({ item, recommendedCSINItemList, brandId = '' }: Props) {
-  const { listApi } = useServices();
-  const { getState } = useAppStore();
+  const { dispatch, getState } = useAppStore();
   const record = (eventName: EventName) =>
-    void listApi
-      .startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY)
-      .addItemProperties(item, getState())
-      .addRawData({ numberOfCsinRecommendations: recommendedCSINItemList.length })
-      .recordEvent()
-      .catch(() => undefined);
+    dispatch(
+      recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) =>
+        event
+          .addItemProperties(item, getState())
+          .addRawData({ numberOfCsinRecommendations: recommendedCSINItemList.length }),
+      ),
+    );
   const brandProducts = item.allBrandRecommendationDetails?.productRecommendationMap[brandId];
   return <Carousel itemId={item.id} products={brandProducts ?? item.productRecommendationList ?? []} record={record} />;
 }
