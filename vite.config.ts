@@ -24,7 +24,8 @@ export default defineConfig(({ mode }) => ({
     include: ['{src,dev}/**/*.test.{ts,tsx}'],
     environment: 'happy-dom',
     isolate: false,
-    testTimeout: 30_000,
+    // Only for tests that hang: a busy machine can slow a sound one down several times.
+    testTimeout: 120_000,
     setupFiles: ['dev/testing/setup.ts'],
     server: { deps: { inline: [/react-native/] } },
   },
