@@ -1,4 +1,4 @@
-/** For callbacks of the application: where one fails, that is reported, and whoever called it goes on. */
+/** Wraps an app callback: logs its errors instead of throwing them. */
 export function catchAndLog<Arguments extends readonly unknown[]>(callback: (...args: Arguments) => void) {
   return (...args: Arguments): void => {
     try {

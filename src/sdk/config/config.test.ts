@@ -3,7 +3,7 @@ import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import { KOVARecorder } from './kovaRecorder';
 import { SDKModuleInjectionManager } from './moduleInjection';
 
-test('session data only grow: what is given wins over the host, and overlapping calls lose nothing', async () => {
+test('session data accumulates, even in concurrent calls, and given values take precedence', async () => {
   const { sessionData } = createSdkDevice().tools;
   await Promise.all([
     sessionData.addData({ screenWidth: 390, appName: 'Mine' }),
@@ -14,7 +14,7 @@ test('session data only grow: what is given wins over the host, and overlapping 
   expect(data).toMatchObject({ osVersion: '15', deviceOS: 'android', marketplaceId: 'US', frameworkVersion: '4.2' });
 });
 
-test('a host that fails leaves the session as it was', async () => {
+test('session data stays unchanged if the host fails', async () => {
   const { modules, sessionData } = createSdkDevice().tools;
   const before = await sessionData.addData({ sessionId: 's1' });
   const failing = { ...modules.getAppInfoService(), getFrameworkVersionAsync: () => Promise.reject(new Error('gone')) };
@@ -23,7 +23,7 @@ test('a host that fails leaves the session as it was', async () => {
   expect(sessionData.getData()).toBe(before);
 });
 
-test('each recording is one event, timed from the start, under the name of its outcome', () => {
+test('each call records one event, named after its outcome and timed from the start', () => {
   let now = 1000;
   const events: string[][] = [];
   const modules = new SDKModuleInjectionManager();
@@ -55,7 +55,7 @@ test('each recording is one event, timed from the start, under the name of its o
   ]);
 });
 
-test('a metric logger in trouble does not trouble its callers', async () => {
+test('errors of the metric logger never reach the caller', async () => {
   const { modules, kova } = createSdkDevice().tools;
   const logger = modules.getMetricLoggerModuleService();
   const recordMetricEvent = vi.fn(() => Promise.reject(new Error('full')));

@@ -1,6 +1,6 @@
 import type { SDKModuleInjectionManager } from './moduleInjection';
 
-/** What the host tells about itself and the device. Read anew each time: a host may learn its install id late. */
+/** Reads details of the host app and the device. Don't cache them: a host may learn its install id late. */
 export async function readHostValues(modules: SDKModuleInjectionManager) {
   const app = modules.getAppInfoService();
   const environment = modules.getEnvironmentService();

@@ -1,14 +1,14 @@
 import type { Clock } from '~/platform/interfaces';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 
-/** How the names of counters end, by how it went. */
+/** Suffixes of a counter's name, by outcome. */
 export type OutcomeSuffixes = { readonly success: string; readonly failure: string };
 const defaultSuffixes: OutcomeSuffixes = { success: '.Success', failure: '.Failure' };
 
 export type IKOVARecorder = Pick<KOVARecorder, 'record' | 'recordStatus' | 'recordStatusWithSuffix'>;
 type Status = boolean | '' | undefined;
 
-/** Counts events and times operations through the host's metric logger; each recording is one event of its own. */
+/** Counts and times an operation through the host's metric logger. Each call of a `record…` method logs one event. */
 export class KOVARecorder {
   constructor(
     private readonly host: { clock: Clock; modules: SDKModuleInjectionManager },
@@ -30,7 +30,7 @@ export class KOVARecorder {
   }
 
   private log(count: number, status: Status, suffix: string, elapsed = this.host.clock.now() - this.startTime) {
-    // Callers record inside their own error branches: a metric logger in trouble must not become their trouble.
+    // Never throw: callers also record while they handle an error.
     try {
       const { modules } = this.host;
       const build = modules.getEnvironmentService().isMobileBetaBuild() ? '.mbp' : '';
@@ -41,7 +41,7 @@ export class KOVARecorder {
         .addTimer(`${this.name}.Time${build}`, elapsed);
       Promise.resolve(logger.recordMetricEvent(event)).catch(() => undefined);
     } catch {
-      // Nothing is recorded.
+      // A lost metric does no harm.
     }
   }
 

@@ -16,7 +16,7 @@ type Slots = {
   config: ISDKConfig;
 };
 
-/** Holds what the host lends to the SDK. Asking for something that was never set fails. */
+/** Holds the host's modules for the SDK. Each getter throws until its module has been set. */
 export class SDKModuleInjectionManager {
   private readonly slots: Partial<Slots> = {};
 
@@ -48,7 +48,7 @@ export class SDKModuleInjectionManager {
 
   private get<Name extends keyof Slots>(name: Name): Slots[Name] {
     const service = this.slots[name];
-    if (!service) throw new Error(`The list SDK was not given its ${name} module`);
+    if (!service) throw new Error(`The list SDK's ${name} module has not been set`);
     return service;
   }
 }

@@ -1,15 +1,15 @@
 import type { HttpHeaders } from '../http/fetch';
 import type { ISDKSessionData } from './sessionData';
 
-/** Supplies further headers for requests that it accepts; they win over all others. */
+/** Adds headers to the requests that it accepts. They take precedence over all others. */
 export type IHttpHeadersDelegationHandler = {
   shouldAcceptDelegation(url: string, method: string): boolean;
   getHeaders(url: string, method: string): HttpHeaders;
 };
 
 /**
- * Gives out the access token of the customer with this directed id, and of nobody else. Left out, it is the customer
- * to whom the queue belongs at the time of the call.
+ * Resolves to the access token of the customer with this directed id, by default the owner of the activity queue.
+ * Rejects if another customer is signed in.
  */
 export type AuthTokenGetter = (directedId?: string) => Promise<string>;
 

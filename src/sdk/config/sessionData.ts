@@ -1,7 +1,7 @@
 import { readHostValues } from './hostValues';
 import type { SDKModuleInjectionManager } from './moduleInjection';
 
-/** What every business event tells of the session and the device. */
+/** Session and device data in every analytics event. */
 export type ISDKSessionData = {
   screenHeight?: number;
   screenWidth?: number;
@@ -28,12 +28,12 @@ export class SDKSessionData {
 
   getData = () => this.data;
 
-  /** Holds at once, also where the host fails to tell the rest. */
+  /** Takes effect immediately, even if the host fails to supply the rest. */
   setCustomer(directedId: string): void {
     this.data = { ...this.data, directedId };
   }
 
-  /** The record given wins over the host's values, and these over what was known before. */
+  /** Adds the host's current values and those of `record`, which take precedence. */
   async addData(record: ISDKSessionData): Promise<ISDKSessionData> {
     const { isBeta: _, runtimeVersion: __, ...host } = await readHostValues(this.modules);
     const { currentMarketplaceId, currentLocale } = this.modules.getLocalizationModuleService();

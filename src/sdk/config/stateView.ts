@@ -1,7 +1,10 @@
 import type { AllLists } from '../model/lists';
 import type { IStore, StoreIngress } from '../model/stores';
 
-/** What services and metrics read of the application's state. The slices that are not the SDK's own may be missing. */
+/**
+ * The part of the application's state that services and metrics read. Slices that don't belong to the SDK may be
+ * missing.
+ */
 export type StateView = {
   readonly list: { readonly allLists: AllLists; readonly currentListId: string };
   readonly store?: {

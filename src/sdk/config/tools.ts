@@ -14,8 +14,8 @@ import type { StateView } from './stateView';
 import type { SDKTrivexConfig } from './trivexConfig';
 
 /**
- * One complete set of what the SDK works with. No module keeps state of its own: the app holds one set, a simulation
- * many in one process.
+ * The dependencies of one SDK instance. No module has state of its own, so that a simulation can run many instances in
+ * one process.
  */
 export type SdkTools = {
   clock: Clock;
@@ -27,13 +27,16 @@ export type SdkTools = {
   sessionData: SDKSessionData;
   trivexConfig: SDKTrivexConfig;
   networkClient: NetworkClient;
-  /** For all events, the application's too: a device has few connections, and the lists must not wait for one. */
+  /**
+   * Runs the requests of all events, the application's too: a device has few connections, and events must not block the
+   * lists.
+   */
   limitEventRequests: ConcurrencyLimiter;
   authTokenGetter: AuthTokenGetter;
-  /** `undefined` while no state store has been adopted. */
+  /** `undefined` until the SDK has a state store. */
   getState(): StateView | undefined;
   isOnline(): boolean;
-  /** The directed id of the customer to whom the queue of changes belongs; `undefined` before the first sign-in. */
+  /** Directed id of the customer who owns the activity queue. `undefined` before the first sign-in. */
   getQueueOwner(): string | undefined;
 
   kova: { start(name: string, startTime?: number, outcomeSuffixes?: OutcomeSuffixes): KOVARecorder };
@@ -45,7 +48,7 @@ export type SdkTools = {
       eventVersion?: number,
     ): SDKMetricEventRecorder;
     resume(saved: SavedRecorder): SDKMetricEventRecorder;
-    /** Another event that tells the same to begin with. */
+    /** Starts another event with the same data. */
     copy(
       recorder: Pick<SDKMetricEventRecorder, keyof SavedRecorder> &
         Partial<Pick<SDKMetricEventRecorder, 'delay' | 'customer'>>,
@@ -53,27 +56,27 @@ export type SdkTools = {
   };
 
   /**
-   * The list service's clients. Each request goes out for the customer to whom the queue belonged when its client was
-   * asked for, unless another is named, so ask anew for every request. All clients of one interface keep the base address of the first.
+   * Clients of the list service. Get a new one for every request: it is bound to the customer who owns the activity
+   * queue at that time, or to `customer`. All clients of one API share the base URL of the first.
    */
   services: {
     v1(customer?: string): Promise<TarvinRESTService>;
     v2(): Promise<TarvinRESTServiceV2>;
-    /** Reads a list by the share id of a link instead of the customer's own access. */
+    /** Reads a list with the share id of a link instead of the customer's access token. */
     forSharing(shareId: string): Promise<TarvinRESTService>;
   };
 };
 
-/** What the outside lends to one set of tools. */
+/** What `createSdkTools` needs. */
 export type SdkDependencies = Pick<
   SdkTools,
   'clock' | 'timers' | 'randomBytes' | 'fetch' | 'getState' | 'isOnline' | 'getQueueOwner'
 > & {
   /**
-   * A valid directed id that is not the owner's was seen at the host: the queue has no owner yet, or another customer
-   * has signed in. Whoever owns the queue settles that before it returns.
+   * Called if the host returns a valid directed id other than the queue owner's: the queue has no owner yet, or another
+   * customer has signed in. The callback must update the owner before it returns.
    */
   onCustomerChange(directedId: string): void;
-  /** Any service answered any request, be it by a refusal. */
+  /** Called after every response from any service, even a rejection. */
   onResponse(isSuccess: boolean): void;
 };

@@ -1,4 +1,4 @@
-/** Experiment treatments that the SDK itself obeys. */
+/** Experiment treatments that change the SDK's own behavior. */
 export type TrivexConfigData = { isListSdkV2Enabled?: boolean };
 
 export class SDKTrivexConfig {

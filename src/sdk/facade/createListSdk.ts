@@ -12,22 +12,28 @@ import { buildListSdk, type StateStoreRef } from './listSdk';
 
 export type ListSdkOptions = Pick<SdkDependencies, 'clock' | 'timers' | 'randomBytes' | 'fetch'> & {
   storage: KeyValueStorage;
-  /** What becomes of each slice of the state. The lists and the queue are always kept. */
+  /** How each slice of the state is stored. Lists and activity queue always are. */
   stored: Readonly<Record<string, StoredSlice>>;
   lifecycle?: AppLifecycle;
-  /** A change that nobody waited for any more, as one made offline, was refused for good and undone. */
+  /**
+   * Called if the service rejects a change whose caller no longer waits, such as one made offline. The change has been
+   * rolled back.
+   */
   onReplayFailure(text: string, activity: AbstractActivity): void;
-  /** A request has met a customer at the host whom nobody had named. What another one left here is gone by now. */
+  /**
+   * Called if a request finds another customer signed in at the host than `changeCustomer` named last. The former
+   * customer's data has been removed.
+   */
   onCustomerChange?(directedId: string): void;
 };
 
 /**
- * Builds one complete set: the list SDK and the manager of the state store it works on.
+ * Creates a list SDK and the manager of its state store.
  *
  *     const { listSdk, stateStoreManager } = createListSdk(options);
  *     listSdk.setupModules(appInfo, auth, environment, localization, metricLogger);
  *     const { store, persistor } = stateStoreManager.initializeStateStore(reducer, onRestored, services);
- *     // when it is restored:
+ *     // Once it is restored:
  *     listSdk.setStateStore(store, persistor);
  */
 export function createListSdk(options: ListSdkOptions) {

@@ -10,9 +10,11 @@ import { NetworkClient } from '../http/networkClient';
 import { createAuthTokenGetter } from '../services/authToken';
 import { createListServices } from '../services/clients';
 
-/** Builds one complete set. It works as soon as the host's modules and the configuration have been put into it. */
+/**
+ * Creates the dependencies of one SDK instance. They work once the host's modules and the configuration have been set.
+ */
 export function createSdkTools(dependencies: SdkDependencies): SdkTools {
-  // Taken out of its record: a browser's fetch refuses to be called as the method of anything but the window.
+  // Destructure `fetch`: browsers reject it as a method of any object but `window`.
   const { clock, timers, randomBytes, getState, isOnline, getQueueOwner, fetch: send } = dependencies;
   const modules = new SDKModuleInjectionManager();
   const fetch: Fetch = async (url, request) => {

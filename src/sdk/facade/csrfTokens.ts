@@ -17,9 +17,11 @@ const API = { FETCH_CSRF_TOKENS: 'fetchCsrfTokens' } as const;
 type Dispatch = (action: ReturnType<typeof storeCsrfTokens>) => unknown;
 type GetState = () => { readonly csrf: CsrfState };
 
-/** Anti-forgery tokens, one a scope. The state keeps them; only what is missing or has run out is fetched. */
+/**
+ * Supplies anti-forgery tokens, one for each scope. Fetches only those that are missing in the state, or have expired.
+ */
 export class FetchCsrfTokensClient {
-  /** One for the client's whole life: the sinks hear of its first outcome only. */
+  /** Shared by all requests of this client: the sinks get only its first outcome. */
   private readonly recorder: SDKMetricEventRecorder;
 
   constructor(
@@ -68,7 +70,7 @@ export class FetchCsrfTokensClient {
       counterName: API.FETCH_CSRF_TOKENS,
       recorder: this.recorder,
     });
-    // Tokens of one customer must not be kept for the next.
+    // If another customer has signed in, don't return the tokens: they would be stored for that customer.
     const isSameCustomer = customer === undefined || customer === this.tools.getQueueOwner();
     if (!isSameCustomer) throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
     return readEach(response, readCsrfToken);

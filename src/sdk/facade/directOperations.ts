@@ -1,6 +1,6 @@
 /**
- * Services called at once, past the queue: nothing is shown before the answer, nothing waits for a network, and failures
- * arrive as the client has them. The caller starts the counter that tells the outcome, and calls `ignoreReadsInFlight` for a list
+ * Operations that bypass the activity queue: the state doesn't change before the response, a missing network makes them
+ * fail, and errors are those of the client. The caller starts the counter, and calls `ignoreReadsInFlight` for a list
  * that has changed.
  */
 

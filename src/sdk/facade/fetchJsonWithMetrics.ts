@@ -2,7 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { type FetchJsonOptions, fetchJsonWithRetry } from '~/sdk/http/fetchJsonWithRetry';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 
-/** So wide is the gap in the text that the dashboards look for. */
+/** The dashboards search for a message with exactly this many spaces. */
 const GAP = ' '.repeat(25);
 
 type FetchWithMetricsOptions = Pick<FetchJsonOptions, 'label' | 'url' | 'prepare'> & {
@@ -10,7 +10,7 @@ type FetchWithMetricsOptions = Pick<FetchJsonOptions, 'label' | 'url' | 'prepare
   readonly recorder: SDKMetricEventRecorder;
 };
 
-/** What the SDK's two clients for online shopping send. Each attempt is counted by itself. */
+/** Sends a request of the SDK's two clients for online shopping. Each attempt is counted separately. */
 export const fetchJsonWithMetrics = (tools: SdkTools, { counterName, recorder, ...request }: FetchWithMetricsOptions) =>
   fetchJsonWithRetry(tools, {
     ...request,

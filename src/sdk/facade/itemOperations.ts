@@ -1,4 +1,4 @@
-/** Reads and changes of items. The v2 ones speak the second interface of the list service. */
+/** Operations on items. Those with V2 in their name use the v2 API. */
 
 import { createBatchItem, updateItem } from '~/sdk/activities/items/duplicates/createItemWrites';
 import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
@@ -36,7 +36,7 @@ export function createItemOperations(
   execute: TaskDispatcher['execute'],
   handler: DuplicateItemActionHandler,
 ) {
-  /** Pressed while there was no list, which may have come since. */
+  /** Callers pass an empty id if there was no list yet. It may have arrived since. */
   const resolveListId = (listId: string): string =>
     listId || findListIdForNorraShoppingList(tools.getState()?.list.allLists ?? new Map()) || PLACEHOLDER_LIST_ID;
 

@@ -1,4 +1,4 @@
-/** Reads and changes of whole lists, and of who may see them. The v2 ones speak the second interface of the service. */
+/** Operations on whole lists and on their sharing. Those with V2 in their name use the v2 API. */
 
 import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import type { Fields } from '~/sdk/model/typeGuards';
@@ -46,7 +46,7 @@ export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['e
   deleteShareLinkAsync: (...values: ChangeSharingArguments) => execute(new DeleteShareLinkActivity(tools, ...values)),
   deleteListCollaboratorAsync: (...values: ChangeSharingArguments) =>
     execute(new DeleteListCollaboratorActivity(tools, ...values)),
-  /** Joins a list. Without a network it completes with `undefined`, and the list is not joined later. */
+  /** Joins a list. Offline it resolves to `undefined`, and the list isn't joined later either. */
   addListCollaboratorAsync: (...values: ChangeSharingArguments) =>
     execute(new AddListCollaboratorActivity(tools, ...values)),
 

@@ -44,13 +44,13 @@ test.each<[string, Operation, object]>([
     (phone) => phone.listSdk.getListsV2('Get_lists', {}, {}, {}, { listAttributesToAggregate: [] }),
     { method: 'POST', path: expect.stringContaining('v2/lists/fetch'), body: { listAttributesToAggregate: [] } },
   ],
-])('%s asks the service what it was told to', async (_, operate, request) => {
+])('%s sends the expected request', async (_, operate, request) => {
   const phone = await createTestPhone();
   expect(await phone.do(() => operate(phone, phone.list()))).not.toBeInstanceOf(Error);
   expect(phone.requests[0]).toMatchObject(request);
 });
 
-test('an event waits for the network, also over a restart, and keeps what it tells', async () => {
+test('an event recorded offline is sent with all its data once online, even after a restart', async () => {
   const phone = await createTestPhone({ online: false });
   const event = phone.listSdk.startSDKMetricEvent('Device_went_offline', 1).addRawData({ timeOffline: 7 });
   expect(await phone.do(() => phone.listSdk.logEventAsync(event, 0))).toBeUndefined();
@@ -62,7 +62,7 @@ test('an event waits for the network, also over a restart, and keeps what it tel
   expect(phone.failures).toEqual([]);
 });
 
-test('no change waits for events, however long these take', async () => {
+test('pending changes are sent without waiting for events', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   phone.device.hasSinks = false;
   phone.listSdk.logEventAsync(phone.listSdk.startSDKMetricEvent('Device_went_offline', 1), 0).catch(() => undefined);
@@ -73,18 +73,18 @@ test('no change waits for events, however long these take', async () => {
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
-test('the network state changes at once', async () => {
+test('switchNetworkStatus takes effect immediately', async () => {
   const { listSdk } = await createTestPhone();
   listSdk.switchNetworkStatus(1);
   expect(listSdk.isOnline()).toBe(false);
 });
 
-test('without a state store nothing is changed', async () => {
+test('changes fail without a state store', async () => {
   const { listSdk, tools } = createListSdk({
     clock: Date,
     timers: { set: setTimeout, clear: () => undefined },
     randomBytes: (count) => new Uint8Array(count),
-    fetch: () => Promise.reject(new Error('No request may leave')),
+    fetch: () => Promise.reject(new Error('Unexpected request')),
     storage: { get: async () => undefined, set: async () => {}, remove: async () => {}, keys: async () => [] },
     stored: {},
     onReplayFailure: () => undefined,

@@ -1,7 +1,7 @@
 /**
- * The one surface through which the rest of the application reads and changes shopping lists. What goes through the
- * queue is shown at once and kept without network. Its callers hear "Activity_Ignored", "NetworkFailure",
- * "AuthenticationFailure", "UnknownFailure", or what the service says: "VersionMismatchException: …".
+ * The list data SDK's interface to the application. Changes that go through the activity queue are shown immediately,
+ * and survive offline periods and restarts. They reject with "Activity_Ignored", "NetworkFailure",
+ * "AuthenticationFailure", "UnknownFailure", or the service's own message, such as "VersionMismatchException: …".
  */
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
@@ -31,7 +31,7 @@ import { createStoreOperations } from './storeOperations';
 
 export type ListSdk = ReturnType<typeof buildListSdk>;
 
-/** The application's state store, once it has been handed over. */
+/** The application's state store, empty until `setStateStore`. */
 export type StateStoreRef = { store?: StateStore; persistor?: Persistor | undefined };
 
 type Dependencies = {
@@ -74,7 +74,7 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
       modules.setLocalizationModuleService(localization);
       modules.setMetricLoggerModuleService(metricLogger);
     },
-    /** The host's own values follow a little later; where the host fails, the session stays as it was. */
+    /** The host's own values are added a little later. If the host fails, the session data stays unchanged. */
     setupSession(session: ISDKSessionData): void {
       tools.sessionData.addData(session).catch(() => undefined);
     },
@@ -86,7 +86,10 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
     },
     setupSdkConfig,
 
-    /** Takes over the store and the queue restored with it. Given the same store again, the queue goes on as it is. */
+    /**
+     * Uses this store and the activity queue restored with it. Calling it again with the same store doesn't restart the
+     * queue.
+     */
     setStateStore(store: StateStore, persistor?: Persistor): void {
       const isNew = store !== stateStoreRef.store;
       setupSdkConfig(false, false, {});
@@ -98,26 +101,34 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
     getStateStore,
     getPersistor: () => stateStoreRef.persistor,
     clearTaskDispatcherQueues: () => dispatcher.clearQueue(),
-    /** Somebody is signed in: what another customer left here must neither be shown nor sent. */
+    /**
+     * Call it for each sign-in. Removes the lists and pending changes of another customer, so that they are neither
+     * shown nor sent.
+     */
     changeCustomer(directedId: string): void {
       tools.sessionData.setCustomer(directedId);
       if (isValidDirectedId(directedId)) dispatcher.changeOwner(directedId);
     },
 
-    /** A list was changed past the queue: answers to what was read of it before are ignored. */
+    /**
+     * Call it after changing a list without the activity queue: reads in flight are then ignored, because they may
+     * predate the change.
+     */
     ignoreReadsInFlight: (listId: string) => dispatcher.ignoreReadsInFlight(listId),
 
     isOnline: () => network.isOnline(),
     switchNetworkStatus(state: SDK_NETWORK_STATE): void {
       network.switchNetworkStateTo(state, getStateStore().dispatch).catch(() => undefined);
     },
-    /** Sends all that waits; completes when nothing more can go. */
+    /** Sends all pending changes. Resolves when nothing more can be sent. */
     forceSyncOfflineActivity: () => dispatcher.executeAll(),
 
     isDefaultList,
     startSDKMetricEvent: (eventName: string, sinks: PublishSinkConfig, startTime?: number) =>
       tools.metrics.start(eventName, sinks, startTime),
-    /** Publishes a started event, later if need be. `failure` is the text of a failed one. */
+    /**
+     * Publishes a started event, or keeps it until the network is back. `failure` is the error message of a failed one.
+     */
     logEventAsync: (event: SDKMetricEventRecorder, status: MetricEventPublishStatus, failure?: string) =>
       execute(new MetricActivity(tools, event, status, failure)),
 

@@ -9,17 +9,17 @@ import { createShoppingClients } from './shoppingClients';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
 
-/** Both clients over the reducers that keep what they fetch. Events for the sinks are not counted among the requests. */
+/** Both clients, with the reducers that store their results. `requests` leaves out those of events. */
 function createShop(fetch?: Fetch) {
   const device = createSdkDevice(fetch && { fetch });
   const clients = createShoppingClients(device.tools);
   let csrf = csrfReducer(undefined, { type: 'none' } as never);
   let shoppingMetadata = shoppingMetadataReducer(undefined, { type: 'none' } as never);
   const getState = () => ({ csrf, shoppingMetadata });
-  const asked = () => device.sent.filter(({ method }) => method === 'GET');
+  const requests = () => device.sent.filter(({ method }) => method === 'GET');
   return {
     device,
-    asked,
+    requests,
     keep(tokens: readonly CsrfToken[]) {
       csrf = { csrfTokens: tokens };
     },
@@ -42,14 +42,14 @@ function createShop(fetch?: Fetch) {
 
 const token = (scope: string, validUntil: number): CsrfToken => ({ scope, token: 't', validUntil });
 
-test('only scopes without a valid token are asked for, and the others keep theirs', async () => {
+test('fetches tokens only for scopes without a valid one, and keeps the others', async () => {
   const shop = createShop();
   shop.keep([token('korrin', 1_000_001), token('other', 1_000_000)]);
   expect(await shop.tokensFor('korrin')).toEqual(['korrin']);
-  expect(shop.asked()).toEqual([]);
+  expect(shop.requests()).toEqual([]);
   expect(await shop.tokensFor('korrin', 'other')).toEqual(['korrin', 'other']);
   expect(await shop.tokensFor('other', 'korrin')).toEqual(['other', 'korrin']);
-  expect(shop.asked()).toMatchObject([
+  expect(shop.requests()).toMatchObject([
     {
       url: 'https://www.corvane.example/norrashoppinglists/api/fetchCsrfTokens?scopes=other',
       headers: { 'x-crv-access-token': ann.accessToken },
@@ -58,7 +58,7 @@ test('only scopes without a valid token are asked for, and the others keep their
   ]);
 });
 
-test('brand data are kept until they run out', async () => {
+test('fetches brand data again only after it has expired', async () => {
   const shop = createShop();
   const brands = await shop.brands('GROCERY', 'PHARMACY');
   expect(brands).toMatchObject([
@@ -69,7 +69,7 @@ test('brand data are kept until they run out', async () => {
   vi.setSystemTime(brands[0]?.expireTime ?? 0);
   await shop.brands();
   const site = 'https://www.corvane.example/rodidireraz/sp/get-shopping-metadata';
-  expect(shop.asked().map(({ url, credentials }) => [url, credentials])).toEqual([
+  expect(shop.requests().map(({ url, credentials }) => [url, credentials])).toEqual([
     [`${site}?brandTypes=GROCERY,PHARMACY`, 'include'],
     [site, 'include'],
   ]);
@@ -78,14 +78,19 @@ test('brand data are kept until they run out', async () => {
 const url = 'https://www.corvane.example/norrashoppinglists/api/fetchCsrfTokens?scopes=korrin';
 const drop = () => Promise.reject(new TypeError('fetch failed'));
 const hang = () => new Promise<never>(() => {});
-const answer = (status: number) => async () => new Response('[]', { status });
+const respondWith = (status: number) => async () => new Response('[]', { status });
 
 test.each<[string, readonly Fetch[], number, string | undefined]>([
-  ['a refusal is final', [answer(500)], 1, `FetchCsrfTokensClient#fetch failure when calling GET ${url}`],
-  ['a broken connection is tried again', [drop, answer(200)], 2, undefined],
-  ['once', [drop, drop], 2, `FetchCsrfTokensClient#fetch hit max retry - GET ${url} fetch failed.`],
   [
-    'a slow answer is not awaited',
+    'does not retry after an error status',
+    [respondWith(500)],
+    1,
+    `FetchCsrfTokensClient#fetch failure when calling GET ${url}`,
+  ],
+  ['retries after a lost connection', [drop, respondWith(200)], 2, undefined],
+  ['retries only once', [drop, drop], 2, `FetchCsrfTokensClient#fetch hit max retry - GET ${url} fetch failed.`],
+  [
+    'fails after a timeout',
     [hang],
     1,
     `FetchCsrfTokensClient#fetch hit${' '.repeat(25)}timeout of 10000 when calling GET ${url}`,
@@ -93,7 +98,7 @@ test.each<[string, readonly Fetch[], number, string | undefined]>([
 ])('%s', async (_, outcomes, attempts, failure) => {
   const left = [...outcomes];
   const shop = createShop((address, request) =>
-    request.method === 'GET' ? (left.shift() ?? drop)(address, request) : answer(200)(),
+    request.method === 'GET' ? (left.shift() ?? drop)(address, request) : respondWith(200)(),
   );
   const result = shop.tokensFor('korrin').then(
     () => undefined,
@@ -101,5 +106,5 @@ test.each<[string, readonly Fetch[], number, string | undefined]>([
   );
   await vi.runAllTimersAsync();
   expect(await result).toBe(failure);
-  expect(shop.asked()).toHaveLength(attempts);
+  expect(shop.requests()).toHaveLength(attempts);
 });

@@ -3,7 +3,10 @@ import type { SdkTools } from '../config/tools';
 import { FetchCsrfTokensClient } from './csrfTokens';
 import { KorrinRestService } from './shoppingMetadata';
 
-/** The two clients of online shopping. Each is made by the first call, and keeps the addresses and names of that call. */
+/**
+ * The two clients for online shopping. The first call creates a client, which keeps the URL and event name of that
+ * call.
+ */
 export const createShoppingClients = (tools: SdkTools) => ({
   csrfTokens: cacheFirstSuccess(async (eventName: string) => {
     const config = tools.modules.getSDKConfig();

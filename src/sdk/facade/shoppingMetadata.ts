@@ -11,7 +11,7 @@ import { fetchJsonWithMetrics } from './fetchJsonWithMetrics';
 type Dispatch = (action: ReturnType<typeof storeShoppingMetadata>) => unknown;
 type GetState = () => { readonly shoppingMetadata: ShoppingMetadataState };
 
-/** Asks the marketplace's own site, which knows the customer by the site's cookies. */
+/** Sends requests to the marketplace's own site, which identifies the customer by cookies. */
 export class BaseKorrinRestService {
   constructor(
     private readonly tools: SdkTools,
@@ -30,7 +30,7 @@ export class BaseKorrinRestService {
   }
 }
 
-/** The grocery brands of the marketplace. The state keeps them until they run out. */
+/** Supplies the grocery brands of the marketplace, cached in the state until they expire. */
 export class KorrinRestService {
   private readonly baseService: BaseKorrinRestService;
 
@@ -82,5 +82,5 @@ function readBrand(value: unknown): ShoppingBrand | undefined {
   };
 }
 
-/** Entries with a time that cannot be read have run out already: the next call asks again. */
+/** An unreadable time becomes 0: the entry has expired, and the next call fetches again. */
 const readTime = (value: unknown): number => (isNumber(value) ? value : Date.parse(stringOr(value, '')) || 0);

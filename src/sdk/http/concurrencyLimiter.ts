@@ -1,7 +1,6 @@
-/** Sends what may wait, one after another. */
 export type ConcurrencyLimiter = <T>(send: () => Promise<T>) => Promise<T>;
 
-/** Lets so many through at a time; the others follow in the order in which they came. */
+/** Runs at most `maxConcurrent` calls at a time; the others wait in order. */
 export function createConcurrencyLimiter(maxConcurrent: number): ConcurrencyLimiter {
   let inFlight = 0;
   const pending: (() => void)[] = [];
@@ -11,7 +10,7 @@ export function createConcurrencyLimiter(maxConcurrent: number): ConcurrencyLimi
     try {
       return await send();
     } finally {
-      // Who comes next takes this place over.
+      // The next call takes over this slot.
       const next = pending.shift();
       if (next) next();
       else inFlight--;

@@ -14,5 +14,5 @@ export type HttpResponse = {
   text(): Promise<string>;
 };
 
-/** As much of the standard's `fetch` as the SDK uses. */
+/** The part of the standard `fetch` that the SDK uses. */
 export type Fetch = (url: string, request: HttpRequest) => Promise<HttpResponse>;

@@ -7,29 +7,29 @@ import { retry, wait, withTimeout } from './timing';
 const RETRY_DELAY_MS = 100;
 
 export type FetchJsonOptions = {
-  /** Begins the texts of all failures. The dashboards know a client by it, and by these two. */
+  /** Prefix of all error messages. The dashboards search for it, and for `messages`. */
   readonly label: string;
   readonly messages: { readonly timedOut: string; readonly noResponse: string };
 
   readonly method: 'GET' | 'POST';
   readonly url: string;
-  /** Called for each attempt. */
+  /** Builds the request. Called for each attempt. */
   prepare(): Promise<Omit<HttpRequest, 'method' | 'signal'>>;
   readonly attempts: number;
-  /** Of one attempt, in milliseconds. */
+  /** For each attempt, in milliseconds. */
   readonly timeout: number;
-  /** An attempt that takes too long goes on, and nobody hears of it any more: true ends it, so that it changes nothing. */
+  /** `true` aborts a request on timeout, so that it can't take effect later. Otherwise it continues unobserved. */
   readonly shouldAbortOnTimeout?: boolean;
   readonly acceptedStatus: readonly number[];
-  /** Called as an attempt begins. What it returns hears how the attempt ended, also one that took too long. */
+  /** Called at the start of each attempt. The returned function is called at its end, even after a timeout. */
   measure?(): (failure?: string) => void;
 };
 
 class TransportFailure extends Error {}
 
 /**
- * The request of all clients that online shopping uses. Only one that nobody answered goes out again; all else fails at
- * once. Returns the JSON of the answer; nothing where the answer says that it has no content.
+ * Sends a request of an online-shopping client. Retries only after a lost connection, not after a timeout or an error
+ * status. Resolves to the parsed JSON, or to `undefined` for status 204.
  */
 export async function fetchJsonWithRetry(
   { fetch, timers }: { readonly fetch: Fetch; readonly timers: Timers },

@@ -2,7 +2,7 @@ import type { Timers } from '~/platform/interfaces';
 import type { Fetch, HttpRequest } from './fetch';
 import { retryWithBackoff, withTimeout } from './timing';
 
-/** An answer with its whole body: one that breaks off half-way is no answer. */
+/** A response with its complete body. If the connection breaks while the body is read, there is no response. */
 export type ResponseWithBody = { isOk: boolean; status: number; isJson: boolean; text: string };
 
 export async function fetchWithBody(fetch: Fetch, url: string, request: HttpRequest): Promise<ResponseWithBody> {
@@ -14,7 +14,10 @@ export async function fetchWithBody(fetch: Fetch, url: string, request: HttpRequ
 export type Attempts = 1 | 2;
 type Device = { fetch: Fetch; timers: Timers };
 
-/** Any answer ends the attempts, a refusal too. `attempt` tells which of them was answered. */
+/**
+ * Retries only without a response: a rejection ends the attempts, too. `attempt` is the number of the attempt that got
+ * the response.
+ */
 export const fetchRetryTimeout = (
   { fetch, timers }: Device,
   url: string,
@@ -27,12 +30,12 @@ export const fetchRetryTimeout = (
     async (attempt) => {
       const controller = new AbortController();
       const pending = fetchWithBody(fetch, url, { ...request, signal: controller.signal });
-      const answer = await withTimeout(timers, pending, timeout, () => {
-        // Left running, it could still change something after its successor has.
+      const response = await withTimeout(timers, pending, timeout, () => {
+        // Abort it: a late request could overwrite its retry.
         controller.abort();
         return new Error('Timed out');
       });
-      return { ...answer, attempt };
+      return { ...response, attempt };
     },
     { retries: attempts - 1, delay: 100, factor: 2 },
   );

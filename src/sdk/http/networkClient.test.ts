@@ -11,7 +11,7 @@ const json = (body: string, status = 200) =>
   new Response(body, { status, headers: { 'Content-Type': 'application/json;charset=utf-8' } });
 const text = (body: string, status = 200) => new Response(body, { status, headers: { 'Content-Type': 'text/plain' } });
 
-/** Sends one request against a service that answers so, one outcome after the other, and tells how it ended. */
+/** Sends a request to a service with these outcomes, one for each attempt, and resolves to the result. */
 async function send(outcomes: readonly Outcome[], attempts?: Attempts) {
   const left = [...outcomes];
   const device = createSdkDevice({
@@ -41,38 +41,50 @@ async function send(outcomes: readonly Outcome[], attempts?: Attempts) {
   return { ...(await result), requests: device.sent, counters: device.counters, took: Date.now() - start };
 }
 
-describe('an answer', () => {
+describe('a response', () => {
   test.each<[string, HttpResponse, object]>([
-    ['JSON is parsed', json('{"a":1}'), { value: { a: 1 } }],
-    ['an empty body is no value, whatever its type', json(''), { value: undefined }],
-    ['a text stays a text, also one that looks like JSON', text('{"a":1}'), { value: '{"a":1}' }],
-    ['a refusal fails with its text', text('AuthenticationFailure', 401), { message: 'AuthenticationFailure' }],
-    ['a refusing record fails as its JSON', json('{ "errorType": "X" }', 400), { message: '{"errorType":"X"}' }],
-    ['so does a JSON text, without its quotes', json('"InputFailure"', 400), { message: 'InputFailure' }],
-    ['a number', json('7', 500), { message: '7' }],
-    ['null', json('null', 500), { message: 'null' }],
-    ['and nothing at all', json('', 500), { message: '' }],
-  ])('%s', async (_, answer, expected) => {
-    const { requests, counters, ...result } = await send([answer]);
+    ['is parsed if it is JSON', json('{"a":1}'), { value: { a: 1 } }],
+    ['is undefined if the body is empty, whatever its type', json(''), { value: undefined }],
+    ['stays a string if it is plain text, even if that looks like JSON', text('{"a":1}'), { value: '{"a":1}' }],
+    [
+      'rejects with the body of an error status',
+      text('AuthenticationFailure', 401),
+      { message: 'AuthenticationFailure' },
+    ],
+    ['rejects with an object as compact JSON', json('{ "errorType": "X" }', 400), { message: '{"errorType":"X"}' }],
+    ['rejects with a JSON string, without its quotes', json('"InputFailure"', 400), { message: 'InputFailure' }],
+    ['rejects with a number', json('7', 500), { message: '7' }],
+    ['rejects with null', json('null', 500), { message: 'null' }],
+    ['rejects with an empty string if the body is empty', json('', 500), { message: '' }],
+  ])('%s', async (_, response, expected) => {
+    const { requests, counters, ...result } = await send([response]);
     expect(result).toMatchObject(expected);
     expect(requests).toHaveLength(1);
-    expect(counters).toEqual({ [answer.ok ? 'op.Success' : 'op.Failure']: 1 });
+    expect(counters).toEqual({ [response.ok ? 'op.Success' : 'op.Failure']: 1 });
   });
 
-  test('that cannot be read leaves a success in doubt', async () => {
+  test('with invalid JSON leaves the outcome of a success unknown', async () => {
     expect(await send([json('{"a":')])).toMatchObject({ isOutcomeUnknown: true });
     expect(await send([json('<html>', 502)])).toMatchObject({ isOutcomeUnknown: false });
   });
 });
 
-describe('no answer', () => {
+describe('without a response', () => {
   test.each<[string, readonly Outcome[], object]>([
-    ['the second attempt counts', ['drop', json('1')], { value: 1, took: 100, counters: { 'op.Success': 1 } }],
-    ['also after one that hung', ['hang', json('1')], { value: 1, took: 10_100 }],
-    ['two are enough', ['drop', 'drop', json('1')], { message: 'NetworkFailure', isOutcomeUnknown: true, took: 100 }],
-    ['both may hang', ['hang', 'hang'], { message: 'NetworkFailure', took: 20_100, counters: { 'op.Failure': 1 } }],
+    ['a lost connection is retried', ['drop', json('1')], { value: 1, took: 100, counters: { 'op.Success': 1 } }],
+    ['a timeout is retried', ['hang', json('1')], { value: 1, took: 10_100 }],
     [
-      'a refusal may be the echo of our own success',
+      'there are only two attempts',
+      ['drop', 'drop', json('1')],
+      { message: 'NetworkFailure', isOutcomeUnknown: true, took: 100 },
+    ],
+    [
+      'both attempts can time out',
+      ['hang', 'hang'],
+      { message: 'NetworkFailure', took: 20_100, counters: { 'op.Failure': 1 } },
+    ],
+    [
+      'a rejected retry leaves the outcome unknown',
       ['drop', text('No', 400)],
       { message: 'No', isOutcomeUnknown: true },
     ],
@@ -82,12 +94,12 @@ describe('no answer', () => {
     expect(result.requests).toHaveLength(2);
   });
 
-  test('a request that was given up is cancelled', async () => {
+  test('a request that timed out is aborted', async () => {
     const { requests } = await send(['hang', json('1')]);
     expect(requests.map(({ signal }) => signal?.aborted)).toEqual([true, false]);
   });
 
-  test('a creation goes out once', async () => {
+  test('a creation is sent only once', async () => {
     const { requests, ...result } = await send(['hang', json('1')], 1);
     expect(result).toMatchObject({ message: 'NetworkFailure', isOutcomeUnknown: true });
     expect(requests).toHaveLength(1);

@@ -7,11 +7,11 @@ import { NETWORK_ERROR, RequestError } from './requestError';
 export const CONTENT_TYPE_HEADER = 'Content-Type';
 export const CONTENT_TYPE = { APP_JSON: 'application/json' } as const;
 
-/** Sends a request, and turns whatever goes wrong into a `RequestError` with the text that callers compare. */
+/** Sends requests. Every failure becomes a `RequestError` whose message callers can compare. */
 export class NetworkClient {
   constructor(private readonly device: { fetch: Fetch; timers: Timers }) {}
 
-  /** `attempts` is 1 for a creation: its outcome must be looked up before it may go out again. */
+  /** `attempts` is 1 for a creation: its outcome must be looked up before it may be sent again. */
   makeCall(
     counter: KOVARecorder,
     url: string,
@@ -43,14 +43,14 @@ export class NetworkClient {
   }
 }
 
-/** An empty body is no value, whatever its type is said to be: the service has nothing to tell of a deletion. */
+/** Returns `undefined` for an empty body, whatever its content type: the response to a deletion has none. */
 function readBody({ isJson, text }: ResponseWithBody, isOutcomeUnknown: boolean): unknown {
   if (!text) return undefined;
   if (!isJson) return text;
   try {
     return JSON.parse(text);
   } catch {
-    throw new RequestError('The answer is no JSON', isOutcomeUnknown);
+    throw new RequestError('The response is not valid JSON', isOutcomeUnknown);
   }
 }
 

@@ -1,16 +1,16 @@
-/** How the list service's first interface answers; the text is the whole body. */
+/** Responses of the list service's v1 API without data. `text` is the whole body. */
 export const STATUS = {
   AUTHENTICATION_FAILURE: { status: 401, text: 'AuthenticationFailure' },
   DEPENDENCY_FAILURE: { status: 500, text: 'DependencyFailure' },
   INPUT_FAILURE: { status: 400, text: 'InputFailure' },
   UNKNOWN_FAILURE: { status: 500, text: 'UnknownFailure' },
-  /** Our own text for a request that no service answered. */
+  /** Our own, for a request without a response. */
   NETWORK_FAILURE: { status: 503, text: 'NetworkFailure' },
   OK: { status: 200, text: 'OK' },
   ACCEPTED: { status: 202, text: 'Accepted' },
 } as const;
 
-/** How its second interface refuses: the text is the `errorType` of a JSON record with an `errorMessage`. */
+/** Errors of the v2 API. `text` is the `errorType` of the JSON body, which also has an `errorMessage`. */
 export const STATUS_V2 = {
   AUTHENTICATION_EXCEPTION: { status: 401, text: 'AuthenticationException' },
   DEPENDENCY_EXCEPTION: { status: 424, text: 'DependencyException' },

@@ -3,7 +3,7 @@ import type { Timers } from '~/platform/interfaces';
 export const wait = (timers: Timers, milliseconds: number) =>
   new Promise<void>((resolve) => timers.set(resolve, milliseconds));
 
-/** The outcome of `pending`, or a failure when it takes longer. `onTimeout` ends what nobody waits for any more. */
+/** Settles like `pending`, or rejects on timeout with the error from `onTimeout`, which can also abort the work. */
 export function withTimeout<T>(
   timers: Timers,
   pending: Promise<T>,
@@ -16,7 +16,7 @@ export function withTimeout<T>(
   });
 }
 
-/** Attempts are counted from 1. The last failure is the failure of the whole. */
+/** Attempts are numbered from 1. Rejects with the error of the last one. */
 export async function retry<T>(
   attempt: (number: number) => Promise<T>,
   shouldRetry: (error: unknown, number: number) => boolean,
@@ -32,7 +32,7 @@ export async function retry<T>(
   }
 }
 
-/** Each pause is longer than the one before: after the k-th failure, (factor^k - 1) × delay. */
+/** Retries with growing pauses: (factor^k - 1) × delay after the k-th failure. */
 export const retryWithBackoff = <T>(
   timers: Timers,
   attempt: (number: number) => Promise<T>,

@@ -2,7 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { UNKNOWN } from './metricsConstants';
 import { type RecorderTools, SDKMetricEventRecorder } from './sdkMetricEventRecorder';
 
-/** Starts the recorders of one set of tools, and numbers them. */
+/** Creates the event recorders of one SDK instance, with consecutive event ids. */
 export function createMetrics(tools: RecorderTools & Pick<SdkTools, 'isOnline'>): SdkTools['metrics'] {
   let nextEventId = 0;
 

@@ -1,4 +1,4 @@
-/** What events tell of lists and items. */
+/** Event fields that describe lists and items. */
 import type { StateView } from '~/sdk/config/stateView';
 import { type AllLists, type IFullList, isDefaultList, type ListItem } from '~/sdk/model/lists';
 import { isCategoryOverrideMetadata, isDealMetadata } from '~/sdk/model/metadata';
@@ -33,7 +33,7 @@ export function getAllListsMetricData(allLists: AllLists): MetricData {
   };
 }
 
-/** One record for each deal that the item stands for. */
+/** Returns one set of event fields for each of the item's deals. */
 export const getDealMetricData = (item: ListItem): readonly RawData[] =>
   (item.listItemMetadata ?? []).filter(isDealMetadata).map((deal) => ({
     itemSaleType: deal.saleType,

@@ -3,7 +3,7 @@ import type { ListItem } from '../model/lists';
 
 export type RawData = Readonly<Record<string, unknown>>;
 
-/** An experiment, say, and the treatment under which the event happened. */
+/** Part of the event's context, such as an experiment with its treatment. */
 export type ContextEntry = {
   contextNamespace: string;
   contextName: string;
@@ -11,7 +11,7 @@ export type ContextEntry = {
   isClientContext: boolean;
 };
 
-/** Everything that an event can tell. What is not known is left out of the records that the sinks get. */
+/** All data that an event can have. Undefined fields are not sent. */
 export type MetricData = {
   eventVersion?: number;
   directedId?: string;
@@ -83,6 +83,6 @@ export type MetricData = {
   trivexTreatment?: string | undefined;
   contextList?: readonly ContextEntry[] | undefined;
 
-  /** Free fields of the caller; they win over all others in what is sent. */
+  /** Free fields of the caller. They take precedence over all others in the payload. */
   eventInfo?: RawData;
 };

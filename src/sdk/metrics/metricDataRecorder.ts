@@ -18,7 +18,7 @@ export const createContext = (
   isClientContext: boolean,
 ): ContextEntry => ({ contextNamespace, contextName, contextValue, isClientContext });
 
-/** Gathers what an event tells. Operations return the recorder, so that they chain. */
+/** Collects the data of an event. The methods can be chained. */
 export class MetricDataRecorder extends Recorder {
   updateListId(listId: string): void {
     this.set({ listId });
@@ -46,7 +46,7 @@ export class MetricDataRecorder extends Recorder {
     return this;
   }
 
-  /** The item told of was a temporary one; the service has given it its id and times. */
+  /** Replaces the id and times of a temporary item by the service's. */
   updateItemWithBackendResponse({ id, createdDateTime, updatedDateTime }: ListItem): this {
     const { item } = this.metricData;
     return item ? this.set({ item: { ...item, id, createdDateTime, updatedDateTime } }) : this;
@@ -57,7 +57,7 @@ export class MetricDataRecorder extends Recorder {
     return store ? this.addPlace(store) : this;
   }
 
-  /** Which member of the household acted, and whose list it was. */
+  /** Adds the selected profile of the household and the owner of the current list. */
   addGUIAttributionBI({ profiles, list }: StateView): this {
     return this.set({
       actorId: profiles?.profileWithMetadata?.selectedPersonID,

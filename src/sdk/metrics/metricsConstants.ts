@@ -1,14 +1,14 @@
-/** Which of the two analytics sinks get an event. */
+/** The analytics sinks that receive an event. */
 export const PUBLISH_SINK_CONFIG = { OSTREL_ONLY: 0, QUARN_ONLY: 1, BOTH_QUARN_OSTREL: 2 } as const;
 export type PublishSinkConfig = (typeof PUBLISH_SINK_CONFIG)[keyof typeof PUBLISH_SINK_CONFIG];
 
 export const METRIC_EVENT_PUBLISH_STATUS = { SUCCESS: 0, FAILURE: 1 } as const;
 export type MetricEventPublishStatus = (typeof METRIC_EVENT_PUBLISH_STATUS)[keyof typeof METRIC_EVENT_PUBLISH_STATUS];
 
-/** How often an event goes out again after a failure other than the network's. */
+/** Maximum number of retries of an event. Network failures don't count. */
 export const MAX_RETRY = 2;
 export const UNKNOWN = 'UNKNOWN';
-/** Name of the operational metric of an Ostrel request. */
+/** Name of the counter of requests to Ostrel. */
 export const CALL_OSTREL = 'callOstrel';
 export const LIST_SDK_PREFIX = 'LIST_SDK_';
 

@@ -5,12 +5,8 @@ import type { IStore } from '../model/stores';
 import { getAllListsMetricData } from './listMetricData';
 import type { MetricData, RawData } from './metricData';
 
-/**
- * One business event from its beginning to its report, with what both the SDK and the application tell of their events.
- * Operations return the recorder, so that they chain.
- */
+/** Base class for the analytics events of the SDK and of the application. The methods can be chained. */
 export class Recorder {
-  /** How often it was sent again. */
   numOfRetry = 0;
   metricData: MetricData = {};
   private id: string | undefined;
@@ -21,7 +17,7 @@ export class Recorder {
     readonly startTime: number,
   ) {}
 
-  /** By this id the sinks know an event that reaches them twice. Made when it is first needed: many events never are. */
+  /** The sinks recognize duplicates by this id. Created on first use: many events never need it. */
   get metricId(): string {
     this.id ??= uuidV4(this.randomBytes);
     return this.id;

@@ -11,7 +11,7 @@ const { OSTREL_ONLY, QUARN_ONLY, BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
 
-/** A device whose sinks answer with these statuses. */
+/** A device whose sinks respond with these statuses. */
 function createDevice({ ostrel = 200, quarn = 200 } = {}) {
   const statuses = { ostrel, quarn };
   const device = createSdkDevice({
@@ -26,13 +26,13 @@ test.each([
   [OSTREL_ONLY, ['publishamplitude']],
   [QUARN_ONLY, ['logevents']],
   [BOTH_QUARN_OSTREL, ['publishamplitude', 'logevents']],
-])('sink setting %d reaches %j', async (sinks, expected) => {
+])('publishes an event with sink setting %d to %j', async (sinks, expected) => {
   const { tools, reported } = createDevice();
   await tools.metrics.start('Add_item', sinks).recordSuccess();
   expect(reported().map(([sink]) => sink)).toEqual(expected);
 });
 
-test('a sink that has accepted an event does not get it again', async () => {
+test('sends an event only once to a sink that has accepted it', async () => {
   const { tools, statuses, reported } = createDevice({ ostrel: 500 });
   const recorder = tools.metrics.start('Add_item', BOTH_QUARN_OSTREL);
   await expect(recorder.recordSuccess()).rejects.toThrow('OK');
@@ -46,7 +46,7 @@ test.each([
   ['NetworkFailure', 'Add_item.NetworkFailure'],
   ['AuthenticationFailure', 'Add_item.AuthenticationFailure'],
   ['InputFailure', 'Add_item_failure'],
-])('%s is reported as %s', async (failure, eventName) => {
+])('publishes the failure %s as %s', async (failure, eventName) => {
   const { tools, reported } = createDevice();
   const recorder = tools.metrics.start('Add_item', BOTH_QUARN_OSTREL);
   vi.setSystemTime(1_000_250);
@@ -56,7 +56,7 @@ test.each([
   expect(quarn).toMatchObject({ eventName, failureEventReason: failure, delay: 250, eventStartTime: 1_000_000 });
 });
 
-test('an item tells of its list, its deal and the session, and the free fields of the caller win', async () => {
+test("an item event has data of list, deal and session, and the caller's free fields take precedence", async () => {
   const { tools, reported } = createDevice();
   await tools.sessionData.addData({
     directedId: ann.directedId,
@@ -114,7 +114,7 @@ test('an item tells of its list, its deal and the session, and the free fields o
   expect(temporary.id).toMatch(/^offline/);
 });
 
-test('operational metrics tell the step, the interface and the outcome', async () => {
+test('operational metrics are named after step, API version and outcome', async () => {
   const { tools, counters } = createDevice();
   const recorder = tools.metrics.start('Add_item', BOTH_QUARN_OSTREL);
   recorder.useV2KovaMetricPrefix();

@@ -11,7 +11,7 @@ export type RecorderTools = Pick<
   'clock' | 'randomBytes' | 'sessionData' | 'kova' | 'services' | 'getQueueOwner'
 >;
 
-/** As much of a stored recorder as brings its event back. */
+/** The fields of a stored recorder that `resume` needs. */
 export type SavedRecorder = Pick<SDKMetricEventRecorder, 'eventName' | 'publishSinkConfig' | 'startTime'> & {
   metricData?: { eventVersion?: number } | undefined;
 };
@@ -22,8 +22,8 @@ const failureSuffixes: Readonly<Record<string, string>> = {
 };
 
 /**
- * Measures one business event and reports it twice: to the host's operational metrics and to the analytics sinks. A sink
- * that has accepted the event does not get it again.
+ * Times one analytics event, and publishes it to the host's operational metrics and to the analytics sinks. If
+ * publishing fails, it can be repeated: a sink that has accepted the event doesn't get it again.
  */
 export class SDKMetricEventRecorder extends MetricDataRecorder {
   suffix = '';
@@ -33,7 +33,9 @@ export class SDKMetricEventRecorder extends MetricDataRecorder {
   isSuccess: boolean | undefined;
   delay: number | undefined;
   error: string | undefined;
-  /** Who was here when it happened: it must not go out with the token of the next customer. */
+  /**
+   * Directed id of the customer at the time of the event. The event must not be sent with the next customer's token.
+   */
   customer: string | undefined;
   private metricPrefix = LIST_SDK_PREFIX;
   private optimisticMetricPrefix = `${LIST_SDK_PREFIX}OPTIMISTIC_`;
@@ -98,7 +100,7 @@ export class SDKMetricEventRecorder extends MetricDataRecorder {
     this.tools.kova.start(prefix + this.eventName).recordStatusWithSuffix(this.isSuccess, this.suffix, elapsed);
   }
 
-  /** Ostrel first; when it fails, Quarn gets the event with a mark, and both failures are the caller's. */
+  /** Publishes to Ostrel, then to Quarn, where the payload says if Ostrel has failed. Rejects with the last error. */
   async publishBI(): Promise<void> {
     const { OSTREL_ONLY, QUARN_ONLY } = PUBLISH_SINK_CONFIG;
     const failures: unknown[] = [];
@@ -112,7 +114,7 @@ export class SDKMetricEventRecorder extends MetricDataRecorder {
   }
 
   private async publishToOstrel() {
-    // It would go out with the token of the customer who is here now.
+    // Drop it: it would be sent with the current customer's token.
     if (areDifferentCustomers(this.metricData.directedId, this.tools.sessionData.getData().directedId)) return;
     const service = await this.tools.services.v1(this.customer);
     const counter = this.tools.kova.start(CALL_OSTREL);

@@ -1,4 +1,4 @@
-/** The two records that analytics gets of an event. What has no value is left out when they are sent. */
+/** Builds the payloads of an event for the sinks Quarn and Ostrel. Undefined fields are not sent. */
 import type { ISDKSessionData } from '../config/sessionData';
 import type { MetricData, RawData } from './metricData';
 
@@ -121,7 +121,7 @@ export function createIOstrelRequest(event: ReportedEvent, session: ISDKSessionD
   return ostrelRequest(event, session, session.bundleVersion, properties);
 }
 
-/** What the application tells Quarn of its own events, too. */
+/** The Quarn fields that events of the SDK and of the application share. */
 export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
   eventName: event.eventName + event.suffix,
   eventVersion: event.metricData.eventVersion,
@@ -136,7 +136,10 @@ export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
   ...pick(event.metricData, placeAndPermissionFields),
 });
 
-/** And what it tells Ostrel. `versions` are those of the screen and its host, with whatever else belongs there. */
+/**
+ * The Ostrel fields that both share. `versions` are those of the screen and its host; the application adds more fields
+ * there.
+ */
 export const sharedOstrelProperties = (
   event: ReportedEvent,
   session: SinkSession,
@@ -191,7 +194,7 @@ export const ostrelRequest = (
   session_id: event.metricData.sessionStartTime,
 });
 
-/** A caller that has no click type to tell does not hide the event's own. */
+/** Keeps the event's own click type if the free fields have none. */
 const getCustomFields = ({ eventInfo, clickEventType }: MetricData): RawData => ({
   ...eventInfo,
   clickEventType: eventInfo?.clickEventType ?? clickEventType,

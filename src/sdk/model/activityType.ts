@@ -1,4 +1,4 @@
-/** What kind of work an activity is; stored as the number. */
+/** Kind of an activity. The numbers are stored: don't change them. */
 export const ActivityType = {
   READ_LIST_DATA: 0,
   READ_LIST_DATA_SHARING: 1,

@@ -1,17 +1,22 @@
-/** What callers may add to an operation. The three stand side by side in many signatures: none passes for another. */
+/**
+ * Optional data that callers pass to the SDK's operations. The types differ on purpose: many signatures have all three
+ * in a row, and the compiler must catch a mix-up.
+ */
 
 import type { MetricData } from '~/sdk/metrics/metricData';
 import type { BIMetricsDelegationHandler } from '~/sdk/metrics/metricDataRecorder';
 import type { ETagContext } from '~/sdk/state/list';
 
-/** Where the customer shops, and what we know of that store's products: the service then adds what is new. */
+/**
+ * The selected store, and the ETags of its products stored on this device. The service then returns only new products.
+ */
 export type RequestContext = {
   readonly storeInformation?: { readonly storeId: string; readonly storeIdType: string };
   readonly lorunAppId?: string;
   readonly eTagContext?: ETagContext;
 };
 
-/** How the customer did it: free fields of the event. */
+/** How the customer performed the operation. Sent as free fields of the event. */
 export type EventProperties = {
   readonly clickEventType?: string | undefined;
   readonly index?: number | undefined;
@@ -20,7 +25,7 @@ export type EventProperties = {
   readonly keywordIndex?: number | undefined;
 };
 
-/** Where in the app, at which store and as whom: the event's own fields, or an object that supplies them. */
+/** Page, store and customer of the event: its own fields, or an object that supplies them. */
 export type EventMetrics = Readonly<Pick<MetricData, MetricName>> | BIMetricsDelegationHandler;
 type MetricName =
   'placeId' | 'providerPlaceId' | 'providerPlaceType' | 'actorRole' | 'ownerCustomerId' | 'pageName' | 'eventType';

@@ -1,7 +1,7 @@
-/** Hosts answer other texts, or none, while they do not know who has signed in. */
+/** Whether the id names a customer. Hosts return another string, or none, while they don't know who is signed in. */
 export const isValidDirectedId = (directedId: string | null | undefined): directedId is string =>
   directedId?.startsWith('crvn1.account') ?? false;
 
-/** Whether these are two customers; somebody whom the host cannot name is no other one. */
+/** Whether both ids are valid and differ. An invalid id doesn't prove that another customer is signed in. */
 export const areDifferentCustomers = (one: string | undefined, other: string | undefined): boolean =>
   isValidDirectedId(one) && isValidDirectedId(other) && one !== other;

@@ -4,7 +4,7 @@ export const UpdateSources = { LOCAL: 'LOCAL', REMOTE: 'REMOTE' } as const;
 export const BadgeType = { SOLVO_DEAL: 'SOLVO_DEAL' } as const;
 export const AvailabilityStatus = { IN_STOCK: 'IN_STOCK', OUT_OF_STOCK: 'OUT_OF_STOCK' } as const;
 
-/** What became of a sharing link or a collaborator, as the list service reports it. */
+/** What the list service did with a sharing link or collaborator. */
 export const UpsertStatus = {
   UPDATED: 'UPDATED',
   FETCHED: 'FETCHED',
@@ -14,7 +14,7 @@ export const UpsertStatus = {
   COLLABORATOR_IS_HOUSEHOLD_MEMBER: 'ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER',
 } as const;
 
-/** Outcome of a list fetch; only `Success` means new data, and only `Failure` and `Offline` are bad news. */
+/** Outcome of a list fetch. Only `Success` brings new data; only `Failure` and `Offline` are errors. */
 export const ListStatus = {
   Success: 0,
   Failure: 1,

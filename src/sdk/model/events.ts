@@ -1,4 +1,4 @@
-/** Names of the business events, so that one event always goes by one name. Odd spellings are what the sinks know. */
+/** Names of the analytics events. Keep the odd spellings: the sinks know the events by them. */
 export const EVENT = {
   GET_LIST_ITEMS: 'Get_list_items',
   FORCE_GET_LIST_ITEMS_IN_STORE: 'Force_get_list_items',

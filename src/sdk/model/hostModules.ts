@@ -1,6 +1,6 @@
 /**
- * What a host app offers the screen, one module a subject. A host may leave out any module; a feature that needs a
- * missing one fails when it asks for it.
+ * The modules of the host app. A host may leave out any of them: a feature that needs a missing module fails when it
+ * uses it.
  */
 
 export type UserInfo = {
@@ -17,7 +17,7 @@ export type UserInfo = {
 export type MarketplaceInfo = {
   /** The marketplace's realm, such as "US". */
   id: string;
-  /** The marketplace's id as the services know it. */
+  /** The marketplace's id in requests to the services. */
   obfuscatedId: string;
   secureBaseUrl: string;
   supportedLocales: readonly string[];
@@ -36,13 +36,13 @@ export type AppInfoModule = {
   getFrameworkVersionAsync(): Promise<string>;
 };
 
-/** Whatever the host hands out for a subscription; only `unsubscribe` of the same module reads it. */
+/** Opaque: only `unsubscribe` of the same module reads it. */
 export type HostSubscription = unknown;
 
 export type AuthModule = {
   isRecognizedAsync(): Promise<boolean>;
   getUserInfoAsync(): Promise<UserInfo>;
-  /** Fails with "No Internet access" when a new token is needed and the device has no network. */
+  /** Rejects with "No Internet access" if a new token is needed and the device has no network. */
   getAccessTokenAsync(): Promise<string>;
   getDirectedIdAsync(): Promise<string>;
   promptSignInAsync(): Promise<unknown>;
@@ -104,7 +104,7 @@ export type TrivexModule = {
 export type FeatureAccessModule = { getFeatureFlag(experimentName: string): Promise<string | undefined> };
 
 export type AppNavModule = {
-  /** Callers pass this operation around without its module. */
+  /** Must work without `this`: callers detach it from its module. */
   navigateToUrl: (url: string) => void;
   forward(page: string, options: object): void;
   back(): void;
@@ -121,7 +121,7 @@ export type Coordinates = {
   heading?: number | null;
   speed?: number | null;
 };
-/** Some hosts put the coordinates into a record of their own, others beside the status. */
+/** Some hosts nest the coordinates in `coords`, others put them next to the status. */
 export type HostPosition = { status?: unknown; statusText?: string } & ({ coords: Coordinates } | Coordinates);
 /** Times in milliseconds. */
 export type LocationOptions = { enableHighAccuracy?: boolean; timeout?: number; maximumAge?: number };
@@ -145,7 +145,7 @@ export type ClmSubnavProperties = {
   referrer: 'NorraShoppingList';
   subnavView: true;
 };
-/** `Element` is whatever the host draws with; the list data SDK knows nothing of views. */
+/** `Element` is the host's type for rendered content: the list data SDK doesn't depend on React. */
 export type ClmSubnavModule<Element = unknown> = { getClmSubNavRenderer(properties: ClmSubnavProperties): Element };
 
 export type J4StoreSelectorModule<Element = unknown> = {

@@ -2,7 +2,7 @@ import type { ItemAttribute, ItemAttributeChanges, ItemAttributeName } from './i
 import type { ListItem } from './lists';
 import { buildImpetusIdMetadataWithIdentifier, withoutSpeaker, withSpeaker } from './speaker';
 
-/** What a request to the service's second interface makes of an item. */
+/** Applies the attribute changes of a v2 request to an item, without mutating it. */
 export function buildListItemWithItemAttributes(item: ListItem, changes: ItemAttributeChanges): ListItem {
   const created = (changes.itemAttributesToCreate ?? []).reduce(create, { ...item });
   const updated = (changes.itemAttributesToUpdate ?? []).reduce(update, created);

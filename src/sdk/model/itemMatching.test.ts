@@ -28,14 +28,14 @@ const confirmed = (itemName: string, itemId: string): ItemInfoV2 => ({
   itemType: 'KEYWORD',
 });
 
-test('temporary items are unmistakable, and lists that are too short leave the rest without', () => {
+test('temporary items have unique ids; without an entry in the arrays they have no category or metadata', () => {
   const [milk, eggs] = temporary('Milk', 'Eggs');
   expect(milk).toMatchObject({ id: `offline${milk?.localId}`, categoryValue: 'Dairy', listItemMetadata: [] });
   expect(eggs).toMatchObject({ categoryValue: '', listItemMetadata: [] });
   expect(milk?.id).not.toBe(eggs?.id);
 });
 
-test('each confirmed item takes one temporary item, of two equal ones too', () => {
+test('matches each created item with one temporary item, even if two are equal', () => {
   const items = temporary('Milk', 'Milk', 'Eggs');
   const [found, left] = transformItemV2BatchToListItems([confirmed('Milk', 'i1'), confirmed('Milk', 'i2')], items);
   expect(found.map(({ id, localId }) => [id, localId])).toEqual([
@@ -43,11 +43,11 @@ test('each confirmed item takes one temporary item, of two equal ones too', () =
     ['i2', items[1]?.localId],
   ]);
   expect(left).toEqual([items[2]]);
-  // A name that comes back in other letters is another item.
+  // The match is case-sensitive.
   expect(transformItemV2BatchToListItems([confirmed('milk', 'i1')], items)).toEqual([[], items]);
 });
 
-test('a failure speaks of all items that it fits, and is told of the last', () => {
+test('reports a failure that matches several items only for the last one', () => {
   const items = temporary('Milk', 'Eggs', 'Milk');
   const failures = [{ itemName: 'Milk', reason: 'Limit' }, { itemName: 'Tea' }, {}];
   expect(getFailureReasonsForListItems(failures, items)).toEqual([

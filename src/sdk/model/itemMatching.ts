@@ -1,4 +1,4 @@
-/** Finds the temporary items to which the answer of a batch creation belongs. */
+/** Matches the response to a batch creation with the temporary items. */
 
 import type { FailedItem, ItemFailure, ItemInfoV2 } from './itemsV2';
 import { transformItemV2ResponseToListItem } from './itemTransform';
@@ -9,7 +9,7 @@ const NO_REASON = 'No failure reason specified for this item';
 export const isStringEqualCaseInsensitive = (one: string, other: string): boolean =>
   one.toLowerCase() === other.toLowerCase();
 
-/** Returns the confirmed items and the temporary ones that nothing in the answer confirms. */
+/** Returns the items that the service has created, and the temporary items without a match in the response. */
 export function transformItemV2BatchToListItems(
   responses: readonly ItemInfoV2[],
   temporaryItems: readonly ListItem[],
@@ -18,7 +18,7 @@ export function transformItemV2BatchToListItems(
   const confirmed: ListItem[] = [];
   for (const response of responses) {
     const index = pool.findIndex((item) => isConfirmedBy(item, response));
-    // Only the one found leaves the pool: the customer may have asked for two equal items.
+    // Remove only this match: the customer may have added two equal items.
     const [match] = index < 0 ? [] : pool.splice(index, 1);
     if (match) confirmed.push(transformItemV2ResponseToListItem(response, match));
   }
@@ -39,7 +39,10 @@ function isConfirmedBy(item: ListItem, response: ItemInfoV2): boolean {
   }
 }
 
-/** The last item that a failure fits is reported for it; one that names nothing speaks of all that are left. */
+/**
+ * Returns the failed items with their reasons. If a failure matches several items, only the last one is returned. A
+ * failure without any field matches all remaining items.
+ */
 export function getFailureReasonsForListItems(
   failures: readonly ItemFailure[],
   temporaryItems: readonly ListItem[],

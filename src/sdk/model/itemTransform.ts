@@ -12,7 +12,7 @@ import { fieldsOf, numberOr, parseJson, stringOr } from './reading';
 import { hasSpeaker, withSpeaker } from './speaker';
 import { type Fields, isNumber, isRecord, isString } from './typeGuards';
 
-/** The service's item over what was known of it before, which keeps its local id and metadata. */
+/** Converts a v2 item. Local id and metadata come from `previous`. */
 export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous?: ListItem): ListItem {
   const item: ListItem = {
     ...previous,
@@ -92,8 +92,11 @@ export function transformV2SpeakerInfoMetadataToV1(speaker: Fields): PersonInfoV
   };
 }
 
-/** Attributes are extras: one that cannot be read must not cost the item, nor undo a change that was carried out. */
-function parseAttribute(text: string | undefined): Fields | undefined {
-  const attribute = text ? parseJson(text) : undefined;
+/**
+ * Returns `undefined` for invalid JSON: an unreadable attribute must not lose the item, or make a successful change
+ * fail.
+ */
+function parseAttribute(json: string | undefined): Fields | undefined {
+  const attribute = json ? parseJson(json) : undefined;
   return isRecord(attribute) ? attribute : undefined;
 }

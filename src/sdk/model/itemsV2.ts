@@ -1,4 +1,4 @@
-/** The records of the list service's second interface, as they travel. */
+/** Request and response types of the list service's v2 API. */
 import type { CsinInfo, DealInfo, ItemType, ListItem } from './lists';
 
 export type SpeakerId = { speakerId: string; speakerIdType: string };
@@ -21,7 +21,7 @@ export type ItemInfoV2 = {
   csinInfo?: CsinInfo | undefined;
   aggregatedAttributes?: ItemAggregatedAttributes | undefined;
 };
-/** Each attribute is a JSON text. */
+/** Each attribute is a JSON string. */
 export type ItemAggregatedAttributes = {
   categorization?: string | undefined;
   speakerInfo?: string | undefined;
@@ -41,7 +41,7 @@ export type ListInfoV2 = {
   updateAt?: number | undefined;
   aggregatedAttributes?: ListAggregatedAttributes | undefined;
 };
-/** Each attribute is a JSON text. */
+/** Each attribute is a JSON string. */
 export type ListAggregatedAttributes = {
   totalActiveItemsCount?: string | undefined;
   listCategories?: string | undefined;
@@ -71,7 +71,7 @@ export type CreateItemRequest = ItemAttributeChanges & {
   itemName?: string | undefined;
   csin?: string | undefined;
   dealInfo?: DealInfo | undefined;
-  /** Where a product comes from. */
+  /** Marketplace of a product (`csin`). */
   marketplaceId?: string | undefined;
   locale?: string | undefined;
   norraListType?: 'SHOP' | undefined;
@@ -89,7 +89,7 @@ export type CreateListItemsResponseModel = {
   itemInfoList: readonly ItemInfoV2[];
   failures: readonly ItemFailure[];
 };
-/** A temporary item that the service would not create, and why. */
+/** A temporary item that the service rejected. */
 export type FailedItem = { listItem: ListItem; failureReason: string };
 
 export type FullListV2 = {

@@ -1,4 +1,4 @@
-/** List metadata from the attributes that the service's second interface sends as JSON texts. */
+/** Builds list metadata from the attributes of the v2 API, which are JSON strings. */
 import type { ListAggregatedAttributes } from './itemsV2';
 import { type ListMetadata, MetadataType } from './metadata';
 import { fieldsOf, parseJson, readEach } from './reading';
@@ -46,14 +46,14 @@ const attributes = [
 ] as const;
 
 /**
- * An attribute that came replaces the entries of its kind; the others stay. Category overrides alone are gone when none
- * came: the service tells only that there are some, never that there are none.
+ * Replaces the entries of each attribute in the response; the others stay. Without a `categoryOverride` attribute, all
+ * category overrides are removed: the service omits it if there are none.
  */
 export function buildListMetadata(given: ListAggregatedAttributes | undefined, entries: Entries = []): Entries {
   let result = entries;
   for (const [name, type, build] of attributes) {
-    const text = given?.[name];
-    const parsed = text ? parseJson(text) : undefined;
+    const json = given?.[name];
+    const parsed = json ? parseJson(json) : undefined;
     if (parsed === undefined && name !== 'categoryOverride') continue;
     result = [...result.filter((entry) => entry.type !== type), ...build(parsed)];
   }

@@ -4,7 +4,10 @@ import { buildListMetadata } from './listMetadataV2';
 import type { IFullList, ListContainer } from './lists';
 import { numberOr, parseJson } from './reading';
 
-/** The service's list over what was held of it before, which keeps its items and its local id. */
+/**
+ * Converts the header of a v2 list. Items and local id come from `previous`, and so does the metadata that the response
+ * lacks.
+ */
 export function transformListInfoV2ResponseToV1(
   response: ListInfoV2,
   previous?: ListContainer,
@@ -45,6 +48,6 @@ export function transformFullListContainerToIFullList(list: FullListV2): IFullLi
 export const getListsResponseToMap = (response: ListsV2): ReadonlyMap<string, ListContainer> =>
   new Map((response.listInfoList ?? []).map((list) => [list.listId, transformListInfoV2ResponseToV1(list)]));
 
-export function fetchTotalActiveItemsCountFromAggregatedAttributes(text: string | undefined): number | undefined {
-  return text ? numberOr(parseJson(text), undefined) : undefined;
+export function fetchTotalActiveItemsCountFromAggregatedAttributes(json: string | undefined): number | undefined {
+  return json ? numberOr(parseJson(json), undefined) : undefined;
 }

@@ -17,7 +17,7 @@ export type ListItem = {
   /** The service's id, or "offline" and a UUID until the service has confirmed the item. */
   id: string;
   listId: string;
-  /** Key of the held list that shows the item; differs from `listId` where the service merges several lists. */
+  /** Id of the list in the state that shows the item. Differs from `listId` if the service merges several lists. */
   mergedListId: string;
   value: string;
   encryptedValue: string;
@@ -28,7 +28,7 @@ export type ListItem = {
   itemType: ItemType;
   completed: boolean;
   version: number;
-  /** The UUID of an item made on this device; it outlives the temporary id, so rows can follow their item by it. */
+  /** UUID of an item created on this device. It outlives the temporary id, so that the row keeps its identity. */
   localId?: string | undefined;
   listItemMetadata?: readonly ListMetadata[] | undefined;
   quantity?: number | undefined;
@@ -36,7 +36,7 @@ export type ListItem = {
   csinInfo?: CsinInfo | undefined;
   dealInfo?: DealInfo | undefined;
   updateSource?: UpdateSource | undefined;
-  /** Where a temporary item is filed until the service has chosen its category. */
+  /** Category of a temporary item, until the service assigns one. */
   newItemCategoryValue?: string | undefined;
 };
 
@@ -53,7 +53,7 @@ export type ListInfo = {
   updateAt?: number | undefined;
   totalActiveItemsCount?: number | undefined;
   shareType?: string | undefined;
-  /** The owner's name, on a list that somebody else shares with the customer. */
+  /** The owner's name, if another customer shares the list. */
   customerName?: string | undefined;
   listStatus?: string | undefined;
 };
@@ -62,20 +62,20 @@ export type IFullList = {
   listInfo: ListInfo;
   listItems: readonly ListItem[];
   listMetadata: readonly ListMetadata[];
-  /** Where the next page of a paged read begins; absent when the list is complete. */
+  /** Token to fetch the next page. `undefined` if the list is complete. */
   nextToken?: string | undefined;
   localId?: string | undefined;
 };
 
-/** A list with or without its content: what the list operations send, receive and keep. */
+/** A list, with or without its items and metadata. */
 export type ListContainer = Pick<IFullList, 'listInfo'> & Partial<IFullList>;
 
-/** Every list held, by id, in the order in which they came. */
+/** All lists in the state by id, in order of arrival. */
 export type AllLists = ReadonlyMap<string, IFullList>;
 
 /** `shareType` of a list that another customer shares with this one. */
 export const SHARE_TYPE_SHARED_LIST = 'SHARED_LIST';
 
-/** A shared list may be its owner's default list; it is never ours. */
+/** A shared list can be its owner's default list, but never this customer's. */
 export const isDefaultList = (listInfo: ListInfo | null | undefined): boolean =>
   listInfo?.defaultList === true && listInfo.shareType !== SHARE_TYPE_SHARED_LIST;

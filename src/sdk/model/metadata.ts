@@ -1,4 +1,4 @@
-/** Typed notes that the service attaches to lists and items, told apart by the text in `type`. */
+/** Types of the metadata entries that the service attaches to lists and items. */
 export const MetadataType = {
   ITEM_PERSON_INFO_V2_METADATA: 'com.corvane.norrashoppinglist.metadata.PersonInfoV2',
   ITEM_PERSON_METADATA: 'com.corvane.norrashoppinglist.metadata.PersonId',
@@ -95,7 +95,7 @@ export type ListMetadata =
   | KeywordRecommendationsMetadata
   | ProductRecommendationETag;
 
-/** Marks of the person entries that the app builds itself. */
+/** Identify the speaker entries that the app builds itself. */
 export const CLIENT_IDENTITY = 'migration_client';
 export const METADATA_ID = 'migration_metadata_id';
 

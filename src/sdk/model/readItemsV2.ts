@@ -1,4 +1,4 @@
-/** Lists and items as the service's second interface sends them; see `readLists` for what may be missing. */
+/** Reads lists and items of the v2 API. The head of `readLists` says which fields may be missing. */
 import type { FullListV2, ItemAggregatedAttributes, ItemFailure, ItemInfoV2, ListInfoV2, SpeakerId } from './itemsV2';
 import { fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';

@@ -1,7 +1,6 @@
 /**
- * Lists and items as the service's first interface sends them. What it takes to show a record and to find it again must
- * be there, or the record is left out; the rest may be missing. Fields that we do not know stay with their record: an
- * item goes back whole with its next update.
+ * Reads lists and items of the v1 API. Skips records without the fields needed to show and identify them; all other
+ * fields may be missing. Keeps unknown fields, because an update sends the whole item back.
  */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
 import { booleanOr, copyMissingFields, fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
@@ -9,7 +8,7 @@ import { readMetadataEntry } from './readMetadata';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
 import { isRecord, isString } from './typeGuards';
 
-/** `mergedListId` is the list under which the item is shown; left out, it is the item's own. */
+/** `mergedListId` is the list that shows the item, by default the item's own list. */
 export function readListItem(value: unknown, mergedListId?: string): ListItem | undefined {
   if (!isRecord(value) || !isString(value.id) || !isString(value.value)) return undefined;
   const listId = stringOr(value.listId, mergedListId);
@@ -39,7 +38,7 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
   });
 }
 
-/** An item as we have held it ourselves: it knows the list under which it is shown. */
+/** Reads an item from storage, which knows its `mergedListId`. */
 export const readStoredItem = (value: unknown): ListItem | undefined =>
   readListItem(value, stringOr(fieldsOf(value).mergedListId, undefined));
 
@@ -77,7 +76,7 @@ export function readFullList(value: unknown): IFullList | undefined {
   );
 }
 
-/** Lists by id, in the order of the record. */
+/** Returns the lists by id, in the order of the object's keys. */
 export function readLists(value: unknown): AllLists {
   const lists = new Map<string, IFullList>();
   for (const [listId, entry] of Object.entries(fieldsOf(value))) {
@@ -87,7 +86,7 @@ export function readLists(value: unknown): AllLists {
   return lists;
 }
 
-/** The answer to a change of a list: its description, and the metadata that the change concerned. */
+/** Reads the response to a change of a list: its header, and the metadata affected by the change. */
 export function readListContainer(value: unknown): ListContainer | undefined {
   const listInfo = readListInfo(fieldsOf(value).listInfo);
   const { listMetadata } = fieldsOf(value);

@@ -12,7 +12,7 @@ const isCollaborator = (value: unknown) => isRecord(value) && isString(value.col
 const everyEntry = (value: unknown, isValid: (entry: unknown) => boolean) =>
   Array.isArray(value) && value.every(isValid);
 
-/** What the screens read of each kind without looking twice. */
+/** Validates the fields that views use without checking them. */
 const checks: ReadonlyMap<string, (entry: Fields) => boolean> = new Map(
   Object.entries({
     [MetadataType.ITEM_PERSON_INFO_V2_METADATA]: (entry) => isString(entry.personIdentifier),
@@ -32,7 +32,7 @@ const checks: ReadonlyMap<string, (entry: Fields) => boolean> = new Map(
   }),
 );
 
-/** Entries of kinds that we do not know pass: an item goes back to the service whole, with all that it came with. */
+/** Accepts unknown types: an update must send the item back with all its metadata. */
 const isListMetadata = (value: unknown): value is ListMetadata =>
   isRecord(value) && isString(value.type) && (checks.get(value.type)?.(value) ?? true);
 
@@ -41,7 +41,7 @@ export function readMetadataEntry(value: unknown): ListMetadata | undefined {
   return isKeywordRecommendationsMetadata(value) ? withoutBadKeywords(value) : value;
 }
 
-/** Nobody sends these back: a bad proposal is dropped, and the others are still of use. */
+/** Drops only the invalid suggestions. Unlike other entries, these are never sent back, so they may be incomplete. */
 function withoutBadKeywords(entry: KeywordRecommendationsMetadata): KeywordRecommendationsMetadata {
   const { keywordRecommendationList: keywords } = entry;
   return keywords.every(isKeyword) ? entry : { ...entry, keywordRecommendationList: keywords.filter(isKeyword) };

@@ -2,7 +2,7 @@ import type { CsinInfo, DealInfo, ItemType } from './lists';
 import { numberOr, stringOr } from './reading';
 import { isNumber, isRecord, isString } from './typeGuards';
 
-/** An item of a kind that we do not know is still an item with a name. */
+/** Treats an unknown type as a keyword: such an item still has a name. */
 export const readItemType = (value: unknown): ItemType => (value === 'CSIN' || value === 'DEAL' ? value : 'KEYWORD');
 
 export const readCsinInfo = (value: unknown): CsinInfo | undefined =>

@@ -1,4 +1,4 @@
-/** Proof against forged requests for one group of shopping services; valid until `validUntil`, in milliseconds. */
+/** Anti-forgery token for one group of shopping services. `validUntil` is in milliseconds. */
 export type CsrfToken = { scope: string; token: string; validUntil: number };
 
 export type ShoppingBrand = { id: string; image: string; contextName: string; brandRoles: readonly string[] };

@@ -10,7 +10,7 @@ import {
 
 type Entries = readonly ListMetadata[] | undefined;
 
-/** Says who put an item on the list: a household member's profile or a recognised voice. */
+/** Builds the entry that names who added an item. `identifier` is a profile of the household or a recognized voice. */
 export const buildImpetusIdMetadataWithIdentifier = (identifier: string): ImpetusMetadata => ({
   type: MetadataType.ITEM_IMPETUS_METADATA,
   createTime: 0,
@@ -28,7 +28,10 @@ export const withoutSpeaker = (entries: Entries): Entries =>
 export const hasSpeaker = (entries: Entries, identifier: string): boolean =>
   entries?.find(isImpetusIdMetadata)?.identifier === identifier;
 
-/** Entries that already name this speaker first stay as they are, with the name that belongs to it. */
+/**
+ * Makes `identifier` the item's only speaker. Returns the same entries if it already comes first: they include the
+ * speaker's name.
+ */
 export const withSpeaker = (entries: Entries, identifier: string): Entries =>
   hasSpeaker(entries, identifier)
     ? entries

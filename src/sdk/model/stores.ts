@@ -4,7 +4,7 @@ export type Source = (typeof Source)[keyof typeof Source];
 export const UnitOfMeasurement = { MILES: 'MI', KILOMETERS: 'KM', METERS: 'M' } as const;
 export type UnitOfMeasurement = (typeof UnitOfMeasurement)[keyof typeof UnitOfMeasurement];
 
-/** Who numbered a store: the grocery chain or the local-markets service. */
+/** Whose id a store has: the grocery chain's or the local-markets service's. */
 export const StoreIdType = { GVM: 'GVMBusinessUnit', CLM: 'CLM' } as const;
 export type StoreIdType = (typeof StoreIdType)[keyof typeof StoreIdType];
 
@@ -22,7 +22,7 @@ export type StoreAddress = {
 };
 
 export type IStore = {
-  /** The list service's id of the place; empty for a store that the host's selector handed over. */
+  /** The list service's id. Empty for a store from the host's own selector. */
   id: string;
   name: string;
   brandId: string;
@@ -38,7 +38,7 @@ export type IStore = {
   logo?: { uri: string } | undefined;
 };
 
-/** How the customer came to a store; a store chosen by hand while the entry stood wins over the entry's own. */
+/** How a store was selected. `manualOverride` is a store chosen later by hand, and takes precedence over `store`. */
 export type StoreIngress = {
   dateTime: number;
   type: IngressType;
@@ -46,5 +46,5 @@ export type StoreIngress = {
   manualOverride?: { store: IStore; dateTime: number } | undefined;
 };
 
-/** The location of the customer's default address, as far as the list service tells it. */
+/** Location of the customer's default address. The list service may know only part of it. */
 export type CustomerLocation = { postalCode?: string | undefined; geolocation?: Geolocation | null | undefined };

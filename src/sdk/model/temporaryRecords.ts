@@ -1,4 +1,4 @@
-/** Lists and items as the screen shows them before the service has confirmed them. */
+/** Creates the lists and items that are shown until the service has confirmed them. */
 import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import { buildListItemWithItemAttributes } from './itemAttributes';
@@ -10,8 +10,8 @@ export const OFFLINE_LIST_ID_PREFIX = 'offline';
 export const OFFLINE_ITEM_ID_PREFIX = 'offline';
 
 /**
- * Stands for the default list until a read has brought that: it holds what was typed before. It is never the current list
- * by its id, because that would mean that there is one.
+ * Stands in for the default list until the first read, and collects the items added before it. Never set it as
+ * `currentListId`, which would mean that a real list is loaded.
  */
 export const PLACEHOLDER_LIST_ID = OFFLINE_LIST_ID_PREFIX;
 export const placeholderListInfo: ListInfo = {
@@ -93,7 +93,7 @@ export function createTempNewListItemV2(
   );
 }
 
-/** One item for each that the request asks for; short lists of categories and metadata leave the rest without. */
+/** Creates an item for each one in the request. `categories` and `metadata` have the same order, but may be shorter. */
 export const createTempNewBatchListItems = (
   device: Device,
   body: CreateItemsRequestBody,

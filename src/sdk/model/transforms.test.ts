@@ -42,7 +42,7 @@ const categorization = JSON.stringify({
   categoryValue: 'Dairy',
   categoryType: 'T',
 });
-const held = (listItemMetadata?: readonly ListMetadata[]): ListItem => ({
+const storedItem = (listItemMetadata?: readonly ListMetadata[]): ListItem => ({
   ...transformItemV2ResponseToListItem(response),
   localId: 'u1',
   note: 'old',
@@ -50,9 +50,9 @@ const held = (listItemMetadata?: readonly ListMetadata[]): ListItem => ({
   listItemMetadata,
 });
 
-describe("the service's item over the one held", () => {
-  test('keeps the local id and loses what the answer no longer has', () => {
-    const item = transformItemV2ResponseToListItem(response, held());
+describe('an item of the v2 API', () => {
+  test('keeps local id and category, and drops fields that the response lacks', () => {
+    const item = transformItemV2ResponseToListItem(response, storedItem());
     expect(item).toMatchObject({
       id: 'i1',
       localId: 'u1',
@@ -65,38 +65,38 @@ describe("the service's item over the one held", () => {
 
   test.each<[string, Partial<ItemInfoV2>, readonly ListMetadata[] | undefined, readonly ListMetadata[] | undefined]>([
     [
-      'the same speaker keeps all entries',
+      'keeps all entries if the speaker is the same',
       { speakerId: { speakerId: 'ann', speakerIdType: '' }, aggregatedAttributes: { categorization } },
       [speaker('ann'), person],
       [speaker('ann'), person],
     ],
     [
-      'another speaker replaces entry and name',
+      'replaces the entry and the name of another speaker',
       { speakerId: { speakerId: 'sam', speakerIdType: '' } },
       [speaker('ann'), deal, person],
       [deal, speaker('sam')],
     ],
     [
-      'a category replaces the one before',
+      'replaces the previous category',
       { aggregatedAttributes: { categorization } },
       [category('Other'), deal],
       [deal, category('Dairy')],
     ],
     [
-      'an attribute that cannot be read changes nothing',
+      'ignores an unreadable attribute',
       { aggregatedAttributes: { categorization: '{', speakerInfo: '7' } },
       [deal],
       [deal],
     ],
   ])('%s', (_, changes, before, after) => {
-    expect(transformItemV2ResponseToListItem({ ...response, ...changes }, held(before)).listItemMetadata).toEqual(
+    expect(transformItemV2ResponseToListItem({ ...response, ...changes }, storedItem(before)).listItemMetadata).toEqual(
       after,
     );
   });
 });
 
-test('a request shows at once what it will make of an item', () => {
-  const item = { ...held([speaker('ann'), person]), quantity: 2 };
+test('applies the changes of a request to a copy of the item', () => {
+  const item = { ...storedItem([speaker('ann'), person]), quantity: 2 };
   const changed = buildListItemWithItemAttributes(item, {
     itemAttributesToUpdate: [
       { type: 'itemName', value: 'Oat milk' },
@@ -115,7 +115,7 @@ test('a request shows at once what it will make of an item', () => {
   expect(item).toMatchObject({ value: 'Milk', completed: true, quantity: 2, note: 'old' });
 });
 
-test("the service's list over the one held", () => {
+test('a list of the v2 API keeps its items, local id and sharing links, but not its category overrides', () => {
   const override = (keyword: string) => ({
     ...category(''),
     type: MetadataType.CATEGORY_OVERRIDE_METADATA,
@@ -138,7 +138,7 @@ test("the service's list over the one held", () => {
   };
   const before = {
     ...transformListInfoV2ResponseToV1(list),
-    listItems: [held()],
+    listItems: [storedItem()],
     localId: 'u2',
     listMetadata: [override('tea'), share],
   };

@@ -1,6 +1,5 @@
 /**
- * Tells our own records from damaged ones when they come back from storage. A record that passes is taken as it is:
- * nothing is copied, since a start reads thousands.
+ * Type guards for untrusted data, mostly from storage. They copy nothing, because a start reads thousands of records.
  */
 import type { IFullList, ListContainer, ListInfo, ListItem } from './lists';
 import type { ListMetadata } from './metadata';
@@ -20,7 +19,7 @@ export const isArrayOf =
   (value): value is readonly T[] =>
     Array.isArray(value) && value.every(isEntry);
 
-/** What may also be missing. Storage gives null for a field that it does not hold. */
+/** Also accepts a missing value. Stored activities have `null` for one. */
 export const optional =
   <T>(guard: TypeGuard<T>): TypeGuard<T | null | undefined> =>
   (value): value is T | null | undefined =>
@@ -49,7 +48,7 @@ export const isFullList = (value: unknown): value is IFullList =>
   isArrayOf(isListItem)(value.listItems) &&
   Array.isArray(value.listMetadata);
 
-/** Metadata entries are told apart, and read, by their type alone. */
+/** Checks only `type`, by which readers select the entries. */
 export const isMetadataList = isArrayOf(
   (value: unknown): value is ListMetadata => isRecord(value) && isString(value.type),
 );

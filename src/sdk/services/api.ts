@@ -1,4 +1,4 @@
-/** Operations of the list service's first interface. Operational counters go by the same names, for both interfaces. */
+/** Paths of the list service's v1 API. The operational counters of v1 and v2 have the same names. */
 export const API = {
   ADD_LIST_ITEM: 'addlistitem',
   DELETE_LIST_ITEM: 'deletelistitem',

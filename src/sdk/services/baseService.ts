@@ -24,7 +24,7 @@ type Operation = (
   tokenGetter?: AuthTokenGetter,
 ) => Promise<{ body: unknown }>;
 
-/** Addresses a request to the list service and describes the client in its headers. */
+/** Builds the URL and the headers of requests to the list service. */
 export class BaseTarvinRESTService {
   constructor(
     private readonly modules: SDKModuleInjectionManager,
@@ -47,7 +47,7 @@ export class BaseTarvinRESTService {
     };
   }
 
-  /** Later headers replace earlier ones: what the delegation handler says holds, even instead of the access token. */
+  /** Later headers replace earlier ones: the delegation handler can replace even the access token. */
   private async composeHeaders(
     url: string,
     method: string,
@@ -64,7 +64,7 @@ export class BaseTarvinRESTService {
   }
 }
 
-/** What every request to the list service says. `treatments` names experiments. */
+/** Headers of every request to the list service. `treatments` names experiments. */
 export const commonHeaders = (metadata: RequestMetadata, treatments = ''): HttpHeaders => ({
   Accept: CONTENT_TYPE.APP_JSON,
   [CONTENT_TYPE_HEADER]: CONTENT_TYPE.APP_JSON,
@@ -79,6 +79,6 @@ export function toQueryString(parameters: QueryParameters | null | undefined): s
   return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }
 
-/** Headers carry plain letters only: any other, as in the name of a device, would keep the request from going out. */
+/** Escapes all characters but printable ASCII. Others, such as those in a device's name, make a request fail. */
 export const toHeaderJson = (value: unknown): string =>
   JSON.stringify(value).replace(/[^ -~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`);

@@ -1,4 +1,4 @@
-/** What the first call makes, all later ones get, whatever they ask for. A failed call makes nothing. */
+/** Caches the first successful result for all later calls, whatever their arguments. */
 export function cacheFirstSuccess<Values extends readonly unknown[], T>(
   make: (...values: Values) => Promise<T>,
 ): (...values: Values) => Promise<T> {

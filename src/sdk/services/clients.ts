@@ -11,8 +11,8 @@ import { createHttpHeadersDelegationHandlerForSharing } from './sharingHeaders';
 type Connection = { config: ISDKConfig; baseUrl: string };
 
 /**
- * Hands out the list service's clients. Between the first step of a request and the last another customer may sign in:
- * each client keeps to the customer for whom it was asked for.
+ * Creates the clients of the list service. Each is bound to one customer, because another may sign in while a request
+ * is being prepared.
  */
 export function createListServices(
   tools: ClientTools & Pick<SdkTools, 'networkClient' | 'getQueueOwner'>,

@@ -1,6 +1,6 @@
 /**
- * Where the marketplaces live: deployment configuration. These addresses are reserved for examples and lead nowhere;
- * whoever ships the screen puts the real ones here.
+ * Deployment configuration: the addresses of all services. These are reserved example domains: replace them with the
+ * real ones before you ship the screen.
  */
 export type HostTier = 'production' | 'preProduction' | 'development';
 
@@ -27,17 +27,20 @@ export const HOSTS = {
 } as const;
 export type Marketplace = keyof typeof HOSTS;
 
-/** The service that knows the people of a household. */
+/** The service for household profiles. */
 export const PROFILE_HOSTS: Readonly<Record<HostTier, string>> = {
   production: 'https://ravik.corvane.example/ravik/',
   preProduction: 'https://pre-production.ravik.corvane.example/ravik/',
   development: 'https://integration.ravik.corvane.example/ravik/',
 };
 
-/** Whatever the marketplace, its pictures come from here. */
+/** Serves the images of all marketplaces. */
 const IMAGE_ORIGIN = 'https://media.corvane.example';
 
-/** Where a page of the marketplace may lead without leaving the screen: to all hosts of the same site. */
+/**
+ * Returns the origins that a page of the marketplace may open inside the screen: all subdomains of its site, and the
+ * image server.
+ */
 export const getAllowedOrigins = (siteUrl: string): readonly string[] => [
   siteUrl.replace(/\/\/[^.]+/, '//*'),
   IMAGE_ORIGIN,

@@ -24,8 +24,8 @@ export type SyncListResponse = {
 };
 
 /**
- * The list service's first interface: whole records go to and fro. Creations go out once only; whether one that stayed
- * unanswered was carried out must be looked up before it is sent again.
+ * Client of the v1 API, which sends and receives whole records. Creations are sent only once: without a response, look
+ * up whether the service has carried them out before you send them again.
  */
 export class TarvinRESTService extends ListServiceClient {
   async getCsrfToken(counter: KOVARecorder, context?: Context): Promise<string> {
@@ -33,7 +33,10 @@ export class TarvinRESTService extends ListServiceClient {
     return requireReadable(stringOr(csrfToken, undefined), false);
   }
 
-  /** An answer without a single readable list is no answer: taken for one, it would empty the screen. */
+  /**
+   * Rejects a response without any readable list, unless it is empty: read as a result, it would remove all lists from
+   * the screen.
+   */
   async getListItems(counter: KOVARecorder, context?: Context, queryParameters?: Query): Promise<AllLists> {
     const body = await this.call('get', API.GET_LIST_ITEMS, counter, { context, queryParameters });
     const lists = readLists(body);
@@ -58,15 +61,15 @@ export class TarvinRESTService extends ListServiceClient {
     listItemMetadata: readonly ListMetadata[],
   ): Promise<ListItem> {
     const path = `${API.ADD_LIST_ITEM}/${toPathSegment(listId)}`;
-    const answer = await this.call('post', path, counter, { body: { value, listItemMetadata }, attempts: 1 });
-    return requireReadable(readListItem(answer, listId), true);
+    const response = await this.call('post', path, counter, { body: { value, listItemMetadata }, attempts: 1 });
+    return requireReadable(readListItem(response, listId), true);
   }
 
   deleteListItem(item: ListItem, counter: KOVARecorder): Promise<unknown> {
     return this.call('delete', API.DELETE_LIST_ITEM, counter, { body: item });
   }
 
-  /** The service takes back only the metadata that it has numbered itself. */
+  /** Sends only the metadata that the service has given an id: it accepts no other. */
   async updateListItem(item: ListItem, counter: KOVARecorder): Promise<ListItem> {
     const listItemMetadata = item.listItemMetadata?.filter((entry) => 'metadataId' in entry && entry.metadataId);
     const body = { ...item, listItemMetadata };
@@ -80,11 +83,11 @@ export class TarvinRESTService extends ListServiceClient {
       featureName: 'NORRA_SHOPPING_LIST',
       syncAttemptTimestamp: this.tools.clock.now(),
     };
-    const answer = fieldsOf(await this.call('post', API.SYNC_LIST, counter, { body }));
+    const response = fieldsOf(await this.call('post', API.SYNC_LIST, counter, { body }));
     return {
-      requestId: stringOr(answer.requestId, ''),
-      statusMap: new Map(Object.entries(fieldsOf(answer.statusMap))),
-      syncedListsMap: readLists(answer.syncedListsMap),
+      requestId: stringOr(response.requestId, ''),
+      statusMap: new Map(Object.entries(fieldsOf(response.statusMap))),
+      syncedListsMap: readLists(response.syncedListsMap),
     };
   }
 
@@ -96,12 +99,12 @@ export class TarvinRESTService extends ListServiceClient {
     return { body: await this.sendEvent(API.PUBLISH_OSTREL, request, counter) };
   }
 
-  /** Events wait for each other, and their time counts from their turn. */
+  /** Limits the events in flight. The counter's time starts when the request is sent. */
   private sendEvent(path: string, body: object, { name }: KOVARecorder): Promise<unknown> {
     return this.tools.limitEventRequests(() => this.call('post', path, this.tools.kova.start(name), { body }));
   }
 
-  /** The service knows no filter here: the first argument has no effect. */
+  /** The first argument has no effect: the service has no filter here. */
   getLists(_filter: unknown, counter: KOVARecorder, context?: Context): Promise<unknown> {
     return this.call('get', API.GET_LISTS, counter, { context });
   }
@@ -168,7 +171,7 @@ export class TarvinRESTService extends ListServiceClient {
     return places.map(withoutDistance);
   }
 
-  /** Searches around the customer's default address, and tells where that is. */
+  /** Searches around the customer's default address, and also returns its location. */
   async getStoresFromOrbelPostalCode(
     counter: KOVARecorder,
     context?: Context,
@@ -178,8 +181,8 @@ export class TarvinRESTService extends ListServiceClient {
   }
 
   private async searchPlaces(search: object, counter: KOVARecorder, context: Context) {
-    const answer = fieldsOf(await this.call('post', API.GET_ALL_PLACES, counter, { body: search, context }));
-    return [readEach(answer.places, readStore), readCustomerLocation(answer.customerLocation)] as const;
+    const response = fieldsOf(await this.call('post', API.GET_ALL_PLACES, counter, { body: search, context }));
+    return [readEach(response.places, readStore), readCustomerLocation(response.customerLocation)] as const;
   }
 
   async updateListMetadata(request: ListContainer, counter: KOVARecorder): Promise<ListContainer> {

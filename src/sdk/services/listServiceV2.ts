@@ -24,8 +24,8 @@ const pathOfItems = (listId: string) => pathOfList(listId) + PATH.ITEMS;
 const pathOfItem = (listId: string, itemId: string) => `${pathOfItems(listId)}/${toPathSegment(itemId)}`;
 
 /**
- * The list service's second interface: changes name what they change, and the version they were made on. Creations go
- * out once only, as in the first.
+ * Client of the v2 API. Updates send only what changes, with the version that they are based on. Creations are sent
+ * only once, as in v1.
  */
 export class TarvinRESTServiceV2 extends ListServiceClient {
   clearList(listId: string, counter: KOVARecorder): Promise<unknown> {

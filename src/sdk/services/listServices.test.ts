@@ -5,12 +5,12 @@ import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { Fetch } from '../http/fetch';
 import { createTempNewListItem } from '../model/temporaryRecords';
 
-const answering = (body: unknown): { fetch: Fetch } => ({
+const respondingWith = (body: unknown): { fetch: Fetch } => ({
   fetch: async () => new Response(JSON.stringify(body), { headers: { 'Content-Type': 'application/json' } }),
 });
 
-describe('the first interface', () => {
-  test('an item lives through its life', async () => {
+describe('the v1 API', () => {
+  test('adds, updates, reads and deletes an item', async () => {
     const { tools } = createSdkDevice();
     const counter = tools.kova.start('op');
     const service = await tools.services.v1();
@@ -26,7 +26,7 @@ describe('the first interface', () => {
     expect(lists.get(ANNS_LIST)?.listItems.some(({ id }) => id === milk.id)).toBe(false);
   });
 
-  test('a list lives through its life', async () => {
+  test('creates, renames and deletes a list', async () => {
     const { tools } = createSdkDevice();
     const counter = tools.kova.start('op');
     const service = await tools.services.v1();
@@ -42,10 +42,10 @@ describe('the first interface', () => {
     expect((await service.getListItems(counter)).has(listInfo.listId)).toBe(false);
   });
 
-  test('one damaged item costs that item, a damaged answer is a failure', async () => {
+  test('skips an unreadable item, and rejects an unreadable response', async () => {
     const sound = { id: 'i1', value: 'Eggs' };
     const listItems = [{ value: 'no id' }, null, sound];
-    const good = createSdkDevice(answering({ L1: { listInfo: { listId: 'L1' }, listItems }, L2: 7 })).tools;
+    const good = createSdkDevice(respondingWith({ L1: { listInfo: { listId: 'L1' }, listItems }, L2: 7 })).tools;
     const lists = await (await good.services.v1()).getListItems(good.kova.start('op'));
     expect([...lists.keys()]).toEqual(['L1']);
     expect(lists.get('L1')).toMatchObject({
@@ -53,13 +53,13 @@ describe('the first interface', () => {
       listItems: [{ ...sound, mergedListId: 'L1', version: 1 }],
     });
 
-    // Taken for an answer, it would empty the screen.
-    const portal = createSdkDevice(answering({ login: 'https://hotel.example' })).tools;
+    // Read as an empty result, it would remove all lists from the screen.
+    const portal = createSdkDevice(respondingWith({ login: 'https://hotel.example' })).tools;
     await expect((await portal.services.v1()).getListItems(portal.kova.start('op'))).rejects.toThrow('UnknownFailure');
   });
 
-  test('an update sends back only metadata that the service has numbered', async () => {
-    const { tools, sent } = createSdkDevice(answering({ id: 'i1', listId: 'L1', value: 'Eggs' }));
+  test('an update sends only metadata with an id', async () => {
+    const { tools, sent } = createSdkDevice(respondingWith({ id: 'i1', listId: 'L1', value: 'Eggs' }));
     const numbered = { type: 'x', metadataId: 'm1' };
     const item = {
       ...createTempNewListItem(tools, 'Eggs', 'L1'),
@@ -71,8 +71,8 @@ describe('the first interface', () => {
   });
 });
 
-describe('the second interface', () => {
-  test('items and lists live through their lives', async () => {
+describe('the v2 API', () => {
+  test('creates a list, and creates, updates, reads and deletes its item', async () => {
     const { tools } = createSdkDevice();
     const counter = tools.kova.start('op');
     const service = await tools.services.v2();
@@ -82,7 +82,7 @@ describe('the second interface', () => {
     const { itemInfoList, failures } = await service.createListItemBatch(request, list.listId, counter);
     expect([itemInfoList, failures]).toMatchObject([[{ itemName: 'Crisps', itemStatus: 'ACTIVE' }], []]);
     const [item] = itemInfoList;
-    if (!item) throw new Error('No item came back');
+    if (!item) throw new Error('No item was created');
     const done = { itemAttributesToUpdate: [{ type: 'itemStatus', value: 'COMPLETE' } as const] };
     const changed = await service.updateListItem(done, list.listId, item.itemId, item.version, counter);
     expect(changed).toMatchObject({ itemStatus: 'COMPLETE', version: item.version + 1 });
@@ -96,8 +96,8 @@ describe('the second interface', () => {
     expect(found).toMatchObject({ listName: 'Party' });
   });
 
-  test('an update of a list names its version and only what it changes', async () => {
-    const { tools, sent } = createSdkDevice(answering({ listId: 'L1' }));
+  test('a list update sends its version and only the changed fields', async () => {
+    const { tools, sent } = createSdkDevice(respondingWith({ listId: 'L1' }));
     const info = { listId: 'L1', listName: 'Feast', version: 4 } as never;
     await (await tools.services.v2()).updateList(info, tools.kova.start('op'));
     expect(sent[0]?.url).toMatch(/\/api\/v2\/lists\/L1\?version=4$/);
@@ -106,8 +106,8 @@ describe('the second interface', () => {
 });
 
 describe('every request', () => {
-  test('describes the client, in letters that a header may carry', async () => {
-    const { tools, sent } = createSdkDevice(answering({}));
+  test('describes the client, in ASCII only', async () => {
+    const { tools, sent } = createSdkDevice(respondingWith({}));
     const context = { storeInformation: { storeId: '7', storeIdType: 'GVM' } };
     await (await tools.services.v1()).getLists(undefined, tools.kova.start('op'), context);
     const { headers = {}, body, url } = sent[0] ?? {};
@@ -140,8 +140,8 @@ describe('every request', () => {
     });
   });
 
-  test('keeps an id inside its part of the path', async () => {
-    const { tools, sent } = createSdkDevice(answering({ listInfo: { listId: 'L' } }));
+  test('encodes ids, and rejects those that would change the path', async () => {
+    const { tools, sent } = createSdkDevice(respondingWith({ listInfo: { listId: 'L' } }));
     const service = await tools.services.v1();
     await service.getListItemsById('../deletelist?x=1#', tools.kova.start('op'));
     expect(sent[0]?.url).toMatch(/\/api\/getlistitems\/\.\.%2Fdeletelist%3Fx%3D1%23$/);
@@ -151,8 +151,8 @@ describe('every request', () => {
     expect(sent).toHaveLength(1);
   });
 
-  test('of a shared list shows the share id instead of the access token', async () => {
-    const { tools, sent } = createSdkDevice(answering({ listInfo: { listId: 'L' } }));
+  test('for a shared list sends the share id instead of the access token', async () => {
+    const { tools, sent } = createSdkDevice(respondingWith({ listInfo: { listId: 'L' } }));
     await (await tools.services.forSharing('share-1')).getListItemsById('L', tools.kova.start('op'));
     await (await tools.services.v1()).getListItemsById('L', tools.kova.start('op'));
     expect(sent.map(({ headers }) => [headers['x-crv-access-token'], headers['x-crv-shareid-token']])).toEqual([
@@ -161,7 +161,7 @@ describe('every request', () => {
     ]);
   });
 
-  test('belongs to the customer who began it', async () => {
+  test('fails if another customer has signed in since the client was created', async () => {
     const device = createSdkDevice();
     const { tools } = device;
     device.owner = ann.directedId;

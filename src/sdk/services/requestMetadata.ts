@@ -19,7 +19,7 @@ export type RequestMetadata = {
   isTest: boolean;
 };
 
-/** Asks the host anew for every request, one question after another: any of the answers may change while it runs. */
+/** Reads all values from the host for each request: they may change while the app runs. */
 export async function getRequestMetadata(modules: SDKModuleInjectionManager): Promise<RequestMetadata> {
   const localization = modules.getLocalizationModuleService();
   const { obfuscatedId } = await localization.getMarketplaceInfoAsync();

@@ -9,7 +9,7 @@ import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson }
 
 export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'limitEventRequests'>;
 
-/** What the clients of both interfaces have in common. */
+/** Base class of the v1 and v2 clients. */
 export abstract class ListServiceClient {
   private readonly baseService: BaseTarvinRESTService;
 
@@ -36,15 +36,15 @@ export abstract class ListServiceClient {
 }
 
 /**
- * An id as part of a path. Ids come from links too, and the request carries the access token: none may lead to another
- * operation, and dots would, however they are encoded.
+ * Encodes an id for use in a URL's path. Throws for "." and "..", which would lead to another operation even if
+ * encoded: an id may come from a link, and the request carries the access token.
  */
 export function toPathSegment(id: string): string {
   if (!id || id === '.' || id === '..') throw new RequestError(STATUS.INPUT_FAILURE.text, false);
   return encodeURIComponent(id);
 }
 
-/** The service has carried the request out, but what it answered is not the record that we need. */
+/** Throws if `record` is `undefined`: the service accepted the request, but its response is unreadable. */
 export function requireReadable<T>(record: T | undefined, isOutcomeUnknown: boolean): T {
   if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, isOutcomeUnknown);
   return record;

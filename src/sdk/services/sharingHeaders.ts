@@ -1,10 +1,10 @@
 import type { IHttpHeadersDelegationHandler } from '../config/sdkConfig';
 import { HEADERS } from './baseService';
 
-/** Says that a shared list is read without the customer's own access. A fixed mark, no credential. */
+/** Replaces the access token if a list is read with a share id. A fixed marker, not a credential. */
 export const UNAUTHENTICATED_TOKEN = 'unauthenticated';
 
-/** The share id of a link in place of the customer's access token. */
+/** Sends the share id of a link instead of the customer's access token. */
 export function createHttpHeadersDelegationHandlerForSharing(
   shareIdToken: string | null | undefined,
 ): IHttpHeadersDelegationHandler {

@@ -27,7 +27,7 @@ const LIST_API = '/norrashoppinglists/api/';
 
 type Dependencies = Pick<SdkTools, 'modules' | 'getState'>;
 
-/** The host's stage, unless staff have chosen another in the debug menu. */
+/** Resolves to the stage chosen in the debug menu, or else to the host's. */
 export async function getStage({ modules, getState }: Dependencies): Promise<string> {
   const hostStage = await modules.getEnvironmentService().getDeploymentStageAsync();
   return getState()?.preference?.debug?.stageOverride || hostStage || 'Default';
@@ -47,7 +47,7 @@ export async function getCorvaneBaseURL(dependencies: Dependencies): Promise<str
   return HOSTS[marketplace === 'SG' ? 'US' : marketplace][tier];
 }
 
-/** The site to open pages on: always the one that customers see. */
+/** The site on which pages are opened: always production. */
 export const getDomainUrl = ({ modules }: Pick<SdkTools, 'modules'>): string =>
   HOSTS[marketplaceOrUS(modules.getLocalizationModuleService().currentMarketplaceId)].production;
 

@@ -28,19 +28,27 @@ const categorized = (changes: object) => ({
 const wrongType = JSON.stringify({ ...categorization, categoryType: 'X' });
 
 test.each<[string, object, string | undefined]>([
-  ['a sound item passes', {}, undefined],
-  ['a version of 0 is none', { version: 0 }, 'required fields are missing'],
-  ['an unknown status', { itemStatus: 'GONE' }, 'itemStatus format is incorrect: GONE'],
-  ['an unknown type', { itemType: 'GIFT' }, 'itemType format is incorrect: GIFT'],
-  ['half a speaker', { speakerId: { speakerId: 'p' } }, 'required speakerId fields are missing: {"speakerId":"p"}'],
-  ['a product without picture', { csinInfo: { csin: 'B1' } }, 'required csinInfo fields are missing: {"csin":"B1"}'],
+  ['accepts a valid item', {}, undefined],
+  ['rejects version 0 as missing', { version: 0 }, 'required fields are missing'],
+  ['rejects an unknown status', { itemStatus: 'GONE' }, 'itemStatus format is incorrect: GONE'],
+  ['rejects an unknown type', { itemType: 'GIFT' }, 'itemType format is incorrect: GIFT'],
   [
-    'attributes that are no texts',
+    'rejects an incomplete speaker',
+    { speakerId: { speakerId: 'p' } },
+    'required speakerId fields are missing: {"speakerId":"p"}',
+  ],
+  [
+    'rejects a product without an image',
+    { csinInfo: { csin: 'B1' } },
+    'required csinInfo fields are missing: {"csin":"B1"}',
+  ],
+  [
+    'rejects attributes that are not strings',
     { aggregatedAttributes: { speakerInfo: 1 } },
     'aggregatedAttributes format is incorrect: {"speakerInfo":1}',
   ],
   [
-    'a category of another kind',
+    'rejects a category of another type',
     categorized({ categoryType: 'X' }),
     `required categoryType field value should be: CORVANE_GROCERY_TYPE_LIST_CATEGORIES,\n         but is missing or wrong: ${wrongType}`,
   ],
@@ -50,7 +58,7 @@ test.each<[string, object, string | undefined]>([
   else expect(check).not.toThrow();
 });
 
-test('a batch needs both its lists, and every entry must be sound', () => {
+test('a batch response needs both arrays, and all their entries must be valid', () => {
   expect(() => validateCreateListItemsResponse({ itemInfoList: [], failures: [] })).not.toThrow();
   const missing = 'createListItemsResponse is missing itemInfoList field or failures field: {"itemInfoList":[]}';
   expect(() => validateCreateListItemsResponse({ itemInfoList: [] })).toThrow(new Error(missing));

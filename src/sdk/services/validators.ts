@@ -1,4 +1,4 @@
-/** Checks what the second interface answers to a change of items. The first check that fails names the fault. */
+/** Validates v2 responses to item changes. The error names the first fault. */
 
 import { type Fields, isNumber, isString } from '~/sdk/model/typeGuards';
 import { CategorizationProvider, CategoryType } from '../model/enumerations';
@@ -56,8 +56,8 @@ export function validateItemFailure(failure: unknown): void {
 export function validateCreateListItemsResponse(response: unknown): void {
   const { itemInfoList, failures } = fieldsOf(response);
   if (!Array.isArray(itemInfoList) || !Array.isArray(failures)) {
-    const text = JSON.stringify(response);
-    throw new Error(`createListItemsResponse is missing itemInfoList field or failures field: ${text}`);
+    const json = JSON.stringify(response);
+    throw new Error(`createListItemsResponse is missing itemInfoList field or failures field: ${json}`);
   }
   itemInfoList.forEach(validateItemInfoV2);
   failures.forEach(validateItemFailure);
@@ -86,17 +86,17 @@ function checkAttributes(attributes: Fields) {
   check(isOptionalString(productRecommendation), fault);
 }
 
-function checkCategorization(text: string) {
-  const { categoryValue, categoryType, categoryId, createTime, createClientIdentity } = fieldsOf(JSON.parse(text));
+function checkCategorization(json: string) {
+  const { categoryValue, categoryType, categoryId, createTime, createClientIdentity } = fieldsOf(JSON.parse(json));
   const { GROCERY_CATEGORY_TYPE } = CategoryType;
   const { CORVANE_CATEGORIZATION_PROVIDER } = CategorizationProvider;
   const expected = (name: string, value: string) =>
-    `required ${name} field value should be: ${value},${NEXT_LINE}but is missing or wrong: ${text}`;
+    `required ${name} field value should be: ${value},${NEXT_LINE}but is missing or wrong: ${json}`;
 
-  check(Boolean(categoryValue), `required categoryValue field is missing: ${text}`);
+  check(Boolean(categoryValue), `required categoryValue field is missing: ${json}`);
   check(categoryType === GROCERY_CATEGORY_TYPE, expected('categoryType', GROCERY_CATEGORY_TYPE));
-  check(isNumber(categoryId), `required categoryId field value is missing or wrong: ${text}`);
-  check(isNumber(createTime), `required createTime field value is missing or wrong: ${text}`);
+  check(isNumber(categoryId), `required categoryId field value is missing or wrong: ${json}`);
+  check(isNumber(createTime), `required createTime field value is missing or wrong: ${json}`);
   check(
     createClientIdentity === CORVANE_CATEGORIZATION_PROVIDER,
     expected('createClientIdentity', CORVANE_CATEGORIZATION_PROVIDER),

@@ -1,4 +1,4 @@
-/** The queue of changes as the rest of the application sees it. Only the task dispatcher writes it. */
+/** The slice with the activity queue. Only the task dispatcher writes it. */
 import { createSelector } from 'reselect';
 import type { AbstractActivity } from '../activities/engine/activity';
 import { ActivityType } from '../model/activityType';
@@ -9,7 +9,7 @@ export const ACTION_PERSIST_ACTIVITIES = 'ACTIVITY_PERSIST';
 export type ActivityQueueState = {
   /** Oldest first. */
   readonly queue: readonly AbstractActivity[];
-  /** The customer to whom the queue belongs; absent until somebody has signed in. */
+  /** The customer who owns the queue. `undefined` before the first sign-in. */
   readonly directedId?: string | undefined;
 };
 

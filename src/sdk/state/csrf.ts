@@ -4,7 +4,7 @@ export const STORE_CSRF_TOKENS = 'STORE_CSRF_TOKENS';
 
 export type CsrfState = { readonly csrfTokens: readonly CsrfToken[] };
 
-/** Replaces all tokens held. */
+/** Replaces all stored tokens. */
 export const storeCsrfTokens = (tokens: readonly CsrfToken[]) =>
   ({ type: STORE_CSRF_TOKENS, payload: { tokens } }) as const;
 

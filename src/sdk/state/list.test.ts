@@ -61,7 +61,7 @@ const after = (...actions: readonly ListAction[]) => actions.reduce(listReducer,
 const items = (state: ReturnType<typeof after>, listId = 'L') => state.allLists.get(listId)?.listItems ?? [];
 const ids = (state: ReturnType<typeof after>) => items(state).map(({ id }) => id);
 
-test('a fetch marks what others have changed or added, and nothing the first time', () => {
+test('a fetch marks items that were added or changed elsewhere, but none the first time', () => {
   const first = fetched(
     createTestList('L', [
       createTestItem('a', { localId: 'own' }),
@@ -88,14 +88,14 @@ test('a fetch marks what others have changed or added, and nothing the first tim
   );
 });
 
-test('what a fetch does not change stays the very same record, down to the item', () => {
-  const answer = () =>
+test('a fetch keeps the objects of unchanged lists and items', () => {
+  const response = () =>
     fetched(
       createTestList('L', [createTestItem('a'), createTestItem('b')]),
       createTestList('M', [createTestItem('c', { mergedListId: 'M' })]),
     );
-  const before = after(answer());
-  const same = listReducer(before, answer());
+  const before = after(response());
+  const same = listReducer(before, response());
   expect(same.allLists).toBe(before.allLists);
   const changed = listReducer(
     before,
@@ -107,17 +107,13 @@ test('what a fetch does not change stays the very same record, down to the item'
 
 test.each<[string, readonly IFullList[], string]>([
   [
-    'the last default list is shown first',
+    'selects the last default list',
     [createTestList('A', [], { defaultList: true }), createTestList('B', [], { defaultList: true })],
     'B',
   ],
+  ['never selects a shared list', [createTestList('A', [], { defaultList: true, shareType: 'SHARED_LIST' })], ''],
   [
-    'a shared list is never the default',
-    [createTestList('A', [], { defaultList: true, shareType: 'SHARED_LIST' })],
-    '',
-  ],
-  [
-    'the current list stays while it is there',
+    'keeps the current list if it still exists',
     [createTestList('X'), createTestList('B', [], { defaultList: true })],
     'X',
   ],
@@ -126,14 +122,14 @@ test.each<[string, readonly IFullList[], string]>([
   expect(state.currentListId).toBe(current);
 });
 
-test('a changed item moves to the end; completions never leave a second row', () => {
+test('a changed item moves to the end, and a response never adds a second row', () => {
   const list = fetched(createTestList('L', [createTestItem('a', { updateSource: 'REMOTE' }), createTestItem('b')]));
   const changed = after(list, updateListItem(createTestItem('a', { updateSource: 'REMOTE', completed: true })));
   expect(ids(changed)).toEqual(['b', 'a']);
   expect(items(changed)[1]?.updateSource).toBe('LOCAL');
 
   const temporary = createTestItem('offline1', { localId: '1' });
-  // A read has brought the new item before its creation is answered.
+  // A read has returned the new item before the response to its creation.
   expect(ids(after(list, addItemComplete(createTestItem('b', { localId: '1' }), true, temporary)))).toEqual(['a', 'b']);
   expect(ids(after(list, deleteItemComplete(createTestItem('a'), false)))).toEqual(['b', 'a']);
   expect(ids(after(list, addBatchItemsComplete([createTestItem('c', { localId: '' })], true)))).toEqual([
@@ -143,7 +139,7 @@ test('a changed item moves to the end; completions never leave a second row', ()
   ]);
 });
 
-test('recommendations that the answer leaves out as unchanged stay', () => {
+test('keeps product recommendations that the response omits as unchanged', () => {
   const recommendations: ProductRecommendationsMetadata = {
     type: MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
     createTime: 0,
@@ -173,7 +169,7 @@ test('recommendations that the answer leaves out as unchanged stay', () => {
   ]);
 });
 
-test('pages: the first takes the place of all items, a further one is added and ends the waiting', () => {
+test('the first page replaces all items, a further one is appended and clears the next token', () => {
   const page = (nextToken: string | undefined, ...listItems: ListItem[]) => ({
     ...createTestList('L', listItems),
     nextToken,
@@ -191,7 +187,7 @@ test('pages: the first takes the place of all items, a further one is added and 
   expect([ids(again), again.allLists.get('L')?.nextToken]).toEqual([['c'], 't1']);
 });
 
-test('list headers keep the items held and drop lists that are gone', () => {
+test('list headers keep the items and remove missing lists', () => {
   const state = after(
     fetchAllListItemsByListIdV2Complete(false, createTestList('L', [createTestItem('a')])),
     fetchAllListItemsByListIdV2Complete(false, createTestList('gone')),
@@ -201,7 +197,7 @@ test('list headers keep the items held and drop lists that are gone', () => {
   expect(state.allLists.get('L')).toMatchObject({ listInfo: { listName: 'Weekend' }, listItems: [{ id: 'a' }] });
 });
 
-test('a new list moves to its own id, a category counts for a word in any case, a reset forgets all', () => {
+test('a new list gets its final id, categories ignore the case of a keyword, and a reset clears everything', () => {
   const temporary = createTestList('offline1').listInfo;
   const made = after(
     fetched(createTestList('offline1'), createTestList('L')),

@@ -1,4 +1,4 @@
-/** The customer's shopping lists as this device knows them: what the service said, with the waiting changes on top. */
+/** The slice of the customer's lists: what the service has returned, with pending changes applied on top. */
 import type { AllLists, ListItem } from '../model/lists';
 import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
 import { type ListAction, RESET_STORE, ListActionType as Type } from './listActions';
@@ -34,10 +34,10 @@ export type ETagContext = {
 };
 
 export type IListState = {
-  /** In the order in which the lists came; a list that left and came back is last. */
+  /** In order of arrival. A list that was removed and comes back is last. */
   readonly allLists: AllLists;
   readonly currentListId: string;
-  /** When a fetch last changed the lists; 0 for never. */
+  /** Time of the last successful fetch. 0: never. */
   readonly lastRefresh: number;
   /** Per list, the version of the product recommendations that the service last announced as new. */
   readonly eTagContext: ETagContext;
@@ -162,8 +162,8 @@ export function listReducer(state = initialListState, action: ListAction): IList
 function putBatch(state: IListState, items: readonly ListItem[]): IListState {
   const ids = new Set(items.map(({ id }) => id));
   const localIds = new Set(items.map(({ localId }) => localId).filter(Boolean));
-  return changeItems(state, items[0]?.mergedListId, (held) => [
-    ...held.filter(({ id, localId }) => !ids.has(id) && !localIds.has(localId)),
+  return changeItems(state, items[0]?.mergedListId, (current) => [
+    ...current.filter(({ id, localId }) => !ids.has(id) && !localIds.has(localId)),
     ...items,
   ]);
 }

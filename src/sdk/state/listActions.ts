@@ -1,7 +1,4 @@
-/**
- * Everything that changes the lists held. Several reducers, in the SDK and in the application, listen to the same texts:
- * they are the contract.
- */
+/** All actions that change lists. Keep their types: reducers of the SDK and of the application rely on them. */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { CategoryOverrideMetadata, CollaboratorMetadata, ShareableMetadata } from '../model/metadata';
 
@@ -58,7 +55,7 @@ const action = <const T extends string, P>(type: T, payload: P) => ({ type, payl
 export const addItem = (item: ListItem) => action(Type.ADD_ITEM, { item });
 export const addItemComplete = (item: ListItem, status: boolean, oldItem: ListItem) =>
   action(Type.ADD_ITEM_COMPLETE, { item, status, oldItem });
-/** All items of one list. */
+/** The items must belong to the same list. */
 export const addBatchItems = (items: readonly ListItem[]) => action(Type.ADD_BATCH_ITEMS, { items });
 export const addBatchItemsComplete = (items: readonly ListItem[], status: boolean) =>
   action(Type.ADD_BATCH_ITEMS_COMPLETE, { items, status });
@@ -102,7 +99,7 @@ export const fetchPaginatedListItemsByListIdV2Complete = (
   action(Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE, { isActiveList, currentList, requestBodyNextToken });
 export const fetchAllListItemsByListIdV2Complete = (isActiveList: boolean, currentList: IFullList) =>
   action(Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE, { isActiveList, currentList });
-/** List headers; the items already held stay. */
+/** Updates the headers of all lists. Existing items stay. */
 export const fetchListsV2Complete = (allListsInfoContainer: ReadonlyMap<string, ListContainer>) =>
   action(Type.FETCH_LISTS_V2_COMPLETE, { allListsInfoContainer });
 
@@ -114,7 +111,7 @@ export const deleteLinkComplete = (listId: string, shareableContainer: Shareable
   action(Type.DELETE_LINK_COMPLETE, { listId, shareableContainer });
 export const deleteListCollaboratorsComplete = (listId: string, collaboratorContainer: CollaboratorMetadata) =>
   action(Type.DELETE_LIST_COLLABORATOR_COMPLETE, { listId, collaboratorContainer });
-/** Unlike its siblings it has no payload, and no slice listens. */
+/** Unlike the others it has no `payload`, and no reducer handles it. */
 export const addListCollaboratorsComplete = (listId: string, collaboratorContainer: CollaboratorMetadata) => ({
   type: Type.ADD_LIST_COLLABORATOR_COMPLETE,
   listId,
@@ -128,7 +125,7 @@ export const removeRecommendationInfoFromCurrentList = () => ({
 export const completeActionSync = (wasSuccessful: boolean, items: AllLists) =>
   action(Type.COMPLETE_ACTION_SYNC, { wasSuccessful, items });
 
-/** Another customer, or a sign-in too old to trust. */
+/** Sent if another customer signs in, or if the last sign-in is too old. */
 export const RESET_STORE = 'RESET_STORE';
 export const resetStore = () => ({ type: RESET_STORE }) as const;
 

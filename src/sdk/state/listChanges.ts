@@ -1,4 +1,4 @@
-/** The small steps of which the list reducer is made. Each returns the same state where nothing changes. */
+/** Helpers of the list reducer. Each returns the same state if nothing changes. */
 import type { IFullList, ListInfo, ListItem } from '../model/lists';
 import type { IListState } from './list';
 
@@ -13,7 +13,7 @@ export function changeList(
   return list ? putList(state, change(list)) : state;
 }
 
-/** A list already held keeps its place. */
+/** Adds or replaces a list. An existing one keeps its position. */
 export function putList(state: IListState, list: IFullList): IListState {
   const { listId } = list.listInfo;
   if (state.allLists.get(listId) === list) return state;
@@ -32,7 +32,7 @@ export function removeList(state: IListState, listId: string): IListState {
 export const updateListInfo = (state: IListState, listInfo: ListInfo): IListState =>
   changeList(state, listInfo.listId, ({ nextToken: _, ...list }) => ({ ...list, listInfo }));
 
-/** An item is found in the list that shows it, its `mergedListId`. */
+/** `listId` is the items' `mergedListId`: the list that shows them. */
 export const changeItems = (state: IListState, listId: string | undefined, change: (items: Items) => Items) =>
   changeList(state, listId, (list) => {
     const listItems = change(list.listItems);
@@ -42,30 +42,36 @@ export const changeItems = (state: IListState, listId: string | undefined, chang
 export const removeItem = (state: IListState, item: ListItem) =>
   changeItems(state, item.mergedListId, (items) => without(items, item.id));
 
-/** A changed item moves to the end. So does one that comes back: a read may have brought it already. */
+/**
+ * Adds the item at the end of its list. Removes an older version of it: for a restored item, too, as a read may have
+ * brought it back.
+ */
 export const putItem = (state: IListState, item: ListItem) =>
   changeItems(state, item.mergedListId, (items) => replace(items, item.id, item));
 
 export const without = (items: Items, id: string): Items => replace(items, id);
 
-/** Takes an item out and puts one at the end. */
+/** Removes an item, and adds one at the end. */
 function replace(items: Items, id: string, added?: ListItem): Items {
-  const at = items.findIndex((item) => item.id === id);
-  if (at < 0 && !added) return items;
+  const index = items.findIndex((item) => item.id === id);
+  if (index < 0 && !added) return items;
   const after = items.slice();
-  const removed = at < 0 ? [] : after.splice(at, 1);
+  const removed = index < 0 ? [] : after.splice(index, 1);
   if (added) after.push(added);
   lastChange = { before: items, after, removed, added: added ? [added] : [] };
   return after;
 }
 
-/** What it takes to make one version of a list into the next: what left, and what came. What moved did both. */
+/** The difference between two versions of a list. An item that moved is in both arrays. */
 export type Changes = { readonly removed: Items; readonly added: Items };
 
-/** Most changes concern one item, and whoever reads the list next need not look for it: storage, sections, counts. */
+/** Most changes affect one item. Remembering it saves storage, sections and counts a search through the whole list. */
 let lastChange: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
 
-/** What came stands at the end. Returns `undefined` where more has happened between the two than the last change. */
+/**
+ * Returns the items that differ between two versions of a list. Added ones are at the end of `after`. `undefined` if
+ * more than the last change separates the versions.
+ */
 export const lastChangeBetween = (before: Items, after: Items): Changes | undefined =>
   lastChange?.before === before && lastChange.after === after ? lastChange : undefined;
 

@@ -1,4 +1,4 @@
-/** What a fetch makes of the lists held: the service's content, with what only this device knows carried over. */
+/** Merges fetched lists into the state: the service's content, with the data that only this device has. */
 import { type AllLists, type IFullList, isDefaultList, type ListContainer, type ListItem } from '../model/lists';
 import {
   isCollaboratorInfoListMetadata,
@@ -13,7 +13,7 @@ import { reuseIfEqual, reuseList } from './structuralSharing';
 
 type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
 
-/** All lists with their items. Held lists that the answer lacks are gone. */
+/** Merges a fetch of all lists with their items. Lists missing in the response are removed. */
 export function mergeAllLists(
   state: IListState,
   { allLists: fetched, extraArguments = {} }: FetchListItemsResponse,
@@ -21,10 +21,10 @@ export function mergeAllLists(
   const allLists = new Map<string, IFullList>();
   for (const [listId, list] of fetched) {
     const fetchedList = setRecommendationBrand(list, extraArguments);
-    const held = state.allLists.get(listId);
+    const previous = state.allLists.get(listId);
     allLists.set(
       listId,
-      held ? copyRecommendationMetadataAndMergeList(fetchedList, held, extraArguments) : fetchedList,
+      previous ? copyRecommendationMetadataAndMergeList(fetchedList, previous, extraArguments) : fetchedList,
     );
   }
   const hasCurrentList = state.currentListId !== '' && fetched.has(state.currentListId);
@@ -34,50 +34,50 @@ export function mergeAllLists(
   };
 }
 
-/** The last one of several default lists. */
+/** Returns the id of the last default list, or an empty string. */
 export function findListIdForNorraShoppingList(lists: AllLists): string {
   let listId = '';
   for (const [id, { listInfo }] of lists) if (isDefaultList(listInfo)) listId = id;
   return listId;
 }
 
-/** Headers bring no items, so the held ones stay. */
-export function mergeListInfoForAllLists(held: AllLists, headers: ReadonlyMap<string, ListContainer>): AllLists {
+/** Merges a fetch of all list headers. Existing items stay. */
+export function mergeListInfoForAllLists(previous: AllLists, headers: ReadonlyMap<string, ListContainer>): AllLists {
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
-    const list = held.get(listId);
+    const list = previous.get(listId);
     const described = keepSharingInfo({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
     allLists.set(listId, reuseList(list, described));
   }
-  return reuseLists(held, allLists);
+  return reuseLists(previous, allLists);
 }
 
-/** One page of a list. A page that continues an earlier one ends the waiting for it. */
+/** Merges one page of a list. A first page replaces the items, a further one is appended and clears `nextToken`. */
 export function mergePaginatedListItems(
   lists: AllLists,
   page: IFullList,
   requestedToken: string | undefined,
 ): IFullList {
-  const held = lists.get(page.listInfo.listId);
-  if (!held) return page;
+  const previous = lists.get(page.listInfo.listId);
+  if (!previous) return page;
   if (requestedToken) {
-    const known = new Set(held.listItems.map(({ id }) => id));
-    const further = page.listItems.filter(({ id }) => !known.has(id));
-    const { nextToken: _, ...list } = held;
-    return { ...list, listItems: [...held.listItems, ...further] };
+    const existingIds = new Set(previous.listItems.map(({ id }) => id));
+    const further = page.listItems.filter(({ id }) => !existingIds.has(id));
+    const { nextToken: _, ...list } = previous;
+    return { ...list, listItems: [...previous.listItems, ...further] };
   }
-  const { listMetadata } = keepSharingInfo(page, held);
-  return reuseList(held, { ...held, listItems: page.listItems, listMetadata });
+  const { listMetadata } = keepSharingInfo(page, previous);
+  return reuseList(previous, { ...previous, listItems: page.listItems, listMetadata });
 }
 
 /**
- * The second interface says neither whose a list is nor who else shops from it: what the first one has told of that stays.
- * Left out, a list that the customer has joined would pass for an own one.
+ * Keeps the owner and the collaborators, which only the v1 API returns. Without them, another customer's list would be
+ * treated as the customer's own.
  */
-export function keepSharingInfo(list: IFullList, held: IFullList | undefined): IFullList {
-  if (!held) return list;
-  const { shareType, customerName, defaultList } = held.listInfo;
-  const collaborators = held.listMetadata.filter(isCollaboratorInfoListMetadata);
+export function keepSharingInfo(list: IFullList, previous: IFullList | undefined): IFullList {
+  if (!previous) return list;
+  const { shareType, customerName, defaultList } = previous.listInfo;
+  const collaborators = previous.listMetadata.filter(isCollaboratorInfoListMetadata);
   return {
     ...list,
     listInfo: shareType ? { ...list.listInfo, shareType, customerName, defaultList } : list.listInfo,
@@ -85,33 +85,33 @@ export function keepSharingInfo(list: IFullList, held: IFullList | undefined): I
   };
 }
 
-/** One whole list, as the service has it; only the local ids of its items are our own. */
+/** Replaces a list by the service's version. Only the items' local ids are kept. */
 export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFullList {
-  const held = lists.get(list.listInfo.listId);
-  return held ? reuseList(held, copyLocalItemIdsFromCache(list, itemsById(held))) : list;
+  const previous = lists.get(list.listInfo.listId);
+  return previous ? reuseList(previous, copyLocalItemIdsFromCache(list, itemsById(previous))) : list;
 }
 
 /**
- * A list read for the queue's own needs comes without what the application asks for besides: categories, recommendations,
- * links. What is held of them stays until the application reads again.
+ * Keeps categories, recommendations and links in a list that the activity queue has read: unlike the application, it
+ * doesn't request them.
  */
-export function keepUnrequestedData(list: IFullList, held: IFullList): IFullList {
-  const cached = itemsById(held);
-  const merged = changeItems(keepSharingInfo(list, held), (item) => {
-    const known = cached.get(item.id);
-    if (!known) return item;
-    const listItemMetadata = withMissingTypes(item.listItemMetadata, known.listItemMetadata);
-    return { ...item, categoryValue: item.categoryValue || known.categoryValue, listItemMetadata };
+export function keepUnrequestedData(list: IFullList, previous: IFullList): IFullList {
+  const cached = itemsById(previous);
+  const merged = changeItems(keepSharingInfo(list, previous), (item) => {
+    const cachedItem = cached.get(item.id);
+    if (!cachedItem) return item;
+    const listItemMetadata = withMissingTypes(item.listItemMetadata, cachedItem.listItemMetadata);
+    return { ...item, categoryValue: item.categoryValue || cachedItem.categoryValue, listItemMetadata };
   });
-  return { ...merged, listMetadata: withMissingTypes(list.listMetadata, held.listMetadata) ?? [] };
+  return { ...merged, listMetadata: withMissingTypes(list.listMetadata, previous.listMetadata) ?? [] };
 }
 
 function withMissingTypes(
   entries: readonly ListMetadata[] | undefined,
-  held: readonly ListMetadata[] | undefined,
+  previous: readonly ListMetadata[] | undefined,
 ): readonly ListMetadata[] | undefined {
   const types = new Set(entries?.map(({ type }) => type));
-  const missing = held?.filter(({ type }) => !types.has(type)) ?? [];
+  const missing = previous?.filter(({ type }) => !types.has(type)) ?? [];
   return missing.length > 0 ? [...(entries ?? []), ...missing] : entries;
 }
 
@@ -122,22 +122,27 @@ export function mergeETagContext(context: ETagContext, fetched: AllLists): ETagC
     if (!tag?.etag || !tag.newETag) continue;
     const name = MetadataType.PRODUCT_RECOMMENDATION_ETAG;
     const entry = { name, value: tag.etag };
-    const known = lists.find((record) => record.listId === listId);
-    if (!known) {
+    const existing = lists.find((record) => record.listId === listId);
+    if (!existing) {
       lists = [...lists, { listId, eTags: [entry] }];
       continue;
     }
-    const at = known.eTags.findIndex((eTag) => eTag.name === name);
-    const eTags = at < 0 ? [...known.eTags, entry] : known.eTags.map((eTag, i) => (i === at ? entry : eTag));
-    lists = lists.map((record) => (record === known ? { listId, eTags } : record));
+    const index = existing.eTags.findIndex((eTag) => eTag.name === name);
+    const eTags =
+      index < 0 ? [...existing.eTags, entry] : existing.eTags.map((eTag, i) => (i === index ? entry : eTag));
+    lists = lists.map((record) => (record === existing ? { listId, eTags } : record));
   }
   return reuseIfEqual(context, { lists });
 }
 
-function copyRecommendationMetadataAndMergeList(fetched: IFullList, held: IFullList, options: MergeOptions): IFullList {
-  const cached = itemsById(held);
+function copyRecommendationMetadataAndMergeList(
+  fetched: IFullList,
+  previous: IFullList,
+  options: MergeOptions,
+): IFullList {
+  const cached = itemsById(previous);
   const merged = copyLocalItemIdsFromCache(copyRecommendations(fetched, cached, options), cached);
-  return reuseList(held, copyUpdateSourcesFromCache(merged, cached));
+  return reuseList(previous, copyUpdateSourcesFromCache(merged, cached));
 }
 
 type ItemsById = ReadonlyMap<string, ListItem>;
@@ -148,17 +153,20 @@ const changeItems = (list: IFullList, change: (item: ListItem) => ListItem): IFu
   listItems: list.listItems.map(change),
 });
 
-/** The answer lacks recommendations that did not change, or that belong to other brands: those held still count. */
+/** Copies product recommendations that the response lacks, because they haven't changed or belong to other brands. */
 function copyRecommendations(list: IFullList, cached: ItemsById, { shouldCopyAllBrands }: MergeOptions): IFullList {
   const tag = list.listMetadata.find(isProductRecommendationETag);
   const isUnchanged = Boolean(tag?.etag) && !tag?.newETag;
   if (!isUnchanged && !shouldCopyAllBrands) return list;
   return changeItems(list, (item) => {
     const entries = item.listItemMetadata;
-    const known = recommendationsOf(cached.get(item.id)?.listItemMetadata);
-    if (!entries || known.length === 0) return item;
+    const cachedRecommendations = recommendationsOf(cached.get(item.id)?.listItemMetadata);
+    if (!entries || cachedRecommendations.length === 0) return item;
     const own = new Set(isUnchanged ? [] : recommendationsOf(entries).map(({ brandId }) => brandId));
-    return { ...item, listItemMetadata: [...entries, ...known.filter(({ brandId }) => !own.has(brandId))] };
+    return {
+      ...item,
+      listItemMetadata: [...entries, ...cachedRecommendations.filter(({ brandId }) => !own.has(brandId))],
+    };
   });
 }
 
@@ -180,25 +188,25 @@ const copyLocalItemIdsFromCache = (list: IFullList, cached: ItemsById): IFullLis
     return localId && localId !== item.localId ? { ...item, localId } : item;
   });
 
-/** Marks what others have changed or added since the last fetch. The first fetch of a list marks nothing. */
+/** Marks items that were added or changed elsewhere since the last fetch. The first fetch of a list marks none. */
 function copyUpdateSourcesFromCache(list: IFullList, cached: ItemsById): IFullList {
   if (cached.size === 0) return list;
   return changeItems(list, (item) => {
-    const known = cached.get(item.id);
-    const isOurs = known && known.updateSource !== 'REMOTE' && !isListItemRemotelyUpdated(item, known);
+    const cachedItem = cached.get(item.id);
+    const isOurs = cachedItem && cachedItem.updateSource !== 'REMOTE' && !isListItemRemotelyUpdated(item, cachedItem);
     return isOurs ? item : { ...item, updateSource: 'REMOTE' };
   });
 }
 
-const isListItemRemotelyUpdated = (item: ListItem, known: ListItem): boolean =>
-  item.listId === known.listId &&
-  item.version !== known.version &&
-  (item.value !== known.value || item.completed !== known.completed);
+const isListItemRemotelyUpdated = (item: ListItem, cachedItem: ListItem): boolean =>
+  item.listId === cachedItem.listId &&
+  item.version !== cachedItem.version &&
+  (item.value !== cachedItem.value || item.completed !== cachedItem.completed);
 
-function reuseLists(held: AllLists, next: AllLists): AllLists {
-  const entries = [...held];
+function reuseLists(previous: AllLists, next: AllLists): AllLists {
+  const entries = [...previous];
   const isSame =
-    held.size === next.size &&
-    [...next].every(([listId, list], at) => entries[at]?.[0] === listId && entries[at]?.[1] === list);
-  return isSame ? held : next;
+    previous.size === next.size &&
+    [...next].every(([listId, list], index) => entries[index]?.[0] === listId && entries[index]?.[1] === list);
+  return isSame ? previous : next;
 }

@@ -1,4 +1,4 @@
-/** What actions change in the metadata of a list. */
+/** Helpers of the list reducer for the metadata of lists and items. */
 import type { IFullList, ListItem } from '../model/lists';
 import {
   type CategoryOverrideMetadata,
@@ -11,7 +11,7 @@ import {
 } from '../model/metadata';
 import { mapStable } from './structuralSharing';
 
-/** A customer's own category for a word; letter case does not tell words apart. */
+/** Sets the customer's own category for a keyword. Ignores upper and lower case. */
 export function changeCategory(list: IFullList, override: CategoryOverrideMetadata): IFullList {
   const keyword = override.keyword.toLowerCase();
   const others = (list.listMetadata ?? []).filter(
@@ -20,7 +20,7 @@ export function changeCategory(list: IFullList, override: CategoryOverrideMetada
   return { ...list, listMetadata: [...others, override] };
 }
 
-/** The held link of the same scope takes over what the service says of it. */
+/** Merges the service's data into the existing link of the same scope. */
 export function updateShareable(list: IFullList, container: ShareableMetadata): IFullList {
   if (!list.listMetadata) return { ...list, listMetadata: [container] };
   const first = container.shareableInfoList[0];

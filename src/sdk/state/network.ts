@@ -1,7 +1,7 @@
 export const DEVICE_GOES_ONLINE = 'DEVICE_GOES_ONLINE';
 export const DEVICE_GOES_OFFLINE = 'DEVICE_GOES_OFFLINE';
 export const INCREMENT_CUR_ITEM_REQ = 'INCREMENT_CUR_ITEM_REQ';
-/** Spelled so by all who send it. */
+/** Misspelled on purpose: reducers match this value. */
 export const DECREMENT_CUR_ITEM_REQ = 'DECREMENET_CUR_ITEM_REQ';
 export const DEVICE_CONNECTION_CHANGE = 'DEVICE_CONNECTION_CHANGE';
 export const INIT_NETWORK_LISTENER = 'INIT_NETWORK_LISTENER';
@@ -11,7 +11,7 @@ export const NETWORK_FAILURE = 'NETWORK_FAILURE';
 export type INetworkState = {
   readonly isOnline: boolean;
   readonly networkStateChangeTime: number;
-  /** Forced list fetches under way: the poller leaves its turn out meanwhile. */
+  /** Number of forced list fetches in flight. Until they end, the poller skips its turn. */
   readonly pendingItemReqCount: number;
 };
 

@@ -4,19 +4,19 @@ import { createTestPhone } from '../../../dev/testing/testPhone';
 
 const lost = { isRequestLost: true };
 
-test('a request without an answer means offline; the device asks by itself until somebody answers', async () => {
+test('goes offline after a request without a response, and sends probes until one arrives', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push(lost, lost, lost, lost, lost, lost);
-  const told = phone.do(complete('Milk'));
+  const result = phone.do(complete('Milk'));
   await phone.time.pass(0);
-  expect(await told).toEqual(new Error('NetworkFailure'));
-  // The probes after 5 and 15 seconds were lost too; the one after 35 was answered, and the change went out.
+  expect(await result).toEqual(new Error('NetworkFailure'));
+  // The probes after 5 and 15 seconds were lost, too. The one after 35 got a response, and the change was sent.
   expect(phone.store.getState().network.isOnline).toBe(true);
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
   expect(phone.rows()).toEqual(['(Milk)']);
 });
 
-test('a refusal is an answer: the device stays online', async () => {
+test('stays online after a rejection', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push({ rejection: { status: 500, headers: {}, body: 'DependencyFailure' } });
   expect(await phone.do(complete('Milk'))).toEqual(new Error('UnknownFailure'));
@@ -24,7 +24,7 @@ test('a refusal is an answer: the device stays online', async () => {
   expect(phone.rows()).toEqual(['Milk']);
 });
 
-test('told twice that it is offline, the state changes once', async () => {
+test('changes the state once if offline is reported twice', async () => {
   const phone = await createTestPhone();
   const times = new Set<number>();
   phone.store.subscribe(() => times.add(phone.store.getState().network.networkStateChangeTime));

@@ -12,9 +12,9 @@ export type NetworkSwitcherOptions = {
   clock: Clock;
   timers: Timers;
   kova: { start(name: string): KOVARecorder };
-  /** Sends any request past the queue. Whoever hears its answer switches to online. */
+  /** Sends any request, bypassing the activity queue. The handler of its response switches to online. */
   probe(): Promise<unknown>;
-  /** Lets the waiting changes go; completes when all have been sent that can be. */
+  /** Sends pending changes. Resolves when nothing more can be sent. */
   replay(): Promise<void>;
   onOffline(): void;
 };
@@ -23,8 +23,8 @@ const FIRST_PROBE_DELAY_MS = 5_000;
 const MAX_PROBE_DELAY_MS = 60_000;
 
 /**
- * Decides whether requests go out. Offline after a request that stayed unanswered, or when the device says so; online
- * again when the device says so or any request is answered. Since nothing is sent while offline, it asks by itself.
+ * Decides whether requests are sent. Goes offline after a request without a response, or if the device reports it;
+ * online after any response, or if the device reports it. As nothing else is sent offline, it sends probes.
  */
 export class NetworkSwitcher {
   private networkState: SDK_NETWORK_STATE = SDK_NETWORK_STATE.ONLINE;
@@ -51,7 +51,7 @@ export class NetworkSwitcher {
         dispatch(deviceGoesOnline(clock.now()));
         kova.start(EVENT.DEVICE_WENT_ONLINE).record();
       }
-      // Told again that we are online, something may have been held back all the same.
+      // Replay even if nothing has changed: sending may be paused.
       await replay();
     } else if (hasChanged) {
       dispatch(deviceGoesOffline(clock.now()));
@@ -63,7 +63,7 @@ export class NetworkSwitcher {
     }
   }
 
-  /** The customer has come back to the app: no use in waiting for the next turn. */
+  /** Probes without waiting for the next turn. Called when the customer returns to the app. */
   probeNow() {
     if (this.isOnline()) return;
     this.options.timers.clear(this.timer);

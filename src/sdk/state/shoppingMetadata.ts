@@ -7,7 +7,7 @@ export const STORE_SHOPPING_METADATA = 'STORE_SHOPPING_METADATA';
 
 export type ShoppingMetadataState = { readonly shoppingMetadataList: readonly ShoppingMetadata[] };
 
-/** The service has other names for the same. */
+/** Reads a stored brand. Its fields have other names than in the service's response. */
 export function readStoredBrand(value: unknown): ShoppingBrand | undefined {
   if (!isRecord(value) || !isString(value.id)) return undefined;
   const { id, image, contextName, brandRoles } = value;
@@ -28,13 +28,13 @@ const readStoredMetadata = (value: unknown): ShoppingMetadata | undefined =>
       }
     : undefined;
 
-/** Good until it runs out. */
+/** Needs no check of its age: each entry has its `expireTime`. */
 export const storedShoppingMetadata: StoredSliceRules<ShoppingMetadataState> = {
   keep: 'copy',
   read: ({ shoppingMetadataList }) => ({ shoppingMetadataList: readEach(shoppingMetadataList, readStoredMetadata) }),
 };
 
-/** Replaces all entries held. */
+/** Replaces all stored entries. */
 export const storeShoppingMetadata = (shoppingMetadataList: readonly ShoppingMetadata[]) =>
   ({ type: STORE_SHOPPING_METADATA, payload: { shoppingMetadataList } }) as const;
 

@@ -4,7 +4,7 @@ import { catchAndLog } from '~/sdk/config/catchAndLog';
 import { type PersistenceOptions, Persistor, type RestoredState } from './persistence/persistor';
 import type { RootState } from './rootState';
 
-/** As a method, so that reducers fit that name only the actions they know. They get all of them. */
+/** Receives all actions. Declared as a method, so that a reducer may name only the actions that it handles. */
 export type AnyReducer<State> = { reduce(state: State | undefined, action: Action): State }['reduce'];
 
 export type StateStore<State extends RootState = RootState, Services = unknown> = Omit<Store<State>, 'dispatch'> & {
@@ -19,7 +19,7 @@ const STATE_RESTORED = 'STATE_RESTORED';
 type RestoredAction = Action<typeof STATE_RESTORED> & { readonly restored: RestoredState };
 const isRestored = (action: Action): action is RestoredAction => action.type === STATE_RESTORED;
 
-/** Builds the store and starts to bring back what was kept. `onRestored` runs when it is in the state. */
+/** Creates the store and starts restoring it. Calls `onRestored` once the stored data is in the state. */
 export function configurePersistentStore<State extends RootState, Services>(
   reducer: AnyReducer<State>,
   persistence: PersistenceOptions,
@@ -33,7 +33,7 @@ export function configurePersistentStore<State extends RootState, Services>(
       state && isRestored(action) ? withRestored(state, action.restored) : reducer(state, action),
     applyMiddleware(thunk),
   );
-  // A screen that fails on a change must stop neither the other listeners nor the queue, which made the change.
+  // An error in one listener must stop neither the others nor the activity queue, which dispatched the action.
   const store = { ...created, subscribe: (listener: () => void) => created.subscribe(catchAndLog(listener)) };
   created.subscribe(() => persistor.onChange());
   void persistor.restore().then((restored) => {
@@ -45,7 +45,7 @@ export function configurePersistentStore<State extends RootState, Services>(
   return { store, persistor };
 }
 
-/** Fields that were not kept have their initial values. */
+/** Fields that weren't stored keep their initial values. */
 function withRestored<State extends RootState>(state: State, { partialSlices, ...whole }: RestoredState): State {
   const slices = Object.entries(partialSlices).map(([name, part]) => [name, { ...Reflect.get(state, name), ...part }]);
   return { ...state, ...whole, ...Object.fromEntries(slices) };
@@ -53,7 +53,7 @@ function withRestored<State extends RootState>(state: State, { partialSlices, ..
 
 const NOT_CREATED = 'store is not yet created';
 
-/** Builds and holds the one state store. Building it again replaces it. */
+/** Creates and holds the state store. A new one replaces it. */
 export class StateStoreManager {
   private persistentStore: PersistentStore | undefined;
 

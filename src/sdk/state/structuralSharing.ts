@@ -1,19 +1,19 @@
 /**
- * Keeps the identity of what did not change. Rows skip drawing by `===` and storage writes only what is new, so an answer
- * of the service that says what we know already must come out as the very records that we hold.
+ * Reuses objects whose content hasn't changed. Rows skip rendering, and storage skips writing, by `===`: a response
+ * without news must leave all objects in the state as they are.
  */
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { isRecord } from '~/sdk/model/typeGuards';
 
-/** The record held, where the new one says the same. A field that is undefined counts as missing. */
-export const reuseIfEqual = <T>(held: T | undefined, next: T): T =>
-  held !== undefined && isDeepEqual(held, next) ? held : next;
+/** Returns `previous` if `next` has the same content. An undefined field is treated as missing. */
+export const reuseIfEqual = <T>(previous: T | undefined, next: T): T =>
+  previous !== undefined && isDeepEqual(previous, next) ? previous : next;
 
-/** The poller compares all rows of a list every ten seconds: nothing is copied here. */
+/** Copies nothing: the poller compares all rows of a list every ten seconds. */
 export function isDeepEqual(a: unknown, b: unknown): boolean {
   if (a === b) return true;
   if (Array.isArray(a) && Array.isArray(b)) {
-    return a.length === b.length && a.every((entry, at) => isDeepEqual(entry, b[at]));
+    return a.length === b.length && a.every((entry, index) => isDeepEqual(entry, b[index]));
   }
   if (!isRecord(a) || !isRecord(b)) return false;
   for (const name in a) if (!isDeepEqual(a[name], b[name])) return false;
@@ -21,31 +21,31 @@ export function isDeepEqual(a: unknown, b: unknown): boolean {
   return true;
 }
 
-export function reuseList(held: IFullList | undefined, next: IFullList): IFullList {
-  if (!held) return next;
+export function reuseList(previous: IFullList | undefined, next: IFullList): IFullList {
+  if (!previous) return next;
   const list = {
     ...next,
-    listInfo: reuseIfEqual(held.listInfo, next.listInfo),
-    listMetadata: reuseIfEqual(held.listMetadata, next.listMetadata),
-    listItems: reuseItems(held.listItems, next.listItems),
+    listInfo: reuseIfEqual(previous.listInfo, next.listInfo),
+    listMetadata: reuseIfEqual(previous.listMetadata, next.listMetadata),
+    listItems: reuseItems(previous.listItems, next.listItems),
   };
   const isSame =
-    list.listInfo === held.listInfo &&
-    list.listMetadata === held.listMetadata &&
-    list.listItems === held.listItems &&
-    list.nextToken === held.nextToken &&
-    list.localId === held.localId;
-  return isSame ? held : list;
+    list.listInfo === previous.listInfo &&
+    list.listMetadata === previous.listMetadata &&
+    list.listItems === previous.listItems &&
+    list.nextToken === previous.nextToken &&
+    list.localId === previous.localId;
+  return isSame ? previous : list;
 }
 
-function reuseItems(held: readonly ListItem[], next: readonly ListItem[]): readonly ListItem[] {
-  const byId = new Map(held.map((item) => [item.id, item]));
+function reuseItems(previous: readonly ListItem[], next: readonly ListItem[]): readonly ListItem[] {
+  const byId = new Map(previous.map((item) => [item.id, item]));
   const items = next.map((item) => reuseIfEqual(byId.get(item.id), item));
-  return items.length === held.length && items.every((item, at) => item === held[at]) ? held : items;
+  return items.length === previous.length && items.every((item, index) => item === previous[index]) ? previous : items;
 }
 
-/** `Array.map` that returns the same array where every entry stayed the same. */
+/** Like `Array.map`, but returns the same array if no entry has changed. */
 export function mapStable<T>(entries: readonly T[], change: (entry: T) => T): readonly T[] {
   const changed = entries.map(change);
-  return changed.some((entry, at) => entry !== entries[at]) ? changed : entries;
+  return changed.some((entry, index) => entry !== entries[index]) ? changed : entries;
 }

@@ -1,18 +1,18 @@
 import { isRecord } from '~/sdk/model/typeGuards';
 
 /**
- * `JSON.stringify` that remembers the texts of items. A row, the change that made it and the next change on top of it hold
- * the very same item, and each is stored; records in the state never change, so their texts stay right.
+ * `JSON.stringify` with a cache for items. A row, the change that made it and the next change of it share the same item
+ * object, and each is stored. Objects in the state never change, so the cached JSON stays valid.
  */
 export function createCachedStringify() {
-  const texts = new WeakMap<object, string>();
+  const cache = new WeakMap<object, string>();
 
   return function toJson(value: unknown): string | undefined {
     if (!isRecord(value) || !('mergedListId' in value)) return JSON.stringify(value);
-    const known = texts.get(value);
-    if (known !== undefined) return known;
-    const text = JSON.stringify(value);
-    texts.set(value, text);
-    return text;
+    const cached = cache.get(value);
+    if (cached !== undefined) return cached;
+    const json = JSON.stringify(value);
+    cache.set(value, json);
+    return json;
   };
 }

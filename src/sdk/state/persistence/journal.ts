@@ -1,6 +1,6 @@
 /**
- * Lists and queue in storage. Both share each storage call, so that a kill never tears them apart: first everything, then
- * what changed, until that has grown too long.
+ * Stores lists and activity queue in the same write, so that a kill can't separate them: first a snapshot, then changes
+ * until they outgrow it.
  */
 import type { KeyValueStorage } from '~/platform/interfaces';
 import { isString } from '~/sdk/model/typeGuards';
@@ -11,11 +11,11 @@ import { type IListState, initialListState } from '../list';
 import { ListReader, serializeListChanges } from './listLines';
 
 export type ActivitySerializer = {
-  /** `JSON.stringify`, by which rows and activities share the texts of items. */
+  /** `JSON.stringify` with a cache for items, which rows and activities share. */
   toJson(value: unknown): string | undefined;
   serialize(activity: AbstractActivity): string;
-  /** Fails where the text is no activity that we know. */
-  restore(text: string): readonly AbstractActivity[];
+  /** Throws if the JSON isn't an activity of a known class. */
+  restore(json: string): readonly AbstractActivity[];
 };
 
 export type JournalState = { readonly list: IListState; readonly activityQueue: ActivityQueueState };
@@ -24,20 +24,22 @@ const KEY = 'listSdk.journal.';
 const SNAPSHOT = '*';
 const CHANGES = '~';
 const OWNER = 'D';
-/** A place in the queue, and the activity that stands there; nothing behind the place where it is gone. */
+/** A position in the queue and the activity there, or only the position if the activity was removed. */
 const ACTIVITY = 'A';
-/** Ends every record: one without it was never completely written. */
+/** The end of each record. Without it, the record was only partly written. */
 const END = '.';
-/** Everything is written anew when the changes since then are this many times as long: a start reads no more than that. */
+/**
+ * If the changes are this many times as long as the last snapshot, write a new one. This limits what a start must read.
+ */
 const COMPACTION_FACTOR = 2;
 const MIN_COMPACTION_SIZE = 100_000;
 
-const nothing: JournalState = { list: initialListState, activityQueue: { queue: [] } };
+const emptyState: JournalState = { list: initialListState, activityQueue: { queue: [] } };
 
 export class Journal {
-  private saved = nothing;
+  private saved = emptyState;
   private readonly savedActivities = new Set<AbstractActivity>();
-  /** Activities that storage does not hold as they now are. */
+  /** Activities that have changed since they were last stored. */
   private readonly changed = new Set<AbstractActivity>();
   private keys: string[] = [];
   private lastNumber = 0;
@@ -49,7 +51,7 @@ export class Journal {
   constructor(
     private readonly storage: KeyValueStorage,
     private readonly activities: ActivitySerializer,
-    /** Told how many lines could not be read: each costs only what stood in it. */
+    /** Called with the number of unreadable lines. The others are restored. */
     private readonly onUnreadableLines: (count: number) => void,
   ) {}
 
@@ -70,7 +72,7 @@ export class Journal {
       this.snapshotSize = isSnapshot ? record.length : this.snapshotSize;
       this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + record.length;
     }
-    // A kill may have come before they were gone.
+    // Left over if the app was killed before it could remove them.
     this.removeKeys(this.keys.splice(0, outdated));
     this.saved = this.read(records);
     this.isRestored = true;
@@ -82,9 +84,9 @@ export class Journal {
   }
 
   /**
-   * One storage call for all that differs from what storage holds. Of the queue, only the activities that `takeUnsaved`
-   * names are looked at. A call beside a running one comes after it. Where the lists were only found unchanged, that
-   * waits for the next call, unless everything is wanted: the poller finds it every ten seconds.
+   * Writes all changes in one storage call, after any call in flight. Of the queue, it checks only the activities that
+   * `takeUnsaved` returns. If only `lastRefresh` has changed, as after every poll, it waits for the next call, unless
+   * `shouldSaveRefreshTime` is set.
    */
   save(
     getState: () => JournalState,
@@ -94,7 +96,7 @@ export class Journal {
     const saving = this.running.then(() => {
       for (const activity of takeUnsaved()) this.changed.add(activity);
       const next = getState();
-      // What one customer had here may not stay readable for the next.
+      // Write a snapshot: the former customer's data must not stay in storage.
       const hasOwnerChanged = next.activityQueue.directedId !== this.saved.activityQueue.directedId;
       return this.write(next, shouldSaveRefreshTime, hasOwnerChanged);
     });
@@ -103,13 +105,13 @@ export class Journal {
   }
 
   private async write(next: JournalState, shouldSaveRefreshTime: boolean, isSnapshot: boolean): Promise<void> {
-    if (!this.isRestored) throw new Error('Storage could not be read: what it holds must not be overwritten');
+    if (!this.isRestored) throw new Error('Storage could not be read, so it must not be overwritten');
     const { queue, directedId } = next.activityQueue;
-    const previous = isSnapshot ? nothing : this.saved;
+    const previous = isSnapshot ? emptyState : this.saved;
     const lines = serializeListChanges(previous.list, next.list, this.activities.toJson);
     if (directedId !== previous.activityQueue.directedId) lines.push(OWNER + JSON.stringify(directedId));
     const [toStore, toRemove] = partition(isSnapshot ? queue : [...this.changed], shouldStore);
-    // First what is gone: its place may be taken by what stands in for it.
+    // Write removals first: a replacement can have the same position.
     const gone = isSnapshot ? [] : toRemove.filter((activity) => this.savedActivities.has(activity));
     for (const { position } of gone) lines.push(ACTIVITY + position);
     for (const activity of toStore)
@@ -117,7 +119,7 @@ export class Journal {
     const hasNewRefreshTime = previous.list.lastRefresh !== next.list.lastRefresh;
     const isOnlyRefreshTime =
       lines.length === 1 && hasNewRefreshTime && isEqualExceptRefreshTime(previous.list, next.list);
-    // Only reads have changed besides, which are not kept.
+    // Any changed activities are reads, which are not stored.
     if (isOnlyRefreshTime && !shouldSaveRefreshTime) return this.changed.clear();
     const size = lines.reduce((sum, line) => sum + line.length, this.sizeSinceSnapshot);
     const shouldCompact = size > Math.max(COMPACTION_FACTOR * this.snapshotSize, MIN_COMPACTION_SIZE);
@@ -142,7 +144,7 @@ export class Journal {
     this.removeKeys(outdated);
   }
 
-  /** Left over, they change nothing: everything written since then counts before them. The next start tries again. */
+  /** Ignoring an error is safe: the newer snapshot replaces these records, and the next start removes them. */
   private removeKeys(outdated: readonly string[]) {
     for (const key of outdated) this.storage.remove(key).catch(() => undefined);
   }
@@ -195,7 +197,7 @@ const isEqualExceptRefreshTime = (previous: IListState, next: IListState) =>
   previous.currentListId === next.currentListId &&
   previous.eTagContext === next.eTagContext;
 
-/** Reads are never taken up again. What is settled leaves, unless its event still waits. */
+/** Reads are not stored, and neither are settled changes, unless their event is still pending. */
 const shouldStore = (activity: AbstractActivity) => activity.isQueued && activity.staysQueued();
 
 function partition<T>(entries: readonly T[], isFirst: (entry: T) => boolean): [T[], T[]] {

@@ -1,6 +1,6 @@
 /**
- * How the lists held are written to storage: line by line, so that a damaged line costs what stands in it, and only what
- * changed. The first character of a line says what it tells; JSON follows.
+ * The storage format of the lists. They are written line by line, so that only changes are written, and a damaged line
+ * loses only its own data. The first character of a line is its type; JSON follows.
  */
 
 import { isArrayOf, isRecord, isString } from '~/sdk/model/typeGuards';
@@ -19,35 +19,35 @@ const LINE = {
   LIST: 'L',
   /** Id of the list to which the next rows belong. */
   ROWS_OF: 'I',
-  /** A row in its old place, or at the end where it is new. */
+  /** A row at its previous position, or at the end if it is new. */
   ROW: '=',
   /** A row at the end. */
   LAST_ROW: '+',
-  /** Id of a row that moved to the end as it was. */
+  /** Id of an unchanged row that moved to the end. */
   MOVED: '>',
-  /** Id of a row that is gone. */
+  /** Id of a removed row. */
   GONE: '-',
 } as const;
 
 type ToJson = (value: unknown) => string | undefined;
 
-export function serializeListChanges(held: IListState, next: IListState, toJson: ToJson): string[] {
-  if (held === next) return [];
+export function serializeListChanges(previous: IListState, next: IListState, toJson: ToJson): string[] {
+  if (previous === next) return [];
   const lines: string[] = [];
   const { allLists, ...rest } = next;
   const hasRestChanged =
-    held.currentListId !== next.currentListId ||
-    held.lastRefresh !== next.lastRefresh ||
-    held.eTagContext !== next.eTagContext;
+    previous.currentListId !== next.currentListId ||
+    previous.lastRefresh !== next.lastRefresh ||
+    previous.eTagContext !== next.eTagContext;
   if (hasRestChanged) lines.push(LINE.SLICE + JSON.stringify(rest));
-  if (allLists === held.allLists) return lines;
+  if (allLists === previous.allLists) return lines;
   const listIds = [...allLists.keys()];
-  const previousIds = [...held.allLists.keys()];
-  if (listIds.length !== previousIds.length || listIds.some((listId, at) => listId !== previousIds[at])) {
+  const previousIds = [...previous.allLists.keys()];
+  if (listIds.length !== previousIds.length || listIds.some((listId, index) => listId !== previousIds[index])) {
     lines.push(LINE.ORDER + JSON.stringify(listIds));
   }
   for (const [listId, list] of allLists) {
-    const previousList = held.allLists.get(listId);
+    const previousList = previous.allLists.get(listId);
     if (previousList === list) continue;
     const { listItems, ...description } = list;
     if (!previousList || !isSameDescription(previousList, list))
@@ -65,8 +65,8 @@ const isSameDescription = (one: IFullList, other: IFullList) =>
   one.nextToken === other.nextToken &&
   one.localId === other.localId;
 
-function writeRows(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toJson: ToJson) {
-  const change = lastChangeBetween(held, next) ?? writeInPlace(lines, held, next, toJson);
+function writeRows(lines: string[], previous: readonly ListItem[], next: readonly ListItem[], toJson: ToJson) {
+  const change = lastChangeBetween(previous, next) ?? writeInPlace(lines, previous, next, toJson);
   const removed = new Set(change.removed);
   for (const row of change.added) {
     lines.push(removed.delete(row) ? LINE.MOVED + JSON.stringify(row.id) : LINE.LAST_ROW + toJson(row));
@@ -75,25 +75,30 @@ function writeRows(lines: string[], held: readonly ListItem[], next: readonly Li
   for (const { id } of removed) if (!present?.has(id)) lines.push(LINE.GONE + JSON.stringify(id));
 }
 
-/** Writes the rows that have changed where they stood. Returns those that left their places, and those now at the end. */
-function writeInPlace(lines: string[], held: readonly ListItem[], next: readonly ListItem[], toJson: ToJson): Changes {
+/** Writes the changed rows that kept their position. Returns the rows that left it, and those now at the end. */
+function writeInPlace(
+  lines: string[],
+  previous: readonly ListItem[],
+  next: readonly ListItem[],
+  toJson: ToJson,
+): Changes {
   const removed: ListItem[] = [];
   const added: ListItem[] = [];
-  let at = 0;
+  let index = 0;
   for (const row of next) {
-    let known = held[at];
+    let known = previous[index];
     while (known && known !== row && known.id !== row.id) {
       removed.push(known);
-      known = held[++at];
+      known = previous[++index];
     }
     if (!known) added.push(row);
     else if (known !== row) lines.push(LINE.ROW + toJson(row));
-    at++;
+    index++;
   }
-  return { removed: removed.concat(held.slice(at)), added };
+  return { removed: removed.concat(previous.slice(index)), added };
 }
 
-/** The description of a list, still without its rows. */
+/** Reads a list without its rows. */
 function readDescription(value: unknown): IFullList | undefined {
   const list = readFullList(value);
   return list && { ...list, localId: stringOr(fieldsOf(value).localId, undefined) };
@@ -101,7 +106,7 @@ function readDescription(value: unknown): IFullList | undefined {
 
 type List = { description: IFullList | undefined; rows: Map<string, ListItem> };
 
-/** Puts lines back together, in the order in which they were written. */
+/** Restores the state from its lines, which must be read in the order in which they were written. */
 export class ListReader {
   private rest: Omit<IListState, 'allLists'> = initialListState;
   private lists = new Map<string, List>();
@@ -124,7 +129,7 @@ export class ListReader {
         return true;
       }
       case LINE.ROWS_OF:
-        // Rows that follow a damaged line must not land in the list before it.
+        // Don't add the rows after a damaged line to the list before it.
         this.rows = isString(value) ? this.getOrCreateList(value).rows : new Map();
         return isString(value);
       case LINE.LAST_ROW:

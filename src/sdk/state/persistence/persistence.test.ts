@@ -13,24 +13,24 @@ import { SliceRecord, type StoredSliceRules } from './sliceRecords';
 type Phone = Awaited<ReturnType<typeof createTestPhone>>;
 const records = ({ storage }: Phone) => [...storage.texts].filter(([key]) => key.includes('journal'));
 
-/** Damages what was stored last, and starts the app again. */
+/** Damages the record that was stored last, and restarts the app. */
 async function damage(phone: Phone, change: (text: string) => string) {
   const [key = '', text = ''] = records(phone).at(-1) ?? [];
   phone.storage.texts.set(key, change(text));
   await phone.restart();
 }
 
-test('each change is one storage call with its row and its entry, however long the list is', async () => {
+test('each change is one small storage call, however long the list is', async () => {
   const phone = await createTestPhone({ online: false, items: Array.from({ length: 300 }, (_, at) => `Item ${at}`) });
   const { calls, bytesWritten, texts } = phone.storage;
-  // The list itself was written once, when it had come.
+  // The list itself was written only once, after it was read.
   expect(bytesWritten).toBeLessThan(1.1 * [...texts.values()].join('').length);
   await phone.do(complete('Item 7'));
   expect(phone.storage.calls).toBe(calls + 1);
   expect(phone.storage.bytesWritten - bytesWritten).toBeLessThan(3_000);
 });
 
-test('a half-written call counts as not made; a damaged line costs what stood in it', async () => {
+test('ignores a half-finished write, and loses only the data of a damaged line', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   await phone.do(rename('Milk', 'Oat milk'));
   await phone.do(complete('Bread'));
@@ -38,14 +38,14 @@ test('a half-written call counts as not made; a damaged line costs what stood in
   expect(phone.rows()).toEqual(['Bread', 'Oat milk']);
   await phone.do(add('Eggs'));
   await damage(phone, (text) => text.replace(/^A.*$/m, (line) => line.slice(0, 40)));
-  // The change of Eggs is lost, and the row waits for nothing: the next read takes it away.
+  // The change that added Eggs is lost, so the next read removes the row.
   expect(phone.store.getState().activityQueue.queue).toHaveLength(1);
   await phone.goOnline();
   await phone.read();
   expect(phone.rows().sort()).toEqual(['Bread', 'Oat milk']);
 });
 
-test('an item that the service once sent twice is still there at the next start', async () => {
+test('keeps an item after a restart if the service has sent it twice', async () => {
   const phone = await createTestPhone({ items: ['Milk', 'Bread'] });
   const list = phone.list();
   const listItems = [...list.listItems, phone.item('Milk')];
@@ -58,7 +58,7 @@ test('an item that the service once sent twice is still there at the next start'
   expect(phone.rows()).toEqual(['Milk', 'Bread']);
 });
 
-test('a creation whose request makes no sense is left out, and holds up no other change', async () => {
+test('skips a creation with a damaged request, and sends the other changes', async () => {
   const phone = await createTestPhone({ online: false, service: 'v2', items: ['Bread'] });
   await phone.do(add('Eggs'));
   await damage(phone, (text) =>
@@ -71,7 +71,7 @@ test('a creation whose request makes no sense is left out, and holds up no other
   expect(phone.rows()).toEqual(['(Bread)']);
 });
 
-test('what has grown long is written anew, and reads the same', async () => {
+test('replaces a long journal by a snapshot, which restores the same state', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread', 'Salt'] });
   for (let round = 0; round < 80; round++) {
     await phone.do(add(`Item ${round}`));
@@ -88,11 +88,11 @@ test('what has grown long is written anew, and reads the same', async () => {
   );
 });
 
-test('a storage that refuses is asked once a second, not without end', async () => {
+test('retries once a second if storage fails', async () => {
   const time = new VirtualTime();
   const { storage } = new SimulatedStorage(time).open();
   let attempts = 0;
-  const refusing = {
+  const failing = {
     ...storage,
     set: async () => {
       attempts += 1;
@@ -102,7 +102,7 @@ test('a storage that refuses is asked once a second, not without end', async () 
   const { store } = configurePersistentStore(
     combineReducers(rootReducers),
     {
-      storage: refusing,
+      storage: failing,
       clock: { now: () => time.now },
       timers: time.createTimers().timers,
       activities: { toJson: JSON.stringify, serialize: String, restore: () => [] },
@@ -122,19 +122,23 @@ test('a storage that refuses is asked once a second, not without end', async () 
 });
 
 test.each<[string, StoredSliceRules, object | undefined]>([
-  ['all of a slice', { keep: 'own', read: (data) => data }, { shown: true, cohorts: ['a'] }],
-  ['only the fields named', { keep: 'own', key: 'uiState', fields: ['shown'], read: (data) => data }, { shown: true }],
+  ['all fields', { keep: 'own', read: (data) => data }, { shown: true, cohorts: ['a'] }],
   [
-    'nothing that is too old',
+    'only the fields in the rules',
+    { keep: 'own', key: 'uiState', fields: ['shown'], read: (data) => data },
+    { shown: true },
+  ],
+  [
+    'nothing if the data is too old',
     { keep: 'copy', read: (data, { savedAt }) => (savedAt > 0 ? undefined : data) },
     undefined,
   ],
   [
-    'an older form, brought up to date',
+    'data of an older version, converted',
     { keep: 'own', version: 2, read: ({ shown }, { version }) => ({ shown, version }) },
     { shown: true, version: 2 },
   ],
-])('a slice brings back %s', async (_, rules, expected) => {
+])('a slice restores %s', async (_, rules, expected) => {
   const time = new VirtualTime();
   const { storage } = new SimulatedStorage(time).open();
   const record = new SliceRecord({ storage, clock: { now: () => time.now } }, 'slice', rules);

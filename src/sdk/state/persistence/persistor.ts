@@ -10,7 +10,7 @@ export type PersistenceOptions = {
   readonly clock: Clock;
   readonly timers: Timers;
   readonly activities: ActivitySerializer;
-  /** What becomes of each slice. Lists and queue share the journal, whatever is said of them here. */
+  /** How each slice is stored. Lists and activity queue are always in the journal. */
   readonly stored: Readonly<Record<string, StoredSlice>>;
   onUnreadableLines(count: number): void;
 };
@@ -18,18 +18,21 @@ export type PersistenceOptions = {
 type Source = { getState(): RootState };
 
 const STORAGE_DELAY_MS = 1_000;
-/** A storage that can't be read at the start may only be busy. */
+/** Storage that can't be read at start-up may only be busy. */
 const READ_ATTEMPTS = 3;
 
-/** What was kept: the lists and the queue whole, of other slices the fields that replace the initial ones. */
+/**
+ * The restored state: lists and activity queue as whole slices, of the others only the stored fields, which replace the
+ * initial ones.
+ */
 export type RestoredState = Partial<JournalState> & { readonly partialSlices: Readonly<Record<string, object>> };
 
-/** Keeps the chosen slices in the device's storage. */
+/** Saves the chosen slices in the device's storage. */
 export class Persistor {
   private readonly journal: Journal;
   private readonly records: readonly SliceRecord[];
   private source: Source | undefined;
-  /** The other slices as storage holds them, as far as we know. */
+  /** The other slices as they were last saved. */
   private readonly saved = new Map<SliceRecord, Fields>();
   private takeUnsaved: () => readonly AbstractActivity[] = () => [];
   private timer: TimerHandle | undefined;
@@ -43,12 +46,12 @@ export class Persistor {
     );
   }
 
-  /** Whether what was kept is back in the state. */
+  /** `bootstrapped`: whether the stored data is in the state. */
   getState() {
     return { bootstrapped: this.source !== undefined };
   }
 
-  /** What can't be read starts anew, and costs nothing else. */
+  /** Restores all slices. One that can't be read keeps its initial state. */
   async restore(): Promise<RestoredState> {
     const journal = this.attempt(() => this.journal.restore());
     const partialSlices: Record<string, object> = {};
@@ -60,7 +63,7 @@ export class Persistor {
     return { ...(await journal), partialSlices };
   }
 
-  /** From here on, what changes is written. */
+  /** Call it once the restored data is in the state. From then on, changes are saved. */
   startSaving(source: Source) {
     this.source = source;
     for (const record of this.records) this.saved.set(record, sliceOf(source, record));
@@ -81,7 +84,7 @@ export class Persistor {
     this.timer = timers.set(() => this.flush().catch(() => this.retryLater()), isUrgent ? 0 : STORAGE_DELAY_MS);
   }
 
-  /** A storage that refuses is not asked again at once, whatever changes meanwhile. */
+  /** Waits a second after a failed write, even if the state changes in the meantime. */
   private retryLater() {
     const { timers } = this.options;
     timers.clear(this.timer);
@@ -92,7 +95,7 @@ export class Persistor {
     }, STORAGE_DELAY_MS);
   }
 
-  /** Writes at once all that is pending; fails with the storage's error. */
+  /** Writes all unsaved changes immediately. Rejects with the storage's error. */
   async flush(): Promise<void> {
     const { source } = this;
     if (!source) return;
@@ -108,7 +111,10 @@ export class Persistor {
     await Promise.all([...saves, this.journal.save(() => source.getState(), this.takeUnsaved, true)]);
   }
 
-  /** Whoever owns the queue tells with each storage call which of its activities have changed. */
+  /**
+   * Connects the activity queue. `takeUnsaved` returns the activities that have changed since its last call. The
+   * returned function saves lists and queue.
+   */
   connectQueue(takeUnsaved: () => readonly AbstractActivity[]): () => Promise<void> {
     this.takeUnsaved = takeUnsaved;
     return () => this.saveLists();
@@ -119,7 +125,7 @@ export class Persistor {
     if (source) await this.journal.save(() => source.getState(), this.takeUnsaved);
   }
 
-  /** Another store has taken over the storage. */
+  /** Call it before another store uses the same storage. */
   stop() {
     this.options.timers.clear(this.timer);
     this.source = undefined;

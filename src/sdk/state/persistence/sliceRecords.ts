@@ -1,4 +1,4 @@
-/** The other slices in storage, one record each: {version, savedAt, data}. */
+/** Stores every slice except lists and activity queue, each in its own record: {version, savedAt, data}. */
 import type { Clock, KeyValueStorage } from '~/platform/interfaces';
 import { type Fields, isRecord } from '~/sdk/model/typeGuards';
 import { numberOr, parseJson } from '../../model/reading';
@@ -8,31 +8,34 @@ export type StoredSlice<Slice extends object = Fields> = 'journal' | 'never' | S
 export type StoredSliceRules<Slice extends object = Fields> = Rules &
   (
     | {
-        /** What is kept of the slice. */
+        /** The fields that are stored. */
         readonly fields: readonly (keyof Slice & string)[];
         readonly read: Read<Partial<Slice>>;
       }
     | {
-        /** All of it is kept, so each field must be read again. */
+        /** The whole slice is stored, so `read` must return every field. */
         readonly fields?: undefined;
         readonly read: Read<{ readonly [Name in keyof Required<Slice>]: Slice[Name] }>;
       }
   );
 
 /**
- * Tells what of the record counts: each field it returns replaces the initial one. The record may come from another version
- * of the app, or be damaged: what can't be used is left out, down to the entry of a list.
+ * Returns the restored fields, which replace the initial ones. The data may be damaged, or come from another version of
+ * the app: leave out what can't be used, down to single array entries.
  */
 type Read<Part> = (data: Fields, saved: { readonly version: number; readonly savedAt: number }) => Part | undefined;
 
 type Rules = {
-  /** `own` exists only on this phone and is written as soon as it changes; a `copy` can be fetched again, and follows later. */
+  /**
+   * `own`: exists only on this device, so it is written immediately. `copy`: can be fetched again, so it is written
+   * later.
+   */
   readonly keep: 'own' | 'copy';
-  /** Where it is kept. Left out, it goes by the name of the slice. */
+  /** Key in storage, by default made from the slice's name. */
   readonly key?: string;
-  /** Raise it when the content changes its form; `read` must still understand the older ones. */
+  /** Increase it if the format changes. `read` must still accept the older ones. */
   readonly version?: number;
-  /** Changes what is written. */
+  /** Converts the data before it is written. */
   write?(data: Fields): Fields;
 };
 
@@ -53,7 +56,7 @@ export class SliceRecord {
     return this.rules.keep === 'own';
   }
 
-  /** `undefined` where nothing was kept, or nothing that can be read. */
+  /** Resolves to `undefined` if nothing readable is stored. */
   async restore(): Promise<object | undefined> {
     const text = await this.device.storage.get(this.key);
     const record = text === undefined ? undefined : parseJson(text);
@@ -73,10 +76,10 @@ export class SliceRecord {
     return this.device.storage.set(this.key, JSON.stringify(record));
   }
 
-  /** Whether something that is kept differs. */
-  differs(held: Fields, next: Fields): boolean {
-    const names: readonly string[] = this.rules.fields ?? Object.keys({ ...held, ...next });
-    return held !== next && names.some((name) => held[name] !== next[name]);
+  /** Whether a stored field differs. */
+  differs(previous: Fields, next: Fields): boolean {
+    const names: readonly string[] = this.rules.fields ?? Object.keys({ ...previous, ...next });
+    return previous !== next && names.some((name) => previous[name] !== next[name]);
   }
 
   private pick(slice: Fields): Fields {
