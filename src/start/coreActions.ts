@@ -1,9 +1,16 @@
 /**
- * The application's action types and actions in one place, for code outside of it that has the store. Nothing in here
- * imports this: each action is taken from the file that declares it.
+ * The application's action types and actions in one table, for hosts that hold the state store. Nothing in `src` reads it.
+ * Where a file also exports helpers, only its actions are named here.
  */
 
-import * as network from '~/actions/connectivity/network';
+import {
+  calculateTimeInNetworkState,
+  handleNetworkChangeWithSDK,
+  onConnectionFailure,
+  onConnectionSuccess,
+  onInitNetworkListener,
+  onTerminateNetworkListener,
+} from '~/actions/connectivity/network';
 import * as deepLinks from '~/actions/deeplinks/handleDeeplink';
 import * as itemLinks from '~/actions/deeplinks/itemLinks';
 import * as joinSharedList from '~/actions/deeplinks/joinSharedList';
@@ -11,10 +18,10 @@ import * as listLink from '~/actions/deeplinks/listLink';
 import * as placeLink from '~/actions/deeplinks/placeLink';
 import * as sharedListLink from '~/actions/deeplinks/sharedListLink';
 import * as allItems from '~/actions/fetch/fetchAllItems';
-import * as listItems from '~/actions/fetch/fetchListItems';
+import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import * as inStoreRequest from '~/actions/fetch/inStoreRequest';
-import * as poller from '~/actions/fetch/poller';
-import * as rejection from '~/actions/fetch/rejection';
+import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
+import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import * as addItems from '~/actions/items/addItems';
 import * as changeItems from '~/actions/items/changeItems';
 import * as changeLists from '~/actions/lists/changeLists';
@@ -24,34 +31,111 @@ import * as wishLists from '~/actions/lists/wishLists';
 import * as metricQueue from '~/actions/metrics/metricQueue';
 import * as offlineSession from '~/actions/metrics/offlineSession';
 import * as publishBIMetrics from '~/actions/metrics/publishBIMetrics';
-import * as navigation from '~/actions/navigation';
+import {
+  onClickShopOnCorvane,
+  onGotoListRegistry,
+  onGotoSharedListWebViewPage,
+  onGotoWishListPage,
+  onNavigateToCorvaneHomePage,
+} from '~/actions/navigation';
 import * as categoryView from '~/actions/organize/categoryView';
-import * as changeCategory from '~/actions/organize/changeCategory';
+import { onChangeItemCategory } from '~/actions/organize/changeCategory';
 import * as customOrder from '~/actions/organize/customOrder';
 import * as debugPreferences from '~/actions/organize/debugPreferences';
-import * as dropItem from '~/actions/organize/dropItem';
+import { onCustomSortOrderChange } from '~/actions/organize/dropItem';
 import * as geolocationFeedback from '~/actions/organize/geolocationFeedback';
-import * as sorting from '~/actions/organize/sorting';
+import {
+  onSelectSortPreference,
+  orgFeatureResetFilterAction,
+  updateSortingCustomerOverrideAction,
+  updateSortingPreference,
+  updateSortPreferenceOnListChange,
+} from '~/actions/organize/sorting';
 import * as collaborators from '~/actions/sharing/collaborators';
-import * as links from '~/actions/sharing/links';
+import {
+  composeListContainer,
+  deleteShareLink,
+  getShareableByShareId,
+  shareUpdateStatus,
+  updateShareableMetadata,
+  upsertShareable,
+} from '~/actions/sharing/links';
 import * as sendList from '~/actions/sharing/sendList';
 import * as shareList from '~/actions/sharing/shareList';
 import * as csrfTokens from '~/actions/shopping/csrfTokens';
-import * as customer from '~/actions/signIn/customer';
+import { logSelection } from '~/actions/shopping/logSelection';
+import * as onlineSelection from '~/actions/shopping/onlineSelection';
+import { onCheckLastAuthTime, onUserSignedIn } from '~/actions/signIn/customer';
 import * as signIn from '~/actions/signIn/signIn';
 import * as autoIngress from '~/actions/stores/autoIngress';
-import * as chooseStore from '~/actions/stores/chooseStore';
+import {
+  postStoreSelectionForInStore,
+  setStoreForInStoreView,
+  unsetStoreForInStoreView,
+} from '~/actions/stores/chooseStore';
 import * as findStores from '~/actions/stores/findStores';
 import * as j4Store from '~/actions/stores/j4StoreActions';
 import * as saveStores from '~/actions/stores/saveStores';
-import * as ftux from '~/actions/tour/ftux';
+import { onDismissFtux, onFinishedFtux, onLoadFtux, onSkipFtux, recordFTUXBIMetrics } from '~/actions/tour/ftux';
 import { updateAsyncStorage } from '~/actions/tour/lastUsage';
+import { showErrorMessage, showFlashMessage } from '~/resources/notices';
+import {
+  fetchStoresListFailure,
+  fetchStoresListStart,
+  fetchStoresListSuccess,
+  setCustomerLocation,
+  setPostalCode,
+  subscribeToStoreFailure,
+  subscribeToStoreStart,
+  subscribeToStoreSuccess,
+  unsetPostalCode,
+  unsubscribeFromStoreFailure,
+  unsubscribeFromStoreStart,
+  unsubscribeFromStoreSuccess,
+} from '~/sdk/activities/places/storeActions';
+import { fetchStoreCount, updateStoreSubscription } from '~/sdk/activities/places/storeList';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
 import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
 import { onResetFtux } from '~/state/ftux';
+import { addToMetricQueue } from '~/state/metric';
 import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
+import { selectAddress, selectCLMStore } from '~/state/shopping/clmStoreConfig';
+import {
+  fetchOrbelDataCancel,
+  fetchOrbelDataFailure,
+  fetchOrbelDataStart,
+  fetchOrbelDataSuccess,
+  fetchOrbelDestinationCancel,
+  fetchOrbelDestinationFailure,
+  fetchOrbelDestinationStart,
+  fetchOrbelDestinationSuccess,
+  setOnlineShoppingSelection,
+  unsetOnlineShoppingSelection,
+} from '~/state/shopping/onlineShoppingSelection';
+import {
+  fetchJ4StoreSelectorDataFailure,
+  fetchJ4StoreSelectorDataStart,
+  fetchJ4StoreSelectorDataSuccess,
+  removeAutoIngressesFailure,
+  removeAutoIngressesStart,
+  removeAutoIngressesSuccess,
+  setJ4StoreForMetadataOverride,
+  setJ4StoreSelectorStore,
+  subscribeToGeofenceNotificationFailure,
+  subscribeToGeofenceNotificationSuccess,
+  unSetJ4StoreForMetadataOverride,
+  unSetJ4StoreSelectorData,
+} from '~/state/stores/store';
+import {
+  setStoreForInStoreViewFailure,
+  setStoreForInStoreViewStart,
+  setStoreForInStoreViewSuccess,
+  unsetStoreForInStoreViewFailure,
+  unsetStoreForInStoreViewStart,
+  unsetStoreForInStoreViewSuccess,
+} from '~/state/stores/storeChoice';
 import {
   clearIngressIntent,
   ingressIntent,
@@ -66,59 +150,148 @@ import {
 } from '~/state/uiState';
 import * as appLifecycle from './appLifecycle';
 import * as bundleVersion from './bundleVersion';
-import * as loadApp from './loadApp';
-import * as page from './page';
+import { onPageBackToFocus, onPageExit, setupApp } from './page';
 import * as configuration from './remoteConfig';
 
 export const CoreActions = {
   ...ActionType,
+
+  ...allItems,
+  onFetchItemsByListIdV2,
+  onFetchListItemsV2,
+  onStartPollingEvents,
+  onStopPollingEvents,
+  handlePromiseRejection,
+  ...inStoreRequest,
   ...addItems,
   ...changeItems,
-  ...allItems,
-  ...listItems,
-  ...poller,
-  ...rejection,
-  ...inStoreRequest,
+
+  setCurrentListId,
+  ...switchList,
   ...changeLists,
   ...listsInfo,
-  ...switchList,
-  setCurrentListId,
-  ...network,
+
+  calculateTimeInNetworkState,
+  onInitNetworkListener,
+  onTerminateNetworkListener,
+  handleNetworkChangeWithSDK,
+  onConnectionSuccess,
+  onConnectionFailure,
   incrementCurItemRequests,
   decrementCurItemRequests,
+
   ...metricQueue,
+  onAddMetricQueueMetricRecorder: addToMetricQueue,
   ...offlineSession,
   ...publishBIMetrics,
+
   ...configuration,
   loadRemoteConfigComplete,
   loadNativeTrivexsComplete,
-  ...appLifecycle,
-  ...loadApp,
-  ...page,
+
   startAppSession,
   appInitializationDone,
   appInitializationInBackground,
-  ...customer,
+  ...appLifecycle,
+  setupApp,
+  onPageBackToFocus,
+  onPageExit,
+
+  onCheckLastAuthTime,
+  onUserSignedIn,
   ...signIn,
-  ...sorting,
+
+  orgFeatureResetFilterAction,
+  updateSortingPreference,
+  updateSortingCustomerOverrideAction,
+  updateSortPreferenceOnListChange,
+  onSelectSortPreference,
   ...customOrder,
-  ...dropItem,
+  onCustomSortOrderChange,
   ...categoryView,
   ...geolocationFeedback,
   ...debugPreferences,
+
   ...shareList,
   ...sendList,
-  ...links,
+  shareUpdateStatus,
+  deleteShareLink,
+  updateShareableMetadata,
+  upsertShareable,
+  getShareableByShareId,
+  composeListContainer,
   ...collaborators,
-  ...navigation,
-  ...changeCategory,
-  ...chooseStore,
+  showErrorMessage,
+  showFlashMessage,
+
+  onGotoListRegistry,
+  onGotoWishListPage,
+  onClickShopOnCorvane,
+  onNavigateToCorvaneHomePage,
+  onGotoSharedListWebViewPage,
+
+  onChangeItemCategory,
+
   ...findStores,
-  ...saveStores,
+  setStoreForInStoreView,
+  unsetStoreForInStoreView,
+  postStoreSelectionForInStore,
   ...autoIngress,
+  ...saveStores,
   ...j4Store,
+  fetchStoreCount,
+  updateStoreSubscription,
+  fetchStoresListStart,
+  fetchStoresListSuccess,
+  fetchStoresListFailure,
+  setStoreForInStoreViewStart,
+  setStoreForInStoreViewSuccess,
+  setStoreForInStoreViewFailure,
+  unsetStoreForInStoreViewStart,
+  unsetStoreForInStoreViewSuccess,
+  unsetStoreForInStoreViewFailure,
+  removeAutoIngressesStart,
+  removeAutoIngressesSuccess,
+  removeAutoIngressesFailure,
+  subscribeToStoreStart,
+  subscribeToStoreSuccess,
+  subscribeToStoreFailure,
+  unsubscribeFromStoreStart,
+  unsubscribeFromStoreSuccess,
+  unsubscribeFromStoreFailure,
+  setPostalCode,
+  unsetPostalCode,
+  setCustomerLocation,
+  subscribeToGeofenceNotificationSuccess,
+  subscribeToGeofenceNotificationFailure,
+  fetchJ4StoreSelectorDataStart,
+  fetchJ4StoreSelectorDataSuccess,
+  fetchJ4StoreSelectorDataFailure,
+  setJ4StoreSelectorStore,
+  unSetJ4StoreSelectorData,
+  setJ4StoreForMetadataOverride,
+  unSetJ4StoreForMetadataOverride,
+
   ...wishLists,
+
+  selectCLMStore,
+  selectAddress,
+
+  setOnlineShoppingSelection,
+  unsetOnlineShoppingSelection,
+  fetchOrbelDataStart,
+  fetchOrbelDataCancel,
+  fetchOrbelDataSuccess,
+  fetchOrbelDataFailure,
+  fetchOrbelDestinationStart,
+  fetchOrbelDestinationSuccess,
+  fetchOrbelDestinationCancel,
+  fetchOrbelDestinationFailure,
+  ...onlineSelection,
+  logStoreSelectorBIMetricsAction: logSelection,
+
   ...csrfTokens,
+
   onAddItemViewStateUpdate,
   onAddItemViewStateReset,
   onLoadTopBanner,
@@ -129,14 +302,21 @@ export const CoreActions = {
   onResetUIState,
   updateShareListState,
   updateQVXMarketingState,
+
   ...deepLinks,
   ...listLink,
   ...itemLinks,
   ...placeLink,
   ...sharedListLink,
   ...joinSharedList,
+
   ...bundleVersion,
-  ...ftux,
+
+  onLoadFtux,
+  onFinishedFtux,
+  onDismissFtux,
+  onSkipFtux,
   onResetFtux,
+  recordFTUXBIMetrics,
   updateAsyncStorage,
 };

@@ -47,6 +47,7 @@ export type { Keywords } from '~/resources/messages';
 export type { Theme } from '~/resources/themes';
 export { AvailabilityStatus } from '~/sdk/model/enumerations';
 export { IngressType, Source, StoreIdType } from '~/sdk/model/stores';
+export { CoreActions } from './coreActions';
 export { Pages };
 
 export const ApplicationContext = core.applicationContext;

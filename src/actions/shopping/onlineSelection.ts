@@ -40,9 +40,8 @@ const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...logg
  */
 export const fetchStoreSelectorInitialValue =
   (): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { metrics, orbelService, storeSelectors }) => {
-    const isLastChoice = storeSelectors.app().trackChoice();
-    const isChoiceUnchanged = () => isLastChoice() && !selectedStoreSelector(getState());
+  async (dispatch, getState, { metrics, orbelService }) => {
+    const isChoiceUnchanged = dispatch(trackChoice());
     const state = getState();
     const isMember = featureStore().isSolvoUserSelector(state);
     dispatch(fetchOrbelDestinationStart());
@@ -96,10 +95,19 @@ const clearUnavailableLocation =
 
 type Check = () => boolean;
 
+/** Returns a check that fails once the customer has chosen something else, or a store. */
+const trackChoice =
+  (): AppThunk<Check> =>
+  (_, getState, { storeSelectors }) => {
+    const isLastChoice = storeSelectors.app().trackChoice();
+    return () => isLastChoice() && !selectedStoreSelector(getState());
+  };
+
 /** For the brand of the local market: the place that the marketplace holds, where the brand serves it. */
-const handleOrbelChangeScoped =
-  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
+export const handleOrbelChangeScoped =
+  (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
+    const isChoiceUnchanged = check ?? dispatch(trackChoice());
     const data = await dispatch(readOrbelData()).catch(() => undefined);
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
     if (!isChoiceUnchanged()) return;
@@ -128,9 +136,10 @@ function selectionAt(brandId: string, data: IOrbelData): Selection {
   return buildOnlineShoppingSelectionFor(brandId, isHere ? { role: 'Pickup', pickupStore } : {});
 }
 
-const handleUnScopedIngress =
-  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
+export const handleUnScopedIngress =
+  (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics, orbelService }) => {
+    const isChoiceUnchanged = check ?? dispatch(trackChoice());
     const destination = await orbelService.getLocationLabel();
     if (!isChoiceUnchanged()) return;
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS).addRawData({ type: destination?.type });
@@ -157,9 +166,10 @@ const handleUnScopedIngress =
   };
 
 /** The choice that follows from the place which the marketplace holds. */
-const fetchOrbelData =
-  (isChoiceUnchanged: Check): AppThunk<Promise<void>> =>
+export const fetchOrbelData =
+  (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
+    const isChoiceUnchanged = check ?? dispatch(trackChoice());
     const event = metrics.startLogQuarn(EVENT.ONLINE_SHOPPING_AUTO_INGRESS);
     dispatch(fetchOrbelDataStart());
     try {
@@ -201,13 +211,11 @@ export function buildOnlineShoppingSelectionFromOrbelData(
 }
 
 /** The stores near the code are the places to choose from. */
-const setPostalCodeForOnlineShoppingSelection =
-  (postalCode: string, brandId: string = GVM_BRAND_ID): AppThunk =>
+export const setPostalCodeForOnlineShoppingSelection =
+  (postalCode: string, brandId: string = GVM_BRAND_ID, role: Selection['role'] = 'Pickup'): AppThunk =>
   (dispatch) => {
     dispatch(unsetStoreForInStoreView());
-    dispatch(
-      setOnlineShoppingSelection({ brandId, role: 'Pickup', pickupStore: undefined, deliveryAddress: undefined }),
-    );
+    dispatch(setOnlineShoppingSelection({ brandId, role, pickupStore: undefined, deliveryAddress: undefined }));
     dispatch(changePostalCode(postalCode, true)).catch(() => undefined);
   };
 
