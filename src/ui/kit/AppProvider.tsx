@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import type { AppServices } from '~/actions/thunk';
 import { ServicesContext } from './appStore';
 
-/** Around all views: the state they read, and what they ask while they draw. */
+/** Wraps all views: provides the state store and the app's services. */
 export const AppProvider = ({ services, children }: { services: AppServices; children: ReactNode }) => (
   <Provider store={services.listApi.getStateStore()}>
     <ServicesContext value={services}>{children}</ServicesContext>

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 
-/** The "•••" of menus. Drawn, since the bullets of most typefaces are smaller than a weak colour can bear. */
+/** The "•••" of menu buttons. Made of views: most fonts have bullets too small to be visible in this light color. */
 export const Ellipse = () => (
   <View style={styles().dots}>
     <View style={styles().dot} />

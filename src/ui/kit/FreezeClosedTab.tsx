@@ -7,9 +7,9 @@ import { useAppStore } from './appStore';
 import { ParentTabContext } from './tabContext';
 
 /**
- * While the tab around it is closed, the content sees the state as it was before: it neither draws nor moves, and opens as
- * the customer left it. React's `Activity` does not serve here: what it shows again may have missed changes of the store
- * (issue 27670 of React), and iPhones throw away the web pages that it hides.
+ * Freezes the content of a closed tab: it keeps the last state, doesn't re-render, and reopens as the customer left it.
+ * React's `Activity` doesn't work here: content that it shows again may have missed store updates (React issue 27670),
+ * and iOS discards the web pages that it hides.
  */
 export function FreezeClosedTab({ children }: { children: ReactNode }) {
   const key = useContext(ParentTabContext)?.key;

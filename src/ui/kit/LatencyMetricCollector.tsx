@@ -6,15 +6,15 @@ const metricLoadSuffix = '_load_latency';
 const metricUnLoadSuffix = '_unload_latency';
 
 type Props = {
-  /** Begins the names of the events; without it nothing is measured. */
+  /** Prefix of the events' names. Without it, nothing is measured. */
   componentName?: string;
-  /** When the sheet that shows the view began to hide. */
+  /** The time at which the sheet around the view began to close. */
   getTimestampToHideBottomsheet?: () => number;
   recordLatency: (eventName: string, delay: number) => void;
   children: ReactNode;
 };
 
-/** Measures how long the view within took to appear and, in a sheet, to go away. */
+/** Measures how long its children take to appear and, in a sheet, to disappear. */
 export function LatencyMetricCollector({ children, ...inputs }: Props) {
   const [startedAt] = useState(systemClock.now);
   const latest = useLatest(inputs);

@@ -2,34 +2,35 @@ import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncEx
 import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
 import { createObservableState } from '~/core/observableState';
 import { InsetsProvider } from '~/platform/insets';
-// Phones load code when it is first used: that would be too late to see a layer take the focus.
+// Import it eagerly: Metro loads modules on first use, too late to see a layer take the focus.
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
-  /** The customer pressed the platform's back button, or the escape key. */
+  /** Called for Android's back button and the Escape key. */
   onRequestClose: () => void;
   children: ReactNode;
 };
 
-/** How many layers lie over the page, and which of them a view is on. */
-const layerState = createObservableState({ layers: 0 });
+const openLayers = createObservableState({ count: 0 });
+/** The layer that contains a view: 0 is the page, 1 the first layer above it. */
+
+/** The number of open layers above the one that contains the component. */
 const LayerContext = createContext(0);
 
-/** How many layers cover the one that the component is on. */
 export const useLayersAbove = (): number =>
-  useSyncExternalStore(layerState.subscribe, layerState.get).layers - useContext(LayerContext);
+  useSyncExternalStore(openLayers.subscribe, openLayers.get).count - useContext(LayerContext);
 
-/** A transparent layer over the whole window. While it shows, nothing below it can be reached. */
+/** A transparent layer over the whole window. While it is open, the views below can't be tapped or focused. */
 export function ModalLayer({ isVisible, animationType, children, ...others }: Props) {
   const layer = useRef<View>(null);
   const layersBelow = useContext(LayerContext);
   useInertBackground(isVisible, layer);
   useEffect(() => {
     if (!isVisible) return;
-    layerState.set({ layers: layerState.get().layers + 1 });
-    return () => layerState.set({ layers: layerState.get().layers - 1 });
+    openLayers.set({ count: openLayers.get().count + 1 });
+    return () => openLayers.set({ count: openLayers.get().count - 1 });
   }, [isVisible]);
   return (
     <Modal
@@ -38,13 +39,13 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
       navigationBarTranslucent
       supportedOrientations={allOrientations}
       visible={isVisible}
-      // It goes at once: what follows may need a layer, and iPhones show none beside one that is still fading.
+      // Close without animation: iOS can't show the next layer while this one still fades.
       animationType={isVisible ? animationType : 'none'}
       {...others}
     >
-      {/* The layer may reach under bars between which the page stays. */}
+      {/* Needs its own insets: unlike the page, the layer may extend under the system's bars. */}
       <InsetsProvider>
-        {/* Browsers put the focus on the first thing that can have it. Were that a field, its keys would come up. */}
+        {/* Browsers focus the first focusable element. If that were a field, the keyboard would open. */}
         <View tabIndex={-1} />
         <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
           <LayerContext value={layersBelow + 1}>{children}</LayerContext>
@@ -54,5 +55,5 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
   );
 }
 
-// Without them an iPad turns the page below upright.
+// By default, a layer is portrait only and makes an iPad rotate the page below.
 const allOrientations: ModalProps['supportedOrientations'] = ['portrait', 'portrait-upside-down', 'landscape'];

@@ -7,11 +7,11 @@ export type PagerRef = { goToPage(page: number): void };
 type Props = {
   ref: Ref<PagerRef>;
   pages: readonly ReactNode[];
-  /** The page that the customer sees, by whatever way it came. */
+  /** Called for swipes, arrow keys and `goToPage`. */
   onPageChange: (page: number) => void;
 };
 
-/** Pages side by side, turned by a swipe, by the arrow keys, or by `goToPage`. */
+/** Shows one page at a time. Swipes, arrow keys and `goToPage` change it. */
 export function Pager({ ref, pages, onPageChange }: Props) {
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
@@ -19,7 +19,7 @@ export function Pager({ ref, pages, onPageChange }: Props) {
   const goToPage = (page: number) => scroller.current?.scrollTo({ x: page * width, animated: true });
   useImperativeHandle(ref, () => ({ goToPage }));
 
-  // A turned device keeps its page.
+  // Keep the current page when the device is rotated.
   const latest = useLatest(current);
   useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width, latest]);
 
@@ -41,7 +41,7 @@ export function Pager({ ref, pages, onPageChange }: Props) {
       >
         {pages.map((page, index) => (
           <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: pages stay where they are.
+            // biome-ignore lint/suspicious/noArrayIndexKey: pages keep their order.
             key={index}
             style={[styles.page, { width }]}
             aria-hidden={index !== current}
@@ -59,7 +59,7 @@ type DotsProps = { count: number; current: number; activeColor: ColorValue };
 export const PageDots = ({ count, current, activeColor }: DotsProps) => (
   <View style={styles.dots}>
     {Array.from({ length: count }, (_, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: dots have nothing else.
+      // biome-ignore lint/suspicious/noArrayIndexKey: dots have no other identity.
       <View key={index} style={[styles.dot, index === current && { backgroundColor: activeColor }]} />
     ))}
   </View>
@@ -67,7 +67,7 @@ export const PageDots = ({ count, current, activeColor }: DotsProps) => (
 
 const styles = StyleSheet.create({
   pager: { flex: 1 },
-  // Browsers would let it grow with its content, where it is to scroll.
+  // Without a maximum, browsers would grow the page with its content instead of scrolling it.
   page: { flexGrow: 1, maxHeight: '100%' },
   dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#d3d5d8' },

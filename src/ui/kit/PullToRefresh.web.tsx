@@ -4,10 +4,10 @@ import { preventScrollRef } from './crossPlatform/preventScrollRef';
 import { PlatformProgressIndicator } from './ProgressIndicator';
 import { useLatest } from './useLatest';
 
-/** Points that the list has to come down for a reload; the finger goes twice as far. */
+/** How far, in points, the list must be pulled down to refresh. The finger moves twice as far. */
 const REFRESH_DISTANCE = 60;
 
-/** What phones bring along: pulls the list down with the finger, and reloads when it was far enough. */
+/** Replaces the native `RefreshControl`, which browsers lack. */
 export function PullToRefresh({ refreshing, onRefresh, style, children }: RefreshControlProps) {
   const latest = useLatest({ refreshing, onRefresh });
   const list = useRef<View>(null);

@@ -5,7 +5,7 @@ import { hasNativeDriver } from './crossPlatform/nativeDriver';
 
 const FADE_DURATION_MS = 700;
 
-/** Fades what stands in for a content that is still to come, for as long as it shows. */
+/** Pulses its children, the placeholders for content that is still loading. */
 export function Skeleton({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const [opacity] = useState(() => new Animated.Value(1));
   useEffect(() => {
@@ -22,7 +22,7 @@ export function Skeleton({ style, children }: { style?: StyleProp<ViewStyle>; ch
   );
 }
 
-/** A line of text, or a picture, that is still to come. */
+/** The placeholder for a line of text or an image. */
 export const SkeletonBlock = ({ style }: { style: StyleProp<ViewStyle> }) => (
   <Animated.View style={[styles.block, style]} />
 );

@@ -1,6 +1,6 @@
 import { getLocalizedConstants } from '~/resources/constants';
 
-/** What screen readers say on the first-use pages, which exist in English only. */
+/** Accessibility labels of the first-use pages, which exist in English only. */
 export const Ftux_Accessibility = {
   Close: 'Close',
   Button: 'Button',
@@ -22,7 +22,7 @@ export function buildAccessibilityLabel(parts: readonly string[], separator = ' 
   return tail ? `${body} - ${tail}` : body;
 }
 
-/** What most buttons are called: "Share - Button - Double tap to activate". */
+/** The usual label of a button, such as "Share - Button - Double tap to activate". */
 export function buttonLabel(name: string): string {
   const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE } = getLocalizedConstants();
   return buildAccessibilityLabel([name], ' ', ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_ACTIVATE);

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** For what appears with the role "alert": browsers read it out by themselves, phones only when told to. */
+/** Reads out a message that appears with the role "alert". Browsers do so themselves, phones only on request. */
 export function announce(text: string): void {
   if (text) AccessibilityInfo.announceForAccessibility(text);
 }

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { LIST_TAB, type Tab } from '~/state/tabs';
 
-/** Folds the tab header away, or brings it back. */
+/** Collapses or expands the header above the tabs. */
 export type StartTabHeaderAnimation = (animation: 'COLLAPSE' | 'EXPAND') => void;
 
 type TabContextValue = {
@@ -10,19 +10,19 @@ type TabContextValue = {
   readonly startTabHeaderAnimation: StartTabHeaderAnimation;
 };
 
-/** `undefined` where the list is shown without tabs. */
+/** `undefined` if the list is shown without tabs. */
 export const TabContext = createContext<TabContextValue | undefined>(undefined);
 
-/** A list without tabs around it counts as the list tab. */
+/** Also `true` if the list is shown without tabs. */
 export function useIsListTabActive(): boolean {
   const tabs = useContext(TabContext);
   return !tabs || tabs.data[tabs.activeTabIndex]?.type === LIST_TAB;
 }
 
-/** The tab in which a component stands, by its key. */
+/** The tab that contains the component. `undefined` outside tabs. */
 export const ParentTabContext = createContext<{ readonly key: string; readonly isOpen: boolean } | undefined>(
   undefined,
 );
 
-/** What stands in no tab is never closed. */
+/** Also `true` outside tabs. */
 export const useIsTabOpen = (): boolean => useContext(ParentTabContext)?.isOpen ?? true;

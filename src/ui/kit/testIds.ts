@@ -1,4 +1,4 @@
-/** Suffixes are appended to an item's text or id, or stand before a store's id. */
+/** Some are only parts: `_…` follows an item's text or id, and `…_` precedes a store's id. */
 export const TESTID = {
   SECTION_LIST: 'section_list',
   ADD_ITEM: 'add_item',
@@ -48,7 +48,7 @@ export const TESTID = {
 export const PACKAGE_NAME = 'NslComponentsKit';
 export const TESTING_PREFIX = PACKAGE_NAME;
 
-/** The test ids of the widgets that other apps know under this package's name. */
+/** Test ids of the widgets that other apps use, too. They keep the prefix that those apps know. */
 export const TEST_IDS = {
   POPOVER_VOID: `${TESTING_PREFIX}_POPOVER_VOID`,
   POPOVER_BACKGROUND_OVERLAY: `${TESTING_PREFIX}_POPOVER_BACKGROUND_OVERLAY`,

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 const MIN_TOUCH_SIZE = 44;
 
-/** Room to touch around something smaller than a fingertip. What is drawn, and where, stays as it is. */
+/** Extends the touch area of a small control to 44 points, without changing its size or position on the screen. */
 export function touchTargetFor(width: number, height = width): ViewStyle {
   const horizontal = touchPaddingFor(width);
   const vertical = touchPaddingFor(height);
@@ -14,5 +14,5 @@ export function touchTargetFor(width: number, height = width): ViewStyle {
   };
 }
 
-/** Whole points: the drawing within must not come to stand between two pixels. */
+/** Rounded to whole points: otherwise the control could lie between two pixels and blur. */
 export const touchPaddingFor = (size: number) => Math.max(0, Math.ceil((MIN_TOUCH_SIZE - size) / 2));

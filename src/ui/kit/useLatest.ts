@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react';
 
-/** For callbacks that outlive a drawing: what the component was last given. */
+/** A ref to the value of the latest render, for callbacks that outlive the render that created them. */
 export function useLatest<T>(value: T): RefObject<T> {
   const latest = useRef(value);
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
 /**
- * Keeps what a press on a layer leads to until the layer has gone: it may need a layer of its own, and iPhones show none
- * beside one that is just going.
+ * Returns a setter for an action that runs once the layer has closed. The action may open a layer of its own, which iOS
+ * doesn't show while another one is closing.
  */
 export function useRunAfterClose(isLayerShown: boolean): (next: (() => void) | undefined) => void {
   const next = useRef<() => void>(undefined);

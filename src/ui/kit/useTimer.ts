@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { TimerHandle } from '~/platform/interfaces';
 import { systemTimers } from '~/platform/time';
 
-/** One timer for one thing on screen: a new start ends the one before, and so does going away. */
+/** A single timer: `start` replaces a running one, and unmounting stops it. */
 export function useTimer(): { start(callback: () => void, milliseconds: number): void; stop(): void } {
   const [timer] = useState(() => {
     let handle: TimerHandle;

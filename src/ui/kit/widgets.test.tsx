@@ -44,19 +44,19 @@ test.each<[string, ReactElement]>([
     'Copy',
     <GenericRowPreference key="" title="" description="" clickable accessibilityLabel="Copy" onPress={onPress} />,
   ],
-])('the button "%s" is found by its name and can be pressed', (name, widget) => {
+])('the button "%s" has its accessible name and can be pressed', (name, widget) => {
   onPress.mockClear();
   render(widget);
   fireEvent.click(screen.getByRole('button', { name }));
   expect(onPress).toHaveBeenCalledOnce();
 });
 
-test('an inactive button is no button', () => {
+test('an inactive button has no button role and no test id', () => {
   render(<PrimaryCUIButton isActive={false} text="Add" testId="add" onPress={onPress} />);
   expect([screen.queryByRole('button'), screen.queryByTestId('add')]).toEqual([null, null]);
 });
 
-test('a greyed row says that it cannot be used, and does nothing', () => {
+test('a grayed-out row is marked as disabled and does nothing', () => {
   onPress.mockClear();
   render(
     <GenericRowPreference title="" description="" clickable={false} accessibilityLabel="Turn off" onPress={onPress} />,
@@ -66,7 +66,7 @@ test('a greyed row says that it cannot be used, and does nothing', () => {
   expect([row.getAttribute('aria-disabled'), onPress.mock.calls]).toEqual(['true', []]);
 });
 
-test('instructions are read out as one list', () => {
+test('screen readers get instructions as one list', () => {
   render(<InstructionList lists={['Open the app', 'Add milk']} />);
   expect(screen.getAllByRole('listitem').map((row) => row.getAttribute('aria-label'))).toEqual([
     'List Group. 1 of 2. Open the app',
@@ -74,14 +74,14 @@ test('instructions are read out as one list', () => {
   ]);
 });
 
-test('labels are joined from what there is', () => {
+test('builds labels with and without role and hint', () => {
   expect(buildAccessibilityLabel(['Milk'], ' ', 'Button', 'Double tap to activate')).toBe(
     'Milk - Button - Double tap to activate',
   );
   expect(buildAccessibilityLabel(['Milk', 'Eggs'], ', ', '')).toBe('Milk, Eggs');
 });
 
-test('a section keeps the customer’s choice until its input changes', () => {
+test('a section keeps the customer’s choice until `shouldCollapse` changes', () => {
   const section = (shouldCollapse: boolean) => (
     <CollapsibleSection
       shouldCollapse={shouldCollapse}
@@ -101,7 +101,7 @@ test('a section keeps the customer’s choice until its input changes', () => {
   expect(isOpen()).toBe(false);
 });
 
-test('the popover offers an action only when there is one, and leaves closing to its owner', () => {
+test('the popover shows the action button only with `onAction`, and never closes itself', () => {
   const calls: string[] = [];
   const popover = (onAction?: () => void) => (
     <Popover
@@ -127,12 +127,9 @@ test('the popover offers an action only when there is one, and leaves closing to
 test.each([
   ['en_US', '20px', 'normal'],
   ['kn_IN', '26px', '700'],
-])(
-  'texts in %s have lines that hold their letters, and the weight that their face cannot give them',
-  (locale, ...look) => {
-    initLocalizedResources(locale);
-    render(<Text style={{ fontFamily: currentTheme().fontFamilyBold, lineHeight: 20 }}>{title}</Text>);
-    const { lineHeight, fontWeight } = getComputedStyle(screen.getByText(title));
-    expect([lineHeight, fontWeight]).toEqual(look);
-  },
-);
+])('text in %s has the line height and font weight that its script needs', (locale, ...expected) => {
+  initLocalizedResources(locale);
+  render(<Text style={{ fontFamily: currentTheme().fontFamilyBold, lineHeight: 20 }}>{title}</Text>);
+  const { lineHeight, fontWeight } = getComputedStyle(screen.getByText(title));
+  expect([lineHeight, fontWeight]).toEqual(expected);
+});

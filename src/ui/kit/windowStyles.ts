@@ -4,11 +4,11 @@ import type { Theme } from '~/resources/themes';
 
 type Window = { readonly width: number; readonly height: number };
 
-/** Points for a share of the window: whole device pixels, or hairlines vanish. */
+/** Convert a fraction of the window to points, rounded to whole device pixels: otherwise hairlines could vanish. */
 type WindowFractions = { ofWidth(fraction: number): number; ofHeight(fraction: number): number };
 
 /**
- * Like `themed`, for what grows with the window. It follows a window that is turned or divided:
+ * Like `themed`, for styles that depend on the window's size. Follows rotation and split screen:
  *
  *     const sized = windowStyles((theme, { ofWidth }) => ({ title: { paddingStart: ofWidth(0.0466) } }));
  *     const Title = () => <Text style={sized(useWindowDimensions()).title} />;

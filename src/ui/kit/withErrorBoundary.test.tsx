@@ -4,7 +4,7 @@ import { LatencyMetricCollector } from './LatencyMetricCollector';
 import { Text } from './text/Text';
 import { withErrorBoundary } from './withErrorBoundary';
 
-test('a view that fails is reported once and leaves the rest of the page usable', () => {
+test('reports a failing view once and keeps the rest of the page usable', () => {
   const onError = vi.fn();
   const failure = new Error('no list');
   const Header = withErrorBoundary(({ list }: { list?: string }) => {
@@ -30,7 +30,7 @@ function Slow({ takes }: { takes: () => void }) {
   return null;
 }
 
-test('a view tells how long it took to appear and to go, if it has a name', () => {
+test('measures how long a named view takes to appear and to disappear', () => {
   const now = vi.spyOn(Date, 'now').mockReturnValue(1000);
   const recordLatency = vi.fn();
   for (const componentName of ['ShareListBottomSheet', undefined]) {

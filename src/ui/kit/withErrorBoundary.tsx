@@ -2,7 +2,7 @@ import { Component, type ComponentType, type ReactNode } from 'react';
 
 type BoundaryProps = { onError: (error: Error) => void; children: ReactNode };
 
-/** Once a view below it has failed, it shows nothing any more; another `key` begins anew. */
+/** Renders nothing once a view inside has thrown. To try again, change its `key`. */
 export class ErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
@@ -19,7 +19,7 @@ export class ErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean
   }
 }
 
-/** Leaves a view out when drawing it fails, so that the rest of the page goes on; `onError` hears of it once. */
+/** Removes a view that throws while rendering, and calls `onError` once. The rest of the page keeps working. */
 export function withErrorBoundary<P extends object>(View: ComponentType<P>, onError: (error: Error) => void) {
   return function Guarded(props: P) {
     return (

@@ -3,7 +3,7 @@ import { recordRenderFailure } from '~/actions/metrics/sdkEvents';
 import { useAppDispatch } from './appStore';
 import { withErrorBoundary } from './withErrorBoundary';
 
-/** As `withErrorBoundary`; the failure is reported under the view's name. */
+/** Like `withErrorBoundary`, but records the error under the view's name. */
 export function withReportingBoundary<P extends object>(viewName: string, View: ComponentType<P>) {
   return function Reporting(props: P) {
     const dispatch = useAppDispatch();

@@ -17,7 +17,7 @@ import { MAX_TEXT_SCALE, useTextSizeFactor } from '~/ui/kit/text/textSizeFactor'
 import { Divider, SmallSpinner } from './sheetParts';
 
 type CollaboratorProps = Partial<SheetContentProps> & {
-  /** The customer shops from somebody else's list: they see who else does, and can remove nobody. */
+  /** `true` if another customer owns the list. A guest sees the collaborators but can't remove any. */
   isGuest: boolean;
   showMessage: (message: string) => void;
 };
@@ -63,7 +63,7 @@ function CollaboratorRow({
   const collaboratorName = stringOr(collaborator.fullName, '');
   const { getLocalizedStrings } = getLocalizationManager();
 
-  /** Removed, the row goes with the entry; until then it shows that it is going. */
+  /** On success the row disappears with its collaborator, so the spinner only stops on failure. */
   async function remove() {
     if (isRemoving) return;
     setIsRemoving(true);
@@ -107,7 +107,7 @@ function CollaboratorRow({
 }
 
 const styles = themed((theme) => ({
-  // As high as its rows, or as what the others leave free of the sheet, but never less than the first.
+  // As high as its rows, or as the sheet's free space if that is less, but at least one row.
   list: { flexGrow: 1 },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12, paddingHorizontal: 16 },
   details: { flex: 1, flexDirection: 'row', alignItems: 'center' },

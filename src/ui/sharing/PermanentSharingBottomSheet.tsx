@@ -38,7 +38,7 @@ import { Divider } from './sheetParts';
 
 const scope = LIST_PERMANENT_SHARING_SCOPE;
 
-/** People who shop from the list for good: invited by its owner, who can remove them; they can leave. */
+/** Permanent sharing: the owner invites and removes collaborators, and a guest can leave the list. */
 export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close, ...sheet }: SharingSheetProps) {
   const dispatch = useAppDispatch();
   const stateAtOpening = useStateAtOpening(close);
@@ -100,9 +100,9 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
     showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
   }
 
-  /** The sheet stays when nothing was sent. */
-  const withFailureReport = (step: () => Promise<void>, eventName: string) => () =>
-    void step().catch(() => dispatch(sendDump(eventName)));
+  /** Keeps the sheet open if sending fails. */
+  const withFailureReport = (task: () => Promise<void>, eventName: string) => () =>
+    void task().catch(() => dispatch(sendDump(eventName)));
 
   const inviteDescription = getShareRowDescription(isGuest, isShared);
   const activateHint = `${texts.ACCESSIBILITY_BUTTON}\n - ${texts.ACCESSIBILITY_DOUBLE_TAP_ACTIVATE}`;
@@ -161,7 +161,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
   );
 }
 
-/** The second interface of the service never tells who else shops from a list: the first does. */
+/** Fetches the collaborators for the v2 API, whose own responses don't include them. The v1 API's do. */
 function useCollaborators(stateAtOpening: IAppState): void {
   const dispatch = useAppDispatch();
   useEffect(() => {

@@ -16,7 +16,7 @@ import { Divider, SheetHeading, SmallSpinner } from './sheetParts';
 const scope = LIST_READ_SCOPE;
 const showMessage = (message: string) => showSharingBanner(message);
 
-/** A link by which anyone can look at the list. */
+/** Shares or deletes a read-only link to the list. */
 export function ShareBottomSheet({ close, ...sheet }: SharingSheetProps) {
   const { dispatch, getState } = useAppStore();
   const { metrics } = useServices();

@@ -20,11 +20,11 @@ import { showSharingBanner } from './sharingBanner';
 
 type Props = {
   style: StyleProp<ViewStyle>;
-  /** What the page shows at its top, which banners must not cover. */
+  /** The height of the page's top bar, which banners must not cover. */
   bannerPaddingTopOffset: number;
 };
 
-/** The share button of the header, where sharing is offered. */
+/** The share button of the header. Renders nothing if sharing is disabled. */
 export function ShareIconWrapper({ style, bannerPaddingTopOffset }: Props) {
   const { dispatch, getState } = useAppStore();
   const button = useRef<View>(null);
@@ -53,7 +53,7 @@ export function ShareIconWrapper({ style, bannerPaddingTopOffset }: Props) {
   );
 }
 
-/** For who came by a link: tells how joining a list went, and opens the sheet that a marketing message has promised. */
+/** Handles deep links: shows the outcome of joining a list, and opens the sharing sheet for a marketing link. */
 function useSharingDeepLinks(bannerPaddingTopOffset: number): void {
   const { dispatch, getState } = useAppStore();
   const message = useSelector(shareListBannerMessageSelector);
@@ -63,7 +63,7 @@ function useSharingDeepLinks(bannerPaddingTopOffset: number): void {
     dispatch(updateShareListState(''));
   }, [dispatch, message]);
 
-  // On a new phone the page is there before its lists, and a sheet without a list has no links.
+  // Wait for a list: on a new phone, the page appears before its lists, and the sheet needs the list's links.
   const hasList = useSelector((state: IAppState) => currentListSelector(state) !== undefined);
   useEffect(() => {
     const state = getState();

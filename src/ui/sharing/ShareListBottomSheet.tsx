@@ -18,7 +18,7 @@ import { Divider, SectionHeading, SheetHeading, SmallSpinner } from './sheetPart
 
 const scope = LIST_ANONYMOUS_READ_ADD_SCOPE;
 
-/** A link by which anyone can see the list and add to it: sent, and turned off. */
+/** Sends or turns off a link with which anyone can see the list and add items. */
 export function ShareListBottomSheet({ bannerPaddingTopOffset, close, ...sheet }: SharingSheetProps) {
   const dispatch = useAppDispatch();
   const stateAtOpening = useStateAtOpening(close);
@@ -43,8 +43,8 @@ export function ShareListBottomSheet({ bannerPaddingTopOffset, close, ...sheet }
     if (await dispatch(sendLink(scope))) await close?.();
     else showMessage(texts.SHARING_FAILED_MESSAGE);
   }
-  /** Sheets stay when nothing was sent: the customer has heard why. */
-  const ignoreErrors = (step: () => Promise<unknown>) => () => void step().catch(() => undefined);
+  /** Keeps the sheet open if sending fails. The customer has already seen an error message. */
+  const ignoreErrors = (task: () => Promise<unknown>) => () => void task().catch(() => undefined);
 
   const newWindowHint = `${texts.ACCESSIBILITY_BUTTON}\n - ${texts.ACCESSIBILITY_OPENS_A_NEW_WINDOW}`;
   const inviteRow = {

@@ -11,7 +11,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** Since when the list is shared, and the way out. Only the underlined words can be pressed. */
+/** Shows when the list was shared, and a link to stop sharing or to leave. Only the link can be tapped. */
 export const ShareManagementRow = ({ sharedAt, title, accessibilityLabel, isBusy, onPress }: Props) => (
   <View style={styles().row}>
     <Text style={styles().sharedAt}>{sharedAt}</Text>

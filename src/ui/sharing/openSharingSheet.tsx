@@ -1,4 +1,4 @@
-/** Which of the sharing sheets the host has chosen, and how its opening is reported. */
+/** Opens the sharing sheet that the host's features select, and records the opening. */
 
 import { Dimensions } from 'react-native';
 import { endEvent, ignoreResult } from '~/actions/metrics/recordOutcome';
@@ -20,10 +20,10 @@ import { ShareListBottomSheet } from './ShareListBottomSheet';
 import { getShareLink } from './sheetLogic';
 
 const finalPosition = 0.5;
-/** What the sheet of a list shared for good takes, over the three buttons of a phone. */
+/** The height in points that the permanent-sharing sheet needs, above Android's three-button navigation. */
 const allRowsHeight = 284;
 
-/** By the customer's press or, with an ingress, by the marketing link that brought them here. */
+/** `ingress` is set if a marketing link opens the sheet instead of the share button. */
 export const openSharingSheet =
   (bannerPaddingTopOffset: number, ingress?: MarketingIngress): AppThunk =>
   (dispatch, getState) => {
@@ -36,7 +36,7 @@ export const openSharingSheet =
     });
   };
 
-/** Whoever followed a marketing link finds the sheet open, or the list as ever. */
+/** Opens the sheet for a marketing link. If that fails, records the failure and leaves the page as it is. */
 export const openSheetForMarketing =
   (bannerPaddingTopOffset: number, ingress: MarketingIngress): AppThunk =>
   (dispatch) => {
@@ -64,7 +64,7 @@ const startOpeningEvent =
       .addEventType(EVENT_TYPE.PERMANENT_SHARE);
   };
 
-/** Heights are shares of the window's. */
+/** Heights are fractions of the window's. */
 function chooseSheet(state: IAppState) {
   const features = featureStore();
   const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;

@@ -1,18 +1,18 @@
-/** When a link was last sent, in the words of each sheet. Empty for what is no time: the service sends it. */
+/** Format when a link was last shared. Return an empty string for anything but a timestamp: the service sends it. */
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 
-/** The read-only link. */
+/** For the read-only link. */
 export const formatDateForLastShared = (sharedAt: unknown): string =>
   formatSharedAt(sharedAt, (date) => `${getLocalizedConstants().SHARED_ON} ${date}`);
 
-/** The link by which others can add. */
+/** For the link that lets others add items. */
 export const formatDateForAnonymousAddLastShared = (sharedAt: unknown): string =>
   formatSharedAt(sharedAt, (date, time) =>
     getLocalizationManager().getLocalizedStrings('NSL_sharedAt', { date, time }),
   );
 
-/** The invitation. */
+/** For the invitation to share the list permanently. */
 export const formatDateForPermanentSharingLastShared = (sharedAt: unknown): string =>
   formatSharedAt(sharedAt, (date) => `${getLocalizedConstants().PERMANENT_SHARING_SHARED} ${date}`);
 

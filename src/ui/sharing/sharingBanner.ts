@@ -3,7 +3,7 @@ import { bannerManager } from '~/resources/notices';
 
 const DEFAULT_PADDING_TOP = 21;
 
-/** The light-blue banner in which sharing tells how it went. `extraPaddingTop` leaves room for what the page shows at its top. */
+/** Shows an outcome of sharing in a light-blue banner. `extraPaddingTop` is the height of the page's top bar. */
 export function showSharingBanner(message: string, extraPaddingTop = 0, paddingBottom?: number): void {
   const { pitchBlackColor: color, fontFamilyRegular: fontFamily } = currentTheme();
   bannerManager.renderBanner({

@@ -18,7 +18,7 @@ const permanent = {
   isPermanentSharingDeepLinkEnabledSelector: true,
 };
 
-/** Ann's list with three collaborators, and Sam's, which she has joined, on the screen with an open sheet. */
+/** Ann's own list has three collaborators. She has also joined Sam's. Shows one of the two with the sharing sheet. */
 async function showPageWithSharingSheet(flags: Partial<Record<FeatureSelectorName, boolean>>, listId = ANNS_LIST) {
   const app = await createTestApp({ flags, items: ['Milk'] });
   const { [ANNS_LIST]: annsList, [SAMS_LIST]: samsList } = app.world.lists;
@@ -45,7 +45,7 @@ const pressInAlert = (name: string) =>
 const banners = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
 const getLastSharedLink = ({ shared }: TestApp) => shared.at(-1)?.message.split(': ')[1];
 
-test('a link that was taken back is not sent again: the next invitation has a new one', async () => {
+test('creates a new link for the next invitation after the old one was turned off', async () => {
   const { app, annsList, press, pass } = await showPageWithSharingSheet(anonymous);
   screen.getByText('Not shared yet');
   await press(/^Invite others/);
@@ -69,7 +69,7 @@ test('a link that was taken back is not sent again: the next invitation has a ne
   expect(getLastSharedLink(app)).not.toBe(first);
 });
 
-test('without a network nobody is told that the list is private', async () => {
+test('says that turning off the link failed while offline', async () => {
   const { app, press, pass } = await showPageWithSharingSheet(permanent);
   await act(() => app.connect(false));
   await press(/^Disable Share Link/);
@@ -79,7 +79,7 @@ test('without a network nobody is told that the list is private', async () => {
   screen.getByRole('button', { name: /^Disable Share Link/ });
 });
 
-test('the owner removes one of three; a removal that fails is told', async () => {
+test('the owner can remove a collaborator, and sees an error if that fails', async () => {
   const { app, press, pass } = await showPageWithSharingSheet(permanent);
   await press(/^Remove collaborator Sam Okafor/);
   expect(screen.getAllByLabelText(/^Collaborator name: /).map(({ textContent }) => textContent?.slice(1))).toEqual(
@@ -93,7 +93,7 @@ test('the owner removes one of three; a removal that fails is told', async () =>
   expect(app.sent('logdebugdata').at(-1)).toMatchObject({ eventName: 'Remove collaborator from list failure' });
 });
 
-test("a guest sees who shops from the list, and leaves it for the customer's own", async () => {
+test('a guest sees the collaborators, and returns to the own list after leaving', async () => {
   const { app, press } = await showPageWithSharingSheet(permanent, SAMS_LIST);
   screen.getByLabelText('Collaborator name: Ann Lindqvist');
   expect(screen.queryByRole('button', { name: /^(Remove collaborator|Disable Share Link)/ })).toBeNull();
@@ -102,7 +102,7 @@ test("a guest sees who shops from the list, and leaves it for the customer's own
   expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
 });
 
-test('the sheet goes when its list does: its steps would be taken on another one', async () => {
+test('closes the sheet when its list disappears', async () => {
   const { app, samsList, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
   samsList.collaboratorIds = [];
   await act(() => app.do(onFetchAllItems('Get_list_items')));
@@ -110,7 +110,7 @@ test('the sheet goes when its list does: its steps would be taken on another one
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('who came by a link hears how it went; the promised sheet opens when there is a list', async () => {
+test('shows the outcome of a join link, and opens the sheet for a marketing link once a list is loaded', async () => {
   const app = await createTestApp({ flags: { ...permanent, isQVXMarketingEnabledSelector: true }, isOpen: false });
   app.store.dispatch(updateQVXMarketingState('GW'));
   app.store.dispatch(updateShareListState('Picnic', 'JOIN_LIST_SUCCESS'));

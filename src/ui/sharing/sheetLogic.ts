@@ -1,4 +1,4 @@
-/** What the sharing sheets have in common. */
+/** Shared hooks and actions of the sharing sheets. */
 
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
@@ -19,13 +19,13 @@ import { useAppStore } from '~/ui/kit/appStore';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 
 export type SharingSheetProps = Partial<SheetContentProps> & {
-  /** What the page shows at its top, which banners must not cover. */
+  /** The height of the page's top bar, which banners must not cover. */
   bannerPaddingTopOffset?: number;
 };
 
 /**
- * The state as it was when the sheet opened. Its steps are taken on the list on the screen: when another one comes there, the
- * sheet goes.
+ * Returns the state at the time when the sheet was opened. Closes the sheet when another list becomes the current one:
+ * the sheet's actions change the current list.
  */
 export function useStateAtOpening(close?: () => Promise<void>): IAppState {
   const { getState } = useAppStore();
@@ -37,7 +37,7 @@ export function useStateAtOpening(close?: () => Promise<void>): IAppState {
   return opened;
 }
 
-/** What the sheet shows of its list: as it is now or, once another list has taken its place, as it was. */
+/** Selects from the current state or, once another list is the current one, from the state at the sheet's opening. */
 export const useSheetListSelector = <Result>(opened: IAppState, select: (state: IAppState) => Result): Result =>
   useSelector((state: IAppState) =>
     select(currentListIdSelector(state) === currentListIdSelector(opened) ? state : opened),
@@ -46,19 +46,19 @@ export const useSheetListSelector = <Result>(opened: IAppState, select: (state: 
 const getShareableMetadata = (state: IAppState, scope: string) =>
   currentListShareableResourceSelector(state).get(scope);
 
-/** The link of the current list that allows just this. */
+/** Returns the current list's link with this scope, if any. */
 export function getShareLink(state: IAppState, scope: string) {
   const container = getShareableMetadata(state, scope);
   return container && firstShareableMetadataSelector(container);
 }
 
-/** Whether a step is under way, and what takes one. */
+/** Returns whether a task is running, and a function that runs one. */
 export function useBusyFlag() {
   const [isBusy, setIsBusy] = useState(false);
-  async function trackBusy<Result>(step: () => Promise<Result>): Promise<Result> {
+  async function trackBusy<Result>(task: () => Promise<Result>): Promise<Result> {
     setIsBusy(true);
     try {
-      return await step();
+      return await task();
     } finally {
       setIsBusy(false);
     }
@@ -73,7 +73,7 @@ type TurnOffOptions = {
   onDone: () => void;
 };
 
-/** Asks, and turns the link off that the list has by then. */
+/** Asks for confirmation and deletes the list's link. Reads the link after the confirmation: it may have changed. */
 export function useTurnOffSharing({ scope, question, showMessage, onDone }: TurnOffOptions) {
   const { dispatch, getState } = useAppStore();
   const [isTurningOff, trackBusy] = useBusyFlag();
@@ -90,7 +90,7 @@ export function useTurnOffSharing({ scope, question, showMessage, onDone }: Turn
   return { isTurningOff, turnOff };
 }
 
-/** Sends the link that the list has now. Fails when it was not sent; returns whether there was one at all. */
+/** Sends the list's current link. Resolves to `false` if it has none, and rejects if sending fails. */
 export const sendLink =
   (scope: string, addEventFields?: (event: SDKMetricEventRecorder) => void): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {

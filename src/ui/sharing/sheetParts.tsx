@@ -1,4 +1,4 @@
-/** How the sharing sheets look. */
+/** Small components of the sharing sheets. */
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
@@ -6,7 +6,7 @@ import { Text } from '~/ui/kit/text/Text';
 
 type HeadingProps = { title: string; detail?: string | undefined; isInline?: boolean };
 
-/** Over the rows of a sheet: its name, and when the link was last sent. */
+/** The title of a sheet. `detail` is the time when the link was last shared. */
 export const SheetHeading = ({ title, detail, isInline = false }: HeadingProps) => (
   <View style={[styles().heading, isInline && styles().inlineHeading]}>
     <Text style={styles().title} role="heading">
@@ -39,7 +39,7 @@ const styles = themed((theme) => ({
     paddingHorizontal: 18,
     paddingTop: 13,
     paddingBottom: 12,
-    // Three points together with the line under every title.
+    // Adds up to three points with the line below every title.
     borderBottomWidth: 2,
     borderBottomColor: theme.secondaryBorderColor,
   },

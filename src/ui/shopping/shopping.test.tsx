@@ -37,13 +37,13 @@ const cards = () =>
     .map((card) => card.getAttribute('aria-label') ?? '')
     .flatMap((label) => label.match(/^.*(?=\.\s+\d+ of \d+)/) ?? []);
 
-test('a member chooses a brand, a way to shop and a place, and confirms the order', async () => {
+test('a member chooses brand, shopping mode and address, and opens the order page', async () => {
   const app = await showShoppingPage();
   screen.getByText('Change to pickup or in-store view >');
   await press(button(/^Change to pickup/));
   await app.pass(1_000);
   await press(button(/^Brizo/));
-  // Nobody walks into the delivery brand's stores while that is switched off.
+  // The delivery brand's in-store mode is switched off.
   expect(cards().map((label) => label.split('.')[0])).toEqual(['Greyvale', 'Brizo', 'Ketterby', 'Delivery', 'Pickup']);
   await press(button(/^Delivery/));
   expect(screen.queryByRole('button', { name: /^Confirm/ })).toBeNull();
@@ -59,7 +59,7 @@ test('a member chooses a brand, a way to shop and a place, and confirms the orde
   expect(address).toMatch(/&listOfListIds=[^&]+&role=delivery$/);
 });
 
-test('whoever is no member is offered stores to walk into, of the brands that have them', async () => {
+test('other customers can only choose the in-store mode, for the brands that support it', async () => {
   const app = await showShoppingPage({ isMember: false });
   await press(button(/^Shop your list/));
   await app.pass(1_000);
@@ -74,7 +74,7 @@ test('whoever is no member is offered stores to walk into, of the brands that ha
   expect(app.calls('APP_NAV')).toEqual([]);
 });
 
-test('without a connection there is a text, and a way on', async () => {
+test('offers a refresh while offline', async () => {
   const app = await showShoppingPage();
   await act(() => app.connect(false));
   await press(button(/^Change to pickup/));
@@ -86,7 +86,7 @@ test('without a connection there is a text, and a way on', async () => {
   button(/^Home/);
 });
 
-test('below the stores it says why one of them can not be shown', async () => {
+test("shows below the stores why the chosen one can't be loaded", async () => {
   const app = await showShoppingPage();
   await press(button(/^Change to pickup/));
   await app.pass(1_000);
@@ -99,7 +99,7 @@ test('below the stores it says why one of them can not be shown', async () => {
   expect(screen.queryByText(/^Unable to load/)).toBeNull();
 });
 
-test('a postal code without stores is told by its number', async () => {
+test('names the postal code that has no stores', async () => {
   const app = await showShoppingPage();
   await press(button(/^Change to pickup/));
   await app.pass(1_000);
@@ -115,7 +115,7 @@ test('a postal code without stores is told by its number', async () => {
   screen.getByText('Search result for 90210.');
 });
 
-test('the second variant leads out of the store before it offers another way', async () => {
+test('the second variant leaves the store before it offers other shopping modes', async () => {
   const flags = { isStatusAwareStoreSelectorV1Enabled: false, isStatusAwareStoreSelectorV2Enabled: true };
   const app = await showShoppingPage({ flags });
   await press(button(/^Change to pickup/));
@@ -131,7 +131,7 @@ test('the second variant leads out of the store before it offers another way', a
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('a launch can ask for the selector: it opens once, and not at each return to the list', async () => {
+test('a deep link opens the store selector once, not again with each return to the list', async () => {
   const url = 'app://list?openStoreSelector=true';
   const app = await showShoppingPage({ url });
   await press(screen.getByTestId('bottom_sheet_cancel_button'));
@@ -143,7 +143,7 @@ test('a launch can ask for the selector: it opens once, and not at each return t
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test("nothing of it costs the chain's app anything", async () => {
+test("shows and requests nothing for shopping in the chain's app", async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const { pass } = showScreen(app);
   await pass(5_000);

@@ -6,7 +6,7 @@ import type { IAppState } from '~/state/state';
 import { useAppStore } from '~/ui/kit/appStore';
 import { type ComponentRegistry, NullComponent, type RegistryEntry, type SlotName, type SlotProps } from './slots';
 
-/** The table of slots, handed in around the whole page. Where there is none, all slots are empty. */
+/** The components for all slots, provided around the whole page. Without a provider, all slots are empty. */
 export const ComponentRegistryContext = createContext<Partial<ComponentRegistry>>({});
 
 type ComponentInjectorOwnProps<Name extends SlotName> = {
@@ -14,7 +14,7 @@ type ComponentInjectorOwnProps<Name extends SlotName> = {
   children?: ReactNode;
 };
 
-/** The place of a slot: draws what the table has for it at the moment. */
+/** Renders a slot with the component that the registry currently selects for it. */
 export function ComponentInjector<Name extends SlotName>({ inject, children }: ComponentInjectorOwnProps<Name>) {
   const { name, passThroughProps } = inject;
   const entry = useContext(ComponentRegistryContext)[name];

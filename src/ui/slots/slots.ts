@@ -1,6 +1,6 @@
 /**
- * Where the screens have a place for one of several components, or for one whose feature may be missing, they name a slot.
- * What fills it is decided in one table, in `start/`.
+ * Slots are named places on the screen for components that depend on a feature or an experiment. The registry in
+ * `start/` selects the component for each slot.
  */
 import type { ComponentType, ReactNode } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
@@ -14,29 +14,29 @@ import type { KeyWordRecommendationsProps } from '~/ui/suggestions/KeywordRecomm
 
 type NoProps = Readonly<Record<never, never>>;
 
-/** What the list page measures its first drawing by. */
+/** For measuring the list page's first render. */
 export type PageLoadMetric = {
   readonly appMountTime?: number | undefined;
   readonly loadPageEventName?: string | undefined;
 };
 
 export type TabContentProps = PageLoadMetric & {
-  /** Of the tab among the others; without tabs there is neither this nor the next. */
+  /** The tab's position. Like `isActive`, `undefined` if the list is shown without tabs. */
   readonly index?: number;
   readonly isActive?: boolean;
   readonly startTabHeaderAnimation?: StartTabHeaderAnimation;
 };
 
 export type DisplayAdProps = {
-  /** The advertising service knows the place by this name. */
+  /** The name of this ad position at the advertising service. */
   readonly slotName: string;
-  /** Only its proportions count: it is as wide as the list. */
+  /** Only the aspect ratio is used: the ad is always as wide as the list. */
   readonly size?: { readonly width: number; readonly height: number };
 };
 
 type ItemProps = { readonly item: DisplayItem };
 
-/** What each slot hands to its component. */
+/** The props that each slot passes to its component. */
 export type SlotProps = {
   EnabledOrganizationOptions: { readonly visible: boolean; readonly onHeightChange?: HeightListener };
   MainPageHeaderListTitle: NoProps;
@@ -51,7 +51,7 @@ export type SlotProps = {
   TabHeader: { readonly onTabSelectedCallback?: (tab: Tab) => void };
   AutoCompleteSuggestions: AutoCompleteProps;
   LIST_TAB: TabContentProps;
-  /** `tabId` is its brand. */
+  /** `tabId` is the tab's brand id. */
   SHOPPING_TAB: TabContentProps & { readonly tabId?: string };
   InstoreRecommendationCarousel: ItemProps & {
     readonly itemIndex: number;
@@ -71,9 +71,9 @@ export type SlotProps = {
   ItemBottomSheetHeaderWithBrandLogo: { readonly brandId?: string | undefined; readonly title: string };
   ShopTheKeywordMessage: NoProps;
   ShopTheKeywordView: ItemProps & {
-    /** Closes the menu of the item. */
+    /** Closes the item's menu. */
     readonly close?: SheetContentProps['close'] | undefined;
-    /** Shown where there are no products. */
+    /** Rendered if there are no products. */
     readonly noRecommendations: ReactNode;
   };
   KeywordRecommendations: KeyWordRecommendationsProps;
@@ -85,7 +85,7 @@ export type SlotProps = {
 
 export type SlotName = keyof SlotProps;
 
-/** What fills a slot: always the same, as a feature is on or off, or by the customer's treatment in an experiment. */
+/** Selects a slot's component: a fixed one, by a feature flag, or by the customer's treatment in an experiment. */
 export type RegistryEntry<Props> = {
   readonly component:
     | { readonly type: 'Component'; readonly value: ComponentType<Props> }
@@ -109,5 +109,5 @@ export type RegistryEntry<Props> = {
 
 export type ComponentRegistry = { readonly [Name in SlotName]: RegistryEntry<SlotProps[Name]> };
 
-/** Fills a slot with nothing. */
+/** Leaves a slot empty. */
 export const NullComponent = () => null;

@@ -6,7 +6,7 @@ import { Text } from '~/ui/kit/text/Text';
 
 type LinkProps = { linkText: string; onOpenUpStoreSelector: () => void };
 
-/** The line above the list that names the store, and leads to the others. */
+/** The line above the list that shows the chosen store and opens the store selection. */
 export const DefaultStoreSelectionLink = ({ linkText, onOpenUpStoreSelector }: LinkProps) => (
   <TouchableOpacity
     style={styles().link}

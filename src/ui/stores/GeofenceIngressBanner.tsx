@@ -9,7 +9,7 @@ import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/ui/kit/appStore';
 
-/** Invites the customer to be notified near their stores. */
+/** Invites the customer to turn on notifications near their stores. */
 export const GeofenceIngressBanner = () => (useSelector(isBannerShownSelector) ? <Banner /> : null);
 
 function isBannerShownSelector(state: IAppState): boolean {
@@ -17,7 +17,7 @@ function isBannerShownSelector(state: IAppState): boolean {
   const isOffered =
     features.isGeofenceIngressBannerEnabledSelector(state) ||
     features.shouldShowGeofenceIngressBannerForMarketingSelector(state);
-  // Asked last: it compares versions, and this runs at each change of the state.
+  // Check it last: it compares versions, and this selector runs at each change of the state.
   return isOffered && features.isGeofenceFeatureSupported(state);
 }
 
@@ -29,7 +29,7 @@ function Banner() {
   const dispatch = useAppDispatch();
   const shouldOpenAtOnce = useSelector(shouldOpenAtOnceSelector);
   const press = () => dispatch(onPressEditStorePreferences(EVENT.CLICK_GEOFENCE_INGRESS_BANNER));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever follows such a link wants it once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a marketing link opens the preferences only once
   useEffect(() => {
     if (shouldOpenAtOnce) press();
   }, []);
@@ -45,5 +45,5 @@ function Banner() {
   );
 }
 
-/** The picture's own width is that of the window at the start. */
+/** The image's own width is the window's at start-up, and doesn't follow rotation. */
 const fullWidth = { width: '100%' } as const;

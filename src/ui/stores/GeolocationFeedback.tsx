@@ -21,7 +21,7 @@ import { ThumbButton } from './ThumbButton';
 
 type Signal = 'THUMBS_UP' | 'THUMBS_DOWN';
 
-/** Why a notification was of no use: what is shown, by what is published. */
+/** Reasons why a notification didn't help: the text on the screen by the value that is published. */
 const FEEDBACK_SUGGESTIONS = {
   not_near_store: "I'm not near Greyvale",
   driving_by: "I'm not at Greyvale, I was driving by",
@@ -33,17 +33,17 @@ const FEEDBACK_SUGGESTIONS = {
 type Suggestion = keyof typeof FEEDBACK_SUGGESTIONS;
 
 type Props = Partial<SheetContentProps> & {
-  /** From where the sheet was opened. */
+  /** Where the sheet was opened from. */
   ingressType: string;
 };
 
-/** Asks whether a notification near a store helped. Each answer is published as it is given. */
+/** Asks whether a notification near a store helped. Publishes each tap at once, before the customer submits. */
 export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const [signal, setSignal] = useState<Signal>();
   const isUnhelpful = signal === 'THUMBS_DOWN';
   const [selected, setSelected] = useState<readonly Suggestion[]>([]);
-  const publish = (answer: object) => void dispatch(publishFeedback(answer)).catch(() => undefined);
+  const publish = (feedback: object) => void dispatch(publishFeedback(feedback)).catch(() => undefined);
 
   function saveSignal(feedbackSignal: Signal) {
     setSignal(feedbackSignal);
@@ -52,7 +52,7 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
         event.addClickEventType(feedbackSignal).addUserFeedbackType(feedbackSignal).addIngressType(ingressType),
       ),
     );
-    // The service knows this field by three letters s, and that of the reasons by two.
+    // The service expects this field with three s, but with two in the feedback for a reason.
     publish({ feedbackSignal, ingresssType: ingressType });
   }
 

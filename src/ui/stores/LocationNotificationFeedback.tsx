@@ -12,14 +12,14 @@ import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { GeolocationFeedback } from './GeolocationFeedback';
 
 /**
- * The list menu's row for what customers think of notifications near stores. Whoever came by such a notification is asked
- * as soon as the row shows, once for each.
+ * The list menu's row for feedback on notifications near stores. If such a notification opened the app, the feedback
+ * sheet opens as soon as the row appears, once for each notification.
  */
 export function LocationNotificationFeedback() {
   const dispatch = useAppDispatch();
   const isNew = useSelector(isNotificationNewSelector);
   const open = () => dispatch(openFeedbackBottomSheet());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when the row appears, and not when the answer is stored
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only open the sheet when the row appears
   useEffect(() => {
     if (isNew) open();
   }, []);

@@ -18,11 +18,11 @@ const POSTAL_CODE_LENGTH = 9;
 
 type Props = {
   getSubscribedStores: boolean;
-  /** A code has been accepted, and its stores are on their way. */
+  /** Called when a valid, new code was submitted and the search for its stores has started. */
   onSubmit: () => void;
 };
 
-/** The field alone, as a page has it. */
+/** Only the field, for a page. */
 export const PlainPostalCodeForm = (props: Props) => {
   const { field } = usePostalCode(props, storeStyles().centered);
   return <View style={storeStyles().plainField}>{field}</View>;
@@ -30,7 +30,7 @@ export const PlainPostalCodeForm = (props: Props) => {
 
 type SheetProps = Props & { onRenderStoreSelectionCarousel: () => void; resizeBottomSheet: (fraction: number) => void };
 
-/** The field as a sheet of its own, with the way back to the stores. */
+/** The field with a header that leads back to the stores, for a sheet. */
 export function PostalCodeForm({ onRenderStoreSelectionCarousel, resizeBottomSheet, ...props }: SheetProps) {
   const dispatch = useAppDispatch();
   const { field, submit } = usePostalCode(props);
@@ -92,7 +92,7 @@ function usePostalCode({ getSubscribedStores, onSubmit }: Props, errorStyle?: St
     onSubmit();
   }
 
-  // A message goes with the text that it is about, and comes back with it.
+  // Show an error only while its code is in the field.
   const error =
     wasInvalid && !isValid ? ZIPCODE_INVALID : wasSelected && isSelected ? ZIPCODE_ALREADY_SELECTED : undefined;
   const field = (

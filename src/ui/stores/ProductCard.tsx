@@ -11,15 +11,15 @@ type Props = {
   listPrice: string;
   pricePerUnit: string;
   savings: string;
-  /** Lies over the picture. */
+  /** Shown on top of the image. */
   imageOverlay?: ReactNode;
-  besideSavings?: ReactNode;
+  afterSavings?: ReactNode;
   children?: ReactNode;
-  /** Begins the test ids of all parts. */
+  /** Also the prefix of all test ids inside. */
   testID?: string;
 };
 
-/** One of the products in a row that can be leafed through: what is not known of it is left out. */
+/** A product in a carousel. Leaves out empty fields. */
 export function ProductCard({ title, imageUrl, buyPrice, listPrice, pricePerUnit, savings, testID, ...card }: Props) {
   const testIdOf = (part: string) => testID && `${testID}_${part}`;
   return (
@@ -59,7 +59,7 @@ export function ProductCard({ title, imageUrl, buyPrice, listPrice, pricePerUnit
               {savings}
             </Text>
           )}
-          {card.besideSavings}
+          {card.afterSavings}
         </View>
         {card.children}
       </View>

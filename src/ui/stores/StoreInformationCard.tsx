@@ -12,19 +12,19 @@ import { cityLine, distanceText, todaysHours } from './storeTexts';
 
 export const STORE_INFORMATION_CARD_LAYOUTS = { DEFAULT: 'DEFAULT', WIDE: 'WIDE' } as const;
 
-/** The heart of a saved store. */
+/** The heart that saves a store. */
 type HeartProps = { isSelected: boolean; isEnabled: boolean; isLoading: boolean; onPress: () => void };
 
 type Props = {
   store: IStore;
-  /** Wide cards stand in a column, the others in a row. */
+  /** "WIDE" for a vertical list, "DEFAULT" for a horizontal one. */
   layout: keyof typeof STORE_INFORMATION_CARD_LAYOUTS;
   displayDistance: boolean;
   displayWorkingHours?: boolean;
   isCardSelected?: boolean;
   isCardEnabled: boolean;
   isCardLoading?: boolean;
-  /** The store can show its aisles. */
+  /** Whether the store supports the in-store view. */
   isLaunched?: boolean;
   heart?: HeartProps;
   onSelectCard: () => void;

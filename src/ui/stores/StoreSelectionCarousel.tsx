@@ -35,12 +35,12 @@ import { DEFAULT_SKELETON_CARD_OUTER_WIDTH, range, StoreInformationCardSkeleton 
 import { storeStyles } from './storeStyles';
 
 type Props = {
-  /** Closes the sheet in which this shows. */
+  /** Closes the surrounding sheet. */
   close: () => void;
   onRenderPostalCodeForm: () => void;
 };
 
-/** The stores near by in a row: the customer picks the one in which they shop. */
+/** A horizontal list of nearby stores, in which the customer chooses one for the in-store view. */
 export function StoreSelectionCarousel({ close, onRenderPostalCodeForm }: Props) {
   const stores = useSelector(availableStoresSelector);
   const error = useSelector(fetchStoresErrorSelector);
@@ -68,7 +68,7 @@ export function StoreSelectionCarousel({ close, onRenderPostalCodeForm }: Props)
   );
 }
 
-/** Asked once: later the stores tell whether it was granted. */
+/** Checks the permission once, on mount. If it is granted later, the search that follows finds stores. */
 function useLocationPermission() {
   const { locationService } = useServices();
   const [hasLocationPermission, setHasLocationPermission] = useState(false);

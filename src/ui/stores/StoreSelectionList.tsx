@@ -31,10 +31,9 @@ import { StoreInformationCard } from './StoreInformationCard';
 import { GeofencingStoreListSkeleton } from './skeletons';
 import { storeStyles } from './storeStyles';
 
-/** So many stores the customer may save. */
 const MAX_SAVED_STORES = 10;
 
-/** The stores that were found, each with a heart to save it. */
+/** Lists the stores that were found. A heart saves a store. */
 export function StoreSelectionList() {
   const stores = useSelector(availableStoresViewDataSelector);
   const error = useSelector(fetchStoresErrorSelector);
@@ -63,7 +62,7 @@ function ListOfStores({ stores, header }: { stores: readonly IStore[]; header: R
   const dispatch = useAppDispatch();
 
   function toggleStoreSubscription(store: IStore) {
-    // Those under way count, too, or two quick presses would get past the limit.
+    // Count pending stores, too: otherwise quick taps could exceed the limit.
     const saved = stores.filter(
       ({ id, subscribedForGeofencing }) => subscribedForGeofencing || pendingStoreIds.includes(id),
     );
@@ -120,7 +119,7 @@ function Retry({ header, message, button }: { header?: ReactNode; message: strin
   );
 }
 
-/** As high as the button above the end of the page, which grows with its text. */
+/** As high as the page's button, which covers the end of the list and grows with its text. */
 const Spacer = () => <View style={{ height: 60 + 20 * useTextScale() }} />;
 
 function Header({ error, permissions }: { error?: Error | undefined; permissions: Permissions }) {
@@ -158,7 +157,7 @@ function PostalCodeSelector({ onPress }: { onPress: () => void }) {
 
 type Permissions = { hasNotificationPermission: boolean; hasLocationPermission: boolean; isLocationDenied: boolean };
 
-/** Asked once. Until the answers are there, nothing counts as allowed. */
+/** Checks the permissions once, on mount. Until then, all are `false`. */
 function usePermissions(): Permissions {
   const { applicationContext, locationService } = useServices();
   const dispatch = useAppDispatch();

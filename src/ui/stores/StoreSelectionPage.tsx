@@ -10,11 +10,11 @@ import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { StoreSelectionList } from './StoreSelectionList';
 import { storeStyles } from './storeStyles';
 
-/** A page of its own: here the customer says near which stores they want to be notified. */
+/** The page on which the customer chooses the stores that send notifications when they are near. */
 export function StoreSelectionPage() {
   const { applicationContext } = useServices();
   const isTyping = useKeyboardShown();
-  // Whoever came by a failed search must find the way out, too: the host's tabs are hidden.
+  // After a failed search, keep the button: the host's tabs are hidden, so it is the only way back.
   const isFirstSearch = useSelector(isFirstSearchSelector);
   return (
     <View style={storeStyles().page}>
@@ -40,5 +40,5 @@ function useKeyboardShown() {
   return isShown;
 }
 
-/** The button's own margins are 20 at the sides and 10 below. */
+/** Compensates for the margins of `BlockButton`: 20 at the sides and 10 below. */
 const styles = StyleSheet.create({ done: { position: 'absolute', start: -10, end: -10, bottom: 20 } });

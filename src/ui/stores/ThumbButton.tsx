@@ -9,7 +9,7 @@ type Props = TouchableOpacityProps & {
   onPress: () => void;
 };
 
-/** One of the two answers to whether something was of use. */
+/** Thumbs up or thumbs down, for a feedback question. */
 export const ThumbButton = ({ direction, isSelected, size, ...touchable }: Props) => (
   <TouchableOpacity
     style={touchTargetFor(size)}

@@ -13,21 +13,21 @@ import type { BottomSheetOptions, SheetContentProps } from '~/ui/kit/sheet/sheet
 import { PostalCodeForm } from './PostalCodeForm';
 import { StoreSelectionCarousel } from './StoreSelectionCarousel';
 
-/** Some apps have a page for the choice of a store, others a sheet. */
+/** Opens the store selection: depending on the app, a sheet or a page. */
 export const openStorePageOrSheet =
   (openSheet: (isSearching: boolean) => AppThunk): AppThunk =>
   (dispatch, getState, { applicationContext, metrics }) => {
     if (featureStore().isStoreSelectionCarouselEnabled(getState())) {
       dispatch(openSheet(true));
     } else {
-      // The page waits for its stores; it looks for none itself.
+      // The page doesn't start a search itself.
       void dispatch(fetchStoresList(true));
       applicationContext.getAppNavModule().forward(Pages.Store_Selection_Page, {});
     }
     metrics.startLogQuarn(EVENT.OPEN_STORE_SELECTOR).recordEvent();
   };
 
-/** With the stores that are known, or with a search for them. */
+/** Opens the sheet, and searches for stores if `isSearching`. Otherwise it shows the stores of the last search. */
 export const openStoreSheet =
   (isSearching: boolean): AppThunk =>
   (dispatch) =>
@@ -36,7 +36,7 @@ export const openStoreSheet =
       dispatch(storeSheetOptions(isSearching)),
     );
 
-/** What all sheets for the choice of a store have in common. */
+/** Sheet options for all store selection sheets. */
 export const storeSheetOptions =
   (isSearching: boolean): AppThunk<BottomSheetOptions & { initialPosition: number }> =>
   (dispatch, getState, { clock, metrics }) => {
@@ -57,7 +57,7 @@ export const storeSheetOptions =
     };
   };
 
-/** Each button below the places takes a tenth of the window more. */
+/** Each button below the stores needs another tenth of the window. */
 function getInitialPosition(state: IAppState): number {
   const features = featureStore();
   const canClearAll =

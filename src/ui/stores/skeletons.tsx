@@ -1,10 +1,10 @@
-/** What stands in for stores while they are searched. */
+/** Placeholders for store cards during a search. */
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { Skeleton, SkeletonBlock } from '~/ui/kit/Skeleton';
 import type { STORE_INFORMATION_CARD_LAYOUTS } from './StoreInformationCard';
 
-/** What a card takes in its row, or in its column. */
+/** Size of a card with its margins, in a horizontal and in a vertical list. */
 export const DEFAULT_SKELETON_CARD_OUTER_WIDTH = 206;
 export const WIDE_SKELETON_CARD_OUTER_HEIGHT = 166;
 
@@ -25,7 +25,7 @@ export const StoreInformationCardSkeleton = ({ layout }: { layout: keyof typeof 
 
 export const range = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-/** The page of stores before any are known. */
+/** Fills the page of stores until the first search has ended. */
 export function GeofencingStoreListSkeleton() {
   const { height } = useWindowDimensions();
   const count = Math.max(0, Math.floor(height / WIDE_SKELETON_CARD_OUTER_HEIGHT) - 1);

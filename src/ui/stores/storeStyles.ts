@@ -1,6 +1,6 @@
 import { themed } from '~/resources/themed';
 
-/** What the views of stores have in common. */
+/** Shared styles for the views of stores. */
 export const storeStyles = themed((theme) => ({
   page: { flex: 1, backgroundColor: theme.backgroundColor },
 

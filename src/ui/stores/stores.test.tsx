@@ -19,7 +19,7 @@ const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const heart = (id: string) => screen.getByTestId(`store_information_card_secondary_btn_place-${id}`);
 const card = (id: string) => screen.getByTestId(`store_information_card_place-${id}`);
 
-test('a store is chosen once its list has come; one that fails leaves the former, and the sheet open', async () => {
+test('selects a store once its list has loaded; on failure keeps the previous store and the open sheet', async () => {
   const app = await withStores();
   const { pass } = showScreen(app);
   const chosen = () => selectedStoreSelector(app.state())?.name;
@@ -43,7 +43,7 @@ test('a store is chosen once its list has come; one that fails leaves the former
   expect(chosen()).toBe('Orchard Hill');
 });
 
-test('ten stores can be saved, however quickly one presses', async () => {
+test('limits saved stores to ten, even with quick taps', async () => {
   const app = await withStores();
   const { pass } = showScreen(app, <StoreSelectionPage />);
   await act(() => app.do(fetchStoresList(true)));
@@ -61,7 +61,7 @@ test('ten stores can be saved, however quickly one presses', async () => {
   expect(app.world.customers[ann.customerId]?.subscribedPlaceIds).toContain('place-10111');
 });
 
-test('a postal code that is none is not searched by; one without stores leaves those that are shown', async () => {
+test("doesn't search for an invalid postal code, and keeps the shown stores if a postal code has none", async () => {
   const app = await withStores();
   const { pass } = showScreen(app, <StoreSelectionPage />);
   await act(() => app.do(fetchStoresList(true)));
@@ -85,7 +85,7 @@ test('a postal code that is none is not searched by; one without stores leaves t
   screen.getByText('This zip code is already selected');
 });
 
-test('a first search that fails leaves a way out, and one to try again', async () => {
+test('offers a retry and a way back after the first search has failed', async () => {
   const app = await withStores();
   const { pass } = showScreen(app, <StoreSelectionPage />);
   app.setConditions('getallplaces', { rejection: text('DependencyFailure', 500) }, 2);
@@ -100,7 +100,7 @@ test('a first search that fails leaves a way out, and one to try again', async (
   expect(app.calls('APP_NAV')).toMatchObject([{ operation: 'back' }]);
 });
 
-test('whoever marketing sends to be notified near stores is asked at once, and once', async () => {
+test('a marketing link for notifications near stores requests the permissions at once, and only once', async () => {
   const flags = { ...host.flags, isGeofencePermissionsMarketingIngressEnabledSelector: true };
   const app = await createTestApp({ host: { ...host, permissions: { location: false, notifications: false } }, flags });
   app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?geofenceBanner=Y')));
@@ -116,7 +116,7 @@ test('whoever marketing sends to be notified near stores is asked at once, and o
   expect(app.calls('APP_NAV')).toMatchObject([{ operation: 'forward', args: ['StoreSelectionPage', {}] }]);
 });
 
-test('whoever came by a notification near a store is asked about it once, as the menu opens', async () => {
+test('asks once for feedback on the notification that opened the app, when the menu opens', async () => {
   const app = await withStores();
   const { pass } = showScreen(app);
   app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?ref=nsl_geofencing&notificationId=n1')));

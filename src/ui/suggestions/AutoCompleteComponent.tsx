@@ -12,7 +12,7 @@ import { useAppStore, useServices } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
 import { Text } from '~/ui/kit/text/Text';
 
-/** What the view in which somebody types hands over. */
+/** Passed in by the view that contains the text field. */
 export type AutoCompleteProps = {
   currentListIdSelector: (state: IAppState) => string;
   addItemViewCurrentTextSelector: (state: IAppState) => string | undefined;
@@ -20,7 +20,7 @@ export type AutoCompleteProps = {
   onAddItemViewStateReset: typeof onAddItemViewStateReset;
 };
 
-/** Completions of what is being typed. One press puts them on the list, and the field is free for the next item. */
+/** Suggests items for the text in the field. A tap adds the item and clears the field. */
 export function AutoCompleteComponent({
   currentListIdSelector,
   addItemViewCurrentTextSelector,
@@ -56,7 +56,7 @@ export function AutoCompleteComponent({
   ));
 }
 
-/** Answers overtake each other: only the one for the present text counts. */
+/** Ignores responses for an earlier text: they can arrive late. */
 function useSuggestions(text: string): readonly KeywordSuggestion[] {
   const { autoCompleteService } = useServices();
   const [suggestions, setSuggestions] = useState<readonly KeywordSuggestion[]>([]);

@@ -16,16 +16,15 @@ const { QUARN_ONLY } = PUBLISH_SINK_CONFIG;
 
 export type KeyWordRecommendationsProps = RecommendationsInputs & {
   shouldShowRecommendations: boolean;
-  /** Of the done items, above the recommendations. */
+  /** Whether the section of completed items, above the recommendations, is expanded. */
   isCompletedSectionExpanded?: boolean;
 };
 
-/** Names to put on the list with one press. */
 export const KeyWordRecommendations = memo(
   withReportingBoundary('KeyWordRecommendationsRaw', KeyWordRecommendationsRaw),
 );
 
-/** How far the customer has opened the section outlasts its being hidden. */
+/** Keeps the section's state while it is hidden. */
 function KeyWordRecommendationsRaw({
   shouldShowRecommendations,
   isCompletedSectionExpanded = false,
@@ -41,7 +40,7 @@ function KeyWordRecommendationsRaw({
     dispatch(recordSdkEvent(event, QUARN_ONLY));
     setInfo({ ...info, isRecommendationsSectionExpanded: !isExpanded });
   }
-  // The list scrolls its own page; elsewhere the section is alone.
+  // On the list page, the list itself scrolls. In the add-item sheet, the section must.
   const Container = inputs.isNonCollapsableCX ? ScrollView : View;
   return (
     <LatencyMetricCollector
@@ -61,7 +60,7 @@ function KeyWordRecommendationsRaw({
   );
 }
 
-/** Parts the section from the bar of the done items. */
+/** Separates the section from the bar of completed items. */
 function Divider() {
   const hasCompletedItems = useSelector(isCompletedItemsInCurrentListSelector);
   const isCard = useSelector((state: IAppState) => featureStore().isListItemCardDesignEnabled(state));

@@ -8,7 +8,7 @@ export type EntriesProps = {
   onPressRecommendation: (item: RecommendationItem) => void;
 };
 
-/** Recommendations as rows, one below the other. */
+/** Recommendations as a list of rows. */
 export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProps) =>
   shown.map((item) => (
     <View key={item.keyword} style={styles().row}>
@@ -21,7 +21,7 @@ export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProp
 const styles = themed((theme) => ({
   row: { marginHorizontal: 16, borderBottomWidth: 1, borderBottomColor: theme.borderColor },
   keyword: {
-    marginHorizontal: -1, // texts begin a point before the lines
+    marginHorizontal: -1, // The text starts one point before the line below it.
     paddingVertical: 10,
     color: theme.primaryTextColor,
     fontFamily: theme.fontFamilyBold,

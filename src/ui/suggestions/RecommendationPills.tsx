@@ -10,7 +10,7 @@ import type { EntriesProps } from './RecommendationList';
 
 type Props = EntriesProps & { variant: RecommendationsVariant };
 
-/** Recommendations as small cards. They come in pairs: the last one of an odd number waits. */
+/** Recommendations as small cards. Shows an even number, so that two columns end together. */
 export function RecommendationPills({ shown, onPressRecommendation, variant }: Props) {
   const styles = getStyles(useWindowDimensions());
   return (
@@ -50,7 +50,7 @@ function Pill({ item, variant, onPress }: PillProps) {
   );
 }
 
-/** Where there is no picture, the first letter of the name stands for it. */
+/** Shows the first letter of the name if there is no image. */
 function ItemImage({ item: { imageUri, keyword } }: { item: RecommendationItem }) {
   const styles = getStyles(useWindowDimensions());
   if (imageUri) return <Image source={{ uri: imageUri }} style={styles.image} />;

@@ -22,20 +22,20 @@ import { RecommendationPills } from './RecommendationPills';
 import { RecommendationsHeader } from './RecommendationsHeader';
 import { SeeMore } from './SeeMore';
 
-/** What the customer has made of the section. */
+/** How the customer has changed the section. */
 export type RecommendationsInfo = {
   readonly isRecommendationsSectionExpanded: boolean;
-  /** How many recommendations are shown; `undefined` while that is as many as at first. */
+  /** The number of recommendations shown. `undefined` for the initial number. */
   readonly lastRecommendedItemIndex?: number;
 };
 
 export type RecommendationsInputs = {
-  /** How often the customer has come to the end of the page; absent where the section does not follow that. */
+  /** How often the customer has reached the end of the page. `undefined` if that doesn't load more. */
   pageOffset?: number;
   isNonCollapsableCX?: boolean;
-  /** Says what was added. */
+  /** Shows a toast for each added item. */
   showToastMessage?: boolean;
-  /** The page on which the section stands, for metrics. */
+  /** The page that contains the section, for events. */
   eventType: string;
 };
 
@@ -45,7 +45,7 @@ type Props = RecommendationsInputs & {
   toggleRecommendationsSectionHandler: () => void;
 };
 
-/** What the customer could put on the list with one press, less what is on it. */
+/** Recommended items that aren't on the list yet. A tap adds one. */
 export function Recommendations({ recommendationsInfo, updateRecommendationsState, ...props }: Props) {
   const { pageOffset, isNonCollapsableCX = false, showToastMessage = false, eventType } = props;
   const { isRecommendationsSectionExpanded: isExpanded, lastRecommendedItemIndex } = recommendationsInfo;

@@ -19,7 +19,7 @@ export function RecommendationsHeader({ shown, isExpanded, isNonCollapsableCX, o
   const isListItemCardDesignEnabled = useSelector((state: IAppState) =>
     featureStore().isListItemCardDesignEnabled(state),
   );
-  // Only there the service knows customers well enough to suggest something to them.
+  // The service has personalized recommendations for this locale only.
   const isEnUS = useServices().applicationContext.getLocalizationHelper().isEnUSLocale();
   const tooltip = isEnUS ? KEYWORD_RECOMMENDATION_TOOLTIP_TEXT : undefined;
   if (isNonCollapsableCX) {

@@ -4,7 +4,7 @@ import { themed } from '~/resources/themed';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { Text } from '~/ui/kit/text/Text';
 
-/** `hasHint`: screen readers say what a press does. */
+/** `hasHint` adds to the accessibility label what a tap does. */
 export function SeeMore({ hasHint, onPress }: { hasHint: boolean; onPress: () => void }) {
   const title = getLocalizedConstants().SEE_MORE_RECOMENDATION;
   return (

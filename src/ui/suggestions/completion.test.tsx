@@ -21,7 +21,7 @@ async function openField(flags: Parameters<typeof createTestApp>[0] & object) {
     view,
     field,
     type: (value: string) => fireEvent.change(field, { target: { value } }),
-    /** Nothing while there is nothing to complete. */
+    /** `null` if the field has no text to complete. */
     rows: () =>
       content() && [...within(content() as HTMLElement).queryAllByRole('button')].map((row) => row.textContent),
   };
@@ -33,7 +33,7 @@ const eventsNamed = (app: TestApp, name: string) =>
     .map((body) => (body as { event_properties: Record<string, unknown> }).event_properties)
     .filter(({ eventName }) => eventName === name);
 
-test('a completion is added with one press and its category, and the field is free for the next item', async () => {
+test('a tap adds a completion with its category, and clears the field', async () => {
   const { app, pass, view, field, type, rows } = await openField({ flags: fromPhone });
   type('   ');
   expect(rows()).toBeNull();
@@ -46,7 +46,7 @@ test('a completion is added with one press and its category, and the field is fr
   expect(field).toHaveProperty('value', '');
   expect(rows()).toBeNull();
   await pass(10);
-  // The service has not answered yet.
+  // The service hasn't responded yet.
   expect(app.item('Pancake mix').newItemCategoryValue).toBe('Breakfast & Cereal');
   await pass(1_000);
   expect(eventsNamed(app, 'AUTO_COMPLETE_INPUT_success')).toMatchObject([{ eventType: 'Character_length:3' }]);
@@ -54,7 +54,7 @@ test('a completion is added with one press and its category, and the field is fr
   expect(app.requests.filter(({ path }) => path.endsWith('/suggestions'))).toEqual([]);
 });
 
-test('answers of the service may overtake each other: those for the present text are shown', async () => {
+test('ignores a late response for an earlier text', async () => {
   const { app, pass, view, type, rows } = await openField({ flags: fromService });
   app.setConditions('/suggestions', { responseDelayMs: 500 });
   type('mi');
@@ -81,7 +81,7 @@ test('answers of the service may overtake each other: those for the present text
   ]);
 });
 
-test('the service learns what it needs to complete, and no access token', async () => {
+test('sends the service the text and its context, but no access token', async () => {
   const { app, pass, type } = await openField({ flags: fromService });
   type(' Crème & ');
   await pass(100);
@@ -103,12 +103,17 @@ test('the service learns what it needs to complete, and no access token', async 
 
 const odd = [null, { value: ' ' }, { spellCorrected: true }, { value: 'yuzu' }, 7, { keyword: 'miso', value: '' }];
 test.each([
-  ['an error leaves it to the phone', text('UnknownFailure', 500), 'milk', 10],
-  ['an answer that breaks off, too', { ...text('{"suggestions":['), headers: { ...json(0).headers } }, 'milk', 10],
-  ['an answer that says nothing has no suggestions', { ...json(0), body: undefined }, undefined, 0],
-  ['nor has one without a list', json({}), undefined, 0],
-  ['what is no list is none', json({ suggestions: 'milk' }), undefined, 0],
-  ['elements without a name are left out', json({ suggestions: odd }), 'yuzu', 2],
+  ['falls back to the built-in completions after an error', text('UnknownFailure', 500), 'milk', 10],
+  [
+    'falls back to the built-in completions after truncated JSON',
+    { ...text('{"suggestions":['), headers: { ...json(0).headers } },
+    'milk',
+    10,
+  ],
+  ['shows nothing for an empty response', { ...json(0), body: undefined }, undefined, 0],
+  ['shows nothing for a response without a list', json({}), undefined, 0],
+  ["shows nothing if the list isn't an array", json({ suggestions: 'milk' }), undefined, 0],
+  ['skips suggestions without a name', json({ suggestions: odd }), 'yuzu', 2],
 ])('%s', async (_, rejection, first, count) => {
   const { app, pass, type, rows } = await openField({ flags: fromService });
   app.setConditions('/suggestions', { rejection });
@@ -117,7 +122,7 @@ test.each([
   expect([rows()?.[0], rows()?.length]).toEqual([first, count]);
 });
 
-test('without a network the phone completes by itself', async () => {
+test('uses the built-in completions while offline', async () => {
   const { app, pass, type, rows } = await openField({ flags: fromService });
   await act(() => app.connect(false));
   type('mi');

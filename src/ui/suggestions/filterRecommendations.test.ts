@@ -15,16 +15,26 @@ const endless = { isTwoColumns: true, isEndless: true };
 const done = (name: string): ListItem => createTestItem(name, { completed: true });
 
 test.each([
-  ['what is open on the list', [], [createTestItem('MILK')], ['Eggs', 'Bread']],
+  ['excludes open items', [], [createTestItem('MILK')], ['Eggs', 'Bread']],
   [
-    'what was done when the section came up is offered again',
+    'offers items again that were already completed when the section appeared',
     [done('Eggs')],
     [done('Eggs')],
     ['Milk', 'Eggs', 'Bread'],
   ],
-  ['until it is open once more', [done('Eggs')], [done('Eggs'), createTestItem('eggs')], ['Milk', 'Bread']],
-  ['what was ticked since', [createTestItem('Milk')], [done('Milk'), createTestItem('Soap')], ['Eggs', 'Bread']],
-])('not offered: %s', (_, atFirst, now, expected) => {
+  [
+    'excludes such an item once it is open again',
+    [done('Eggs')],
+    [done('Eggs'), createTestItem('eggs')],
+    ['Milk', 'Bread'],
+  ],
+  [
+    'excludes items completed since the section appeared',
+    [createTestItem('Milk')],
+    [done('Milk'), createTestItem('Soap')],
+    ['Eggs', 'Bread'],
+  ],
+])('%s', (_, atFirst, now, expected) => {
   const { shown } = getFilteredRecommendations(
     offer('Milk', 'Eggs', ' Bread '),
     createListItemsSet(atFirst)(now),
@@ -34,7 +44,7 @@ test.each([
   expect(shown.map(({ keyword }) => keyword.trim())).toEqual(expected);
 });
 
-test('a tick changes nothing until the list becomes longer or shorter', () => {
+test('keeps the excluded names until the number of items changes', () => {
   const onList = createListItemsSet([createTestItem('Milk')]);
   const before = onList([createTestItem('Milk')]);
   expect(onList([done('Milk')])).toBe(before);
@@ -50,14 +60,14 @@ test.each([
   [endless, { pageOffset: 1 }, 40, 'loading'],
   [endless, { pageOffset: 2 }, 50, 'nothing'],
   [endless, {}, 50, 'nothing'],
-])('%o shows with %o %i of fifty, and then %s', (variant, paging: Paging, count, after) => {
+])('%o with %o shows %i of fifty, followed by %s', (variant, paging: Paging, count, after) => {
   const found = getFilteredRecommendations(fifty, new Set(), paging, variant);
   expect(found.shown).toHaveLength(count);
   expect(found.isShowMoreRecommendationsBtnEnabled).toBe(after === 'see more');
   expect(found.shouldShowLoadingMoreMessage).toBe(after === 'loading');
 });
 
-test('a name is reported by its last place; an endless section must have come to its end for those beyond its first page', () => {
+test('finds the last index of a name, but none beyond the first page of an unfinished endless section', () => {
   const twice = offer('Milk', 'Eggs', 'Milk');
   expect(getKeywordIndex('Milk', twice, {}, list)).toBe(2);
   expect(getFilteredRecommendations(twice, new Set(), {}, list).shown).toHaveLength(2);

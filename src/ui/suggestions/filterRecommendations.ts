@@ -1,4 +1,4 @@
-/** Which recommendations are offered, and how many of them at a time. */
+/** Selects the recommendations to show, and their number. */
 import type { ListItem } from '~/sdk/model/lists';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { RECOMMENDATIONS } from '~/state/suggestions/popularItems';
@@ -11,9 +11,9 @@ type Names = ReadonlySet<string>;
 const lowerCaseNames = (items: readonly ListItem[]) => items.map(({ value }) => value.toLowerCase());
 
 /**
- * Returns the names that are not offered, as they are on the list. What was on it only as done when the section came up
- * may be wanted again. Whoever ticks off a name that they took from here does not get it offered at once: the names are
- * gathered anew only when the list has become longer or shorter.
+ * Returns a function that lists the names to exclude because they are on the list. Names that were already completed
+ * when the section appeared are offered again: the customer may need them once more. The result is cached until the
+ * number of items changes, so that completing an item doesn't bring its recommendation back at once.
  */
 export function createListItemsSet(itemsOnPageLoad: readonly ListItem[]) {
   const completedItemsOnPageLoad = excludeOpen(
@@ -36,7 +36,7 @@ function excludeOpen(names: Names, items: readonly ListItem[]): Names {
   return new Set([...names].filter((name) => !open.has(name)));
 }
 
-/** In their order, each name once. */
+/** Also removes duplicates. Keeps the order. */
 export function excludeItemsInSet(items: Items, excluded: Names): Items {
   const names = new Set(excluded);
   return items.filter(({ keyword }) => {
@@ -46,9 +46,9 @@ export function excludeItemsInSet(items: Items, excluded: Names): Items {
 }
 
 export type Paging = {
-  /** How many the customer has asked for; `undefined` before the first "see more". */
+  /** The number requested with "see more". `undefined` before the first tap. */
   readonly lastRecommendedItemIndex?: number | undefined;
-  /** How often the customer has come to the end of the page. Absent where the section does not follow that. */
+  /** How often the customer has reached the end of the page. `undefined` if that doesn't load more. */
   readonly pageOffset?: number | undefined;
 };
 export type Variant = { readonly isTwoColumns: boolean; readonly isEndless: boolean };
@@ -71,7 +71,7 @@ export function getFilteredRecommendations(items: Items, excluded: Names, paging
 const endlessLimit = (items: Items, { pageOffset }: Paging): number =>
   pageOffset === undefined ? items.length : ENDLESS_PAGE_SIZE * (pageOffset + 1);
 
-/** For metrics: where a name stands among all proposals; -1 while an endless section has not come so far. */
+/** The index among all recommendations, for events. -1 in an endless section that hasn't loaded the name yet. */
 export function getKeywordIndex(keyword: string, items: Items, paging: Paging, { isEndless }: Variant): number {
   const isFullyShown = !isEndless || endlessLimit(items, paging) >= items.length;
   const searchedItems = isFullyShown ? items : items.slice(0, ENDLESS_PAGE_SIZE);

@@ -12,7 +12,7 @@ const offered = () => screen.getAllByRole('button', { name: /^\+ / }).map(({ tex
 const header = () => screen.getByRole('button', { name: /^SUGGESTED FOR YOU - / });
 const seeMore = () => screen.getByRole('button', { name: 'See more recommendations' });
 
-/** The service proposes something for the list on the screen. */
+/** Stores recommendations of the service for the current list. */
 const propose = (app: TestApp, keywordRecommendationList: readonly unknown[]) =>
   act(() => {
     const entry = readMetadataEntry({ type: MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, keywordRecommendationList });
@@ -28,7 +28,7 @@ const eventsNamed = (app: TestApp, name: string) =>
     .map((body) => (body as { event_properties: Record<string, unknown> }).event_properties)
     .filter(({ eventName }) => eventName === name);
 
-test('a press puts a name on the list with its category; the next one takes its place', async () => {
+test('a tap adds a recommendation with its category, and the next one moves up', async () => {
   const app = await createTestApp({ items: ['eggs'] });
   const { pass } = showScreen(app);
   expect(offered()).toEqual(['Milk', 'Bread', 'Butter', 'Toilet paper', 'Paper towels', 'Bananas']);
@@ -43,7 +43,7 @@ test('a press puts a name on the list with its category; the next one takes its 
   expect(offered()).not.toContain('Bread');
 });
 
-test('what the service proposes comes first, also when it comes late; a bad entry takes none of the others away', async () => {
+test('recommendations of the service replace the built-in ones, without invalid entries', async () => {
   const app = await createTestApp();
   showScreen(app);
   fireEvent.click(seeMore());
@@ -62,7 +62,7 @@ test('what the service proposes comes first, also when it comes late; a bad entr
   expect(eventsNamed(app, 'Recommendations_source')).toMatchObject([source]);
 });
 
-test('how far the section is open stays while another list is shown, and when the list becomes one to drag in', async () => {
+test('keeps the number of recommendations shown after another list was open', async () => {
   const app = await createTestApp({ flags: { isShoppingListDragDropEnabled: true } });
   const { pass } = showScreen(app);
   fireEvent.click(seeMore());
@@ -86,9 +86,9 @@ test('how far the section is open stays while another list is shown, and when th
 
 test.each([
   ['in two columns', { TwoColumns: true }, 'Milk'],
-  ['in two columns, with a letter where there is no picture', { TwoColumns: true, Images: true }, 'MMilk'],
+  ['in two columns, with a letter instead of a missing image', { TwoColumns: true, Images: true }, 'MMilk'],
   ['in one column', { Images: true }, 'MMilk'],
-])('as cards %s they come in pairs', async (_, { TwoColumns = false, Images = false }: Look, firstCard) => {
+])('shows an even number of cards %s', async (_, { TwoColumns = false, Images = false }: Variant, firstCard) => {
   const app = await createTestApp({
     flags: {
       shouldShowTwoColumnsPillsCXForRecommendationsSelector: TwoColumns,
@@ -101,4 +101,4 @@ test.each([
   expect(cards).toHaveLength(2);
   expect(cards[0]?.textContent).toBe(firstCard);
 });
-type Look = { TwoColumns?: boolean; Images?: boolean };
+type Variant = { TwoColumns?: boolean; Images?: boolean };

@@ -11,7 +11,7 @@ import { useFadingMessage } from './useFadingMessage';
 const FADE_DURATION_MS = 200;
 const VISIBLE_DURATION_MS = 4000;
 
-/** Where `showErrorMessage` and `showFlashMessage` tell the customer something. A press takes the message away. */
+/** Shows the messages of `showErrorMessage` and `showFlashMessage`. A tap hides them. */
 export const FlashBanner = memo(function FlashBanner() {
   const { shown, opacity, show, hide } = useFadingMessage<FlashMessage>(FADE_DURATION_MS, VISIBLE_DURATION_MS);
   const latest = useLatest(shown);
@@ -23,7 +23,7 @@ export const FlashBanner = memo(function FlashBanner() {
     });
     return () => {
       unsubscribe();
-      // A layer that closes at once leaves the message to the page below it.
+      // If a layer closes while it shows a message, show the message on the page below.
       const { text, isError } = latest.current ?? {};
       if (text) (isError ? showErrorMessage : showFlashMessage)(text);
     };
@@ -45,7 +45,7 @@ const styles = themed((theme) => ({
     top: 0,
     width: '100%',
     backgroundColor: theme.bannerBackgroundColor,
-    // Over toasts: when a change fails, the one that told of it may still show.
+    // Above toasts: the toast for a change may still be visible when the change fails.
     ...elevated(10_000),
   },
   touchArea: { paddingVertical: 16, paddingHorizontal: 40 },

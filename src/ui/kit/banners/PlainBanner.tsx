@@ -8,14 +8,14 @@ import { messageBannerStyles } from './messageBannerStyles';
 
 export type PlainBannerProps = {
   text: string;
-  /** Given styles take the place of the usual ones. */
+  /** `viewStyle` and `textStyle` replace the default styles instead of extending them. */
   viewStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   onLoadTopBanner?: () => void;
   onUnLoadTopBanner?: () => void;
 };
 
-/** A banner at the top that stays for as long as its parent shows it. */
+/** A banner without a timeout: it stays while its parent renders it. */
 export const PlainBanner = memo(function PlainBanner({
   text,
   viewStyle,

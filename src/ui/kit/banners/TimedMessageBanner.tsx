@@ -8,7 +8,7 @@ import { messageBannerStyles } from './messageBannerStyles';
 
 const DEFAULT_TIMEOUT_MS = 3000;
 
-/** The place on a page, or on a sheet, where timed banners show. The one on top has them: see `bannerManager`. */
+/** Shows the timed banners on a page or sheet. `bannerManager` passes them to the topmost. */
 export const TimedMessageBanner = memo(function TimedMessageBanner() {
   const [shown, setShown] = useState<BannerOptions>();
   const timer = useTimer();
@@ -28,7 +28,7 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
     });
     return () => {
       unregister();
-      // What a sheet tells as it closes stays readable on the page below.
+      // If the sheet closes while it shows a message, show the message on the page below.
       if (latest) bannerManager.renderBanner(latest);
     };
   }, [timer]);
@@ -36,7 +36,7 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
   if (!shown) return null;
   const { message, element, viewStyle, textStyle } = shown;
   return (
-    // A text alone lets presses through to the header below it.
+    // A plain message lets taps through to the header below it.
     <View style={[messageBannerStyles().messageBar, viewStyle]} pointerEvents={message ? 'none' : 'auto'} role="alert">
       {message ? <Text style={[messageBannerStyles().textBox, textStyle]}>{message}</Text> : element}
     </View>

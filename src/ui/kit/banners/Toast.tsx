@@ -17,7 +17,7 @@ type ToastOperations = {
   hideToast: () => void;
 };
 
-/** Reaches the nearest toast host; without one nothing shows. */
+/** Shows toasts in the nearest `Toast` above. Without one, does nothing. */
 export const ToastContext = createContext<ToastOperations>({ showToast() {}, hideToast() {} });
 
 type Props = {
@@ -32,7 +32,7 @@ type Props = {
 
 type ToastContent = { message: string; btnTitle?: string; onPress?: () => void };
 
-/** Shows short messages at the top, over the views that it wraps and that ask for them. */
+/** Shows short messages above its children, which request them through `ToastContext`. */
 export function Toast({
   animationDuration = DEFAULT_ANIMATION_DURATION,
   timeoutDuration = DEFAULT_TIMEOUT_DURATION,
@@ -59,7 +59,7 @@ export function Toast({
       {shown && (
         <Animated.View
           style={[styles().toast, toastStyle, { opacity }]}
-          // It lies over the header for three seconds after each tick.
+          // Let taps through: it covers the header for three seconds after each completed item.
           pointerEvents={shown.onPress ? 'auto' : 'none'}
           role="alert"
         >
@@ -68,7 +68,7 @@ export function Toast({
               style={styles().textArea}
               testID={TEST_IDS.TOAST_TOUCH_FEEDBACK}
               role={shown.onPress && 'button'}
-              // Without a button it is only a text: "disabled" would be read out with it.
+              // Don't use `disabled` for a toast without a button: screen readers would add "disabled" to its message.
               tabIndex={shown.onPress ? 0 : -1}
               onPress={() => {
                 if (!shown.onPress) return;

@@ -14,7 +14,7 @@ beforeEach(() => {
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));
 const messages = () => screen.queryAllByRole('alert').map((alert) => alert.textContent);
 
-test('each timed banner has its full time, whatever came before', () => {
+test('shows each timed banner for its full time, even if it replaces another', () => {
   render(<TimedMessageBanner />);
   const show = (options: Parameters<typeof bannerManager.renderBanner>[0]) =>
     act(() => bannerManager.renderBanner(options));
@@ -40,7 +40,7 @@ function ToastButton({ message, onPress }: { message: string; onPress?: () => vo
   return <button type="button" title={message} onClick={() => showToast(message, onPress && 'Undo', onPress)} />;
 }
 
-test('a toast takes the place of the one before, for its own full time', () => {
+test('a toast replaces the previous one and stays for its full time', () => {
   render(
     <Toast>
       <ToastButton message="Milk added" />
@@ -57,7 +57,7 @@ test('a toast takes the place of the one before, for its own full time', () => {
   expect(messages()).toEqual([]);
 });
 
-test('a toast with a button closes before it acts, and goes to the nearest host', () => {
+test('a toast shows in the nearest `Toast`, and its button hides it before acting', () => {
   const presses: unknown[] = [];
   render(
     <Toast>
@@ -72,7 +72,7 @@ test('a toast with a button closes before it acts, and goes to the nearest host'
   expect([messages(), presses]).toEqual([[], ['undone']]);
 });
 
-test('an error told on a layer that closes is told on by the page below', () => {
+test('shows an error on the page below if its layer closes', () => {
   const page = render(<FlashBanner />);
   const sheet = render(<FlashBanner />);
   act(() => showErrorMessage('There was a problem'));

@@ -1,6 +1,6 @@
 import { Platform, type ViewStyle } from 'react-native';
 
-/** Lies over what has a lower order, with a soft shadow. */
+/** Stacks a view above siblings of lower order, with a soft shadow. */
 export const elevated = (order: number): ViewStyle => ({
   zIndex: order,
   ...Platform.select<ViewStyle>({

@@ -2,7 +2,7 @@ import { useCallback, useContext } from 'react';
 import { getLocalizationManager } from '~/resources/current';
 import { ToastContext } from './Toast';
 
-/** Returns what says that an item has been added. */
+/** Returns a function that shows "… added to list". */
 export function useAddedToast(): (item: string) => void {
   const { showToast } = useContext(ToastContext);
   return useCallback(

@@ -5,7 +5,7 @@ import { useTimer } from '../useTimer';
 
 type FadingMessage<T> = { shown: T | undefined; opacity: Animated.Value; show(next: T): void; hide(): void };
 
-/** Something that fades in, stays and fades out. What comes next takes its place, with its own full time. */
+/** A message that fades in, stays and fades out. The next one replaces it and stays for its full time. */
 export function useFadingMessage<T extends object>(
   fadeDurationMs: number,
   visibleDurationMs: number,

@@ -4,7 +4,7 @@ import { Text } from '../text/Text';
 import { touchTargetFor } from '../touchTarget';
 
 type Props = {
-  /** Only "Primary" buttons have a box. */
+  /** "Primary" has a filled box. All other types are plain text. */
   type: string;
   text: string;
   font: string;

@@ -24,7 +24,7 @@ export const FeedbackSubmitButton = ({ text, ...touchable }: IBlockButtonProps) 
   </TouchableOpacity>
 );
 
-/** 16 points on a screen of 680, and more on a higher one. */
+/** 16 points on a screen 680 points high, growing with its height. */
 const BTN_DEFAULT_FONT_SIZE = (16 * Dimensions.get('window').height) / 680;
 
 type FtuxButtonProps = TouchableOpacityProps & { text: string; size?: number };

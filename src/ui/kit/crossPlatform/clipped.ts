@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Cuts off what reaches beyond a view. */
+/** Clips content that overflows the view. */
 export const clipped: ViewStyle = { overflow: 'hidden' };

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-// What is merely hidden, browsers scroll into view when it is focused or looked for.
+// Use "clip": with "hidden", browsers scroll overflowing content into view when it is focused or searched for.
 export const clipped = Object.assign<ViewStyle, object>({}, { overflow: 'clip' });

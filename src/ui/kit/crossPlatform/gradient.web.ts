@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
 export const verticalGradient = (top: string, bottom: string): ViewStyle =>
-  // The platform's types know only the phones' name of this property.
+  // Cast: React Native's types only have the native name of this property.
   ({ backgroundImage: `linear-gradient(${top}, ${bottom})` }) as ViewStyle;

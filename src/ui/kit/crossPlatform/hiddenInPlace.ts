@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Hides a view whole: iPhones throw away the native half of what is not displayed. Screen readers want `aria-hidden`. */
+/** Hides a view without unmounting it: with `display: none`, iOS discards its native part. Also set `aria-hidden`. */
 export const hiddenInPlace: ViewStyle = { opacity: 0, pointerEvents: 'none' };

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-// What is merely transparent, the keyboard still reaches.
+// Use `visibility`: a transparent view could still be focused by keyboard.
 export const hiddenInPlace = Object.assign<ViewStyle, object>({}, { visibility: 'hidden' });

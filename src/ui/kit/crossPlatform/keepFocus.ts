@@ -1,2 +1,2 @@
-/** For what is pressed while somebody types. On phones a press takes the focus from no field. */
+/** Props for controls tapped while the customer types. Not needed on phones: there, taps don't move the focus. */
 export const keepFocus = {};

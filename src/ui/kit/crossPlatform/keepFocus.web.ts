@@ -1,2 +1,2 @@
-/** Browsers give the focus to what is pressed, and the keyboard goes with the field that had it. */
+/** Keeps the focus in a field when another control is tapped. Otherwise browsers move it, and the keyboard closes. */
 export const keepFocus = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() };

@@ -1,4 +1,4 @@
 import { Platform } from 'react-native';
 
-/** For animations that leave the layout alone: phones run them beside the script, browsers cannot. */
+/** For the `useNativeDriver` of animations that don't change the layout. Browsers have no native driver. */
 export const hasNativeDriver = Platform.OS !== 'web';

@@ -1,2 +1,2 @@
-/** Phones tick a box by the space bar themselves. */
+/** Not needed on phones: there, the space bar already activates a checkbox. */
 export const pressOnSpace = (_press: () => void): object => ({});

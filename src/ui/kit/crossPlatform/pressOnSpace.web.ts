@@ -1,10 +1,10 @@
 import type { KeyboardEvent } from 'react';
 
-/** Lets the space bar press what is no button, as it does in every form: a checkbox hears only of the enter key. */
+/** Lets the space bar activate a checkbox, as in any form. React Native for browsers only handles the Enter key. */
 export const pressOnSpace = (press: () => void) => ({
   onKeyDown(event: KeyboardEvent) {
     if (event.key !== ' ') return;
-    event.preventDefault(); // else the page scrolls
+    event.preventDefault(); // Otherwise the page scrolls.
     if (!event.repeat) press();
   },
 });

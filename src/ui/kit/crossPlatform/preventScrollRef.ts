@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import type { View } from 'react-native';
 
-/** A ref for a view that takes over drags. On phones, taking a drag already stops the scrolling below it. */
+/** A ref for a view that handles drags itself. Not needed on phones: capturing a drag already stops the scrolling. */
 export const preventScrollRef = (_isOwnDrag: (drag: { dx: number; dy: number }) => boolean): Ref<View> | undefined =>
   undefined;

@@ -2,8 +2,8 @@ import type { Ref } from 'react';
 import type { View } from 'react-native';
 
 /**
- * A ref for a view that takes over drags. A browser decides with the first movement of a finger whether it scrolls, and
- * then keeps the drag to itself: so it must hear at once that this one is ours.
+ * A ref for a view that handles drags itself. Browsers decide at the first movement of a touch whether they scroll, and
+ * stop reporting the touch if they do. So prevent the scrolling at that first movement.
  */
 export function preventScrollRef(isOwnDrag: (drag: { dx: number; dy: number }) => boolean): Ref<View> | undefined {
   let start = { x: 0, y: 0 };

@@ -1,5 +1,5 @@
 import type { FlatList } from 'react-native';
 
-/** Stops a list, or lets it go on, in the middle of a touch: a drawing of the whole list would come too late. */
+/** Disables or enables scrolling during a touch. Re-rendering the whole list with a new prop would be too late. */
 export const setNativeScrollLock = <Item>(list: FlatList<Item> | null, isLocked: boolean): void =>
   list?.setNativeProps({ scrollEnabled: !isLocked });

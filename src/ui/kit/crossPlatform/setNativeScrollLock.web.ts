@@ -1,2 +1,2 @@
-/** Browsers know beforehand, from the view that is touched, which drags they may scroll by. */
+/** Does nothing: browsers decide by the touched view whether a drag scrolls, before it begins. */
 export function setNativeScrollLock(_list: unknown, _isLocked: boolean): void {}

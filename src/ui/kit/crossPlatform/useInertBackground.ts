@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Phones show a modal layer in a window of its own, and screen readers stay in it. */
+/** Does nothing: phones show a modal layer in its own window, which screen readers don't leave. */
 export function useInertBackground(_isVisible: boolean, _layer: RefObject<View | null>): void {}

@@ -1,10 +1,10 @@
 import { type RefObject, useEffect } from 'react';
 import type { View } from 'react-native';
 
-/** Layers that show, the topmost last. */
+/** The open layers, topmost last. */
 const visibleLayers: HTMLElement[] = [];
 
-/** Takes the page behind a modal layer out of reach of keyboard and screen reader, as phones do by themselves. */
+/** Hides the page behind a modal layer from keyboard and screen reader, as phones do themselves. */
 export function useInertBackground(isVisible: boolean, layer: RefObject<View | null>): void {
   useEffect(() => {
     const own = layer.current;
@@ -18,14 +18,14 @@ export function useInertBackground(isVisible: boolean, layer: RefObject<View | n
   }, [isVisible, layer]);
 }
 
-/** All parts are looked at anew: a layer's own part is there, and hidden by the layer below, before it shows. */
+/** Checks every child of the body: a new layer's own element may already be hidden by the layer below it. */
 function hideAllBelow(): void {
   const top = visibleLayers.at(-1);
-  for (const part of document.body.children) {
-    const isHidden = top !== undefined && !part.contains(top);
-    // The first takes the focus away, which the second must not cover.
-    part.toggleAttribute('inert', isHidden);
-    if (isHidden) part.setAttribute('aria-hidden', 'true');
-    else part.removeAttribute('aria-hidden');
+  for (const element of document.body.children) {
+    const isHidden = top !== undefined && !element.contains(top);
+    // Set `inert` first: it moves the focus out, and `aria-hidden` must not cover a focused element.
+    element.toggleAttribute('inert', isHidden);
+    if (isHidden) element.setAttribute('aria-hidden', 'true');
+    else element.removeAttribute('aria-hidden');
   }
 }

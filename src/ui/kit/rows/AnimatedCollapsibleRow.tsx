@@ -3,14 +3,14 @@ import { Animated, Easing, View } from 'react-native';
 import { clipped } from '~/ui/kit/crossPlatform/clipped';
 import { useLatest } from '~/ui/kit/useLatest';
 
-/** Is told how high a row above the list has become. */
+/** Called when a row above the list has changed its height. */
 export type HeightListener = (isVisible: boolean, height: number) => void;
 
 type Props = { visible: boolean; onHeightChange?: HeightListener | undefined; children: ReactNode };
 
 const COLLAPSE_DURATION_MS = 200;
 
-/** A row that folds away and comes back. While it is open its content decides how high it is. */
+/** A row that collapses and expands. While expanded, it has the height of its content. */
 export function AnimatedCollapsibleRow({ visible, onHeightChange, children }: Props) {
   const [progress] = useState(() => new Animated.Value(visible ? 1 : 0));
   const [height, setHeight] = useState(0);

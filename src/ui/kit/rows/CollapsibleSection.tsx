@@ -4,7 +4,7 @@ import { themed } from '~/resources/themed';
 import { ClickableImageIcon } from '../ImageIcon';
 import { useCollapsed } from './useCollapsed';
 
-/** Of title and content, from the side where lines begin. */
+/** The start padding of title and content. */
 export const sectionInset = 20;
 
 type Props = {
@@ -24,7 +24,7 @@ export function CollapsibleSection(props: Props) {
   return (
     <View accessible={isAccessible} accessibilityLabel={accessibilityLabel}>
       <View style={styles().header}>
-        {/* For fingers the whole row is the button. */}
+        {/* Makes the whole row tappable. Keyboard and screen reader use the chevron. */}
         <Pressable style={styles().title} accessible={false} tabIndex={-1} onPress={toggle}>
           {titleView}
         </Pressable>

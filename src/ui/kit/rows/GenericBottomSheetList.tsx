@@ -16,7 +16,7 @@ type Props = Partial<SheetContentProps> & {
   itemSeparatorComponent?: ComponentType;
 };
 
-/** Ready rows under a title that stays. As the content of the bottom sheet it scrolls when the sheet lets it. */
+/** A list of rendered rows under a fixed title. In the bottom sheet, it scrolls once the sheet allows it. */
 export const GenericBottomSheetList = memo(function GenericBottomSheetList({
   lists,
   height,

@@ -8,9 +8,9 @@ import { Text } from '../text/Text';
 
 type Props = TouchableHighlightProps & {
   title: string;
-  /** A small text after the title. */
+  /** Small text after the title. */
   titleFormatted?: string;
-  /** Stands at the end of the row. */
+  /** Shown at the end of the row. */
   value?: string;
   textStyle?: StyleProp<TextStyle>;
 };

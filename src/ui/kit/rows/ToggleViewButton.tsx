@@ -9,10 +9,10 @@ import { Text } from '../text/Text';
 
 type Props = Partial<Pick<SheetContentProps, 'close'>> & { isGroupByCategories: boolean; onToggleView: () => void };
 
-/** The row of a sheet that switches grouping on and off, and then closes the sheet. */
+/** A sheet's row that toggles grouping by category and closes the sheet. */
 export const ToggleViewButton = memo(function ToggleViewButton({ isGroupByCategories, onToggleView, close }: Props) {
   const state = isGroupByCategories ? 'Enabled' : 'Disabled';
-  // Screen readers pause at the gap, so that the state does not sound like part of the name.
+  // Make screen readers pause, so that the state doesn't sound like part of the name.
   const pause = `\n${' '.repeat(30)}`;
   return (
     <View style={styles().row}>
@@ -34,7 +34,7 @@ export const ToggleViewButton = memo(function ToggleViewButton({ isGroupByCatego
 });
 
 const styles = themed((theme) => ({
-  // Its upper line lies on the one below the sheet's title.
+  // Overlap the line below the sheet's title.
   row: { marginTop: -1, borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: theme.secondaryBorderColor },
   touchArea: {
     flexDirection: 'row',

@@ -9,7 +9,7 @@ import { Text } from '../text/Text';
 
 type RowPreferenceProps = { title: string; description: string; onPress: () => void };
 
-/** Leads to a page or sheet of its own. */
+/** A row that opens a page or sheet. */
 export const RowPreference = memo(function RowPreference(props: RowPreferenceProps) {
   const labelParts = [props.title, props.description, getLocalizedConstants().ACCESSIBILITY_BUTTON];
   return <GenericRowPreference {...props} accessibilityLabel={labelParts.join('. ')} rightIcon="ARROW" clickable />;
@@ -19,7 +19,7 @@ type GenericRowPreferenceProps = RowPreferenceProps & {
   accessibilityLabel: string;
   leftIcon?: ImageKey;
   rightIcon?: ImageKey;
-  /** A row that cannot be used now is greyed out. */
+  /** If `false`, the row is grayed out and disabled. */
   clickable: boolean;
   progressIndicator?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** Whether a section is closed. It starts as asked; each change of that also overrides the customer's choice. */
+/** Whether a section is collapsed. A change of `shouldCollapse` overrides the customer's choice. */
 export function useCollapsed(shouldCollapse: boolean): [isCollapsed: boolean, toggle: () => void] {
   const [isCollapsed, setIsCollapsed] = useState(shouldCollapse);
   const [lastInput, setLastInput] = useState(shouldCollapse);

@@ -17,13 +17,13 @@ type Props = {
   section: Section<unknown>;
   isSectionExpanded: boolean;
   toggleSectionExpandedHandler: () => void;
-  /** The recommendations are the customer's own, and an icon tells where they come from. */
+  /** `true` for personalized recommendations: an icon then explains where they come from. */
   showTooltip?: boolean;
   tooltipText?: string | undefined;
   isListItemCardDesignEnabled: boolean;
 };
 
-/** The bar above a section. Those of done items and of recommendations open and close it. */
+/** The bar above a section. It collapses and expands the sections of completed items and of recommendations. */
 export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
   const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
   const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
@@ -43,7 +43,7 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
   const cardStyle = section.title === SECTION.COMPLETE_SECTION ? cardStyles().completed : cardStyles().recommendations;
   return (
     <View style={[variantStyles.header, isListItemCardDesignEnabled && cardStyle, styles.row]}>
-      {/* Under the label, not around it: the icon has a press of its own, and phones reach no button within a button. */}
+      {/* A sibling of the label: phones can't focus a button, here the icon, inside another button. */}
       <Pressable
         style={styles.pressArea}
         accessibilityRole="button"
@@ -51,11 +51,11 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
         aria-expanded={isSectionExpanded}
         testID={TESTID.TOGGLE_SECTION_HEADER}
         onPress={toggleSectionExpandedHandler}
-        // VoiceOver would touch the middle of the bar, where the icon may be.
+        // Otherwise VoiceOver would tap the middle of the bar, where the icon may be.
         onAccessibilityTap={toggleSectionExpandedHandler}
       />
       <View style={styles.label} pointerEvents="box-none">
-        {/* On Android a text takes touches whatever it is told. */}
+        {/* Wrapped in a view: on Android, a text captures touches even with `pointerEvents: 'none'`. */}
         <View style={[styles.labelText, styles.untouchable]}>
           <Text style={variantStyles.text} allowFontScaling={false} aria-hidden>
             {label}
@@ -68,7 +68,7 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
   );
 });
 
-/** `undefined` for a section that is always open. */
+/** `undefined` for a section that can't be collapsed. */
 function getToggleLabel({ title, data }: Section<unknown>, isPersonalized: boolean): string | undefined {
   const { ITEM_COMPLETED, POPULAR_LIST_ITEMS } = getLocalizedConstants();
   if (title === SECTION.COMPLETE_SECTION) return `${toUpperCase(ITEM_COMPLETED)} (${data.length})`;
@@ -81,7 +81,7 @@ export const toUpperCase = (text: string): string =>
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', paddingEnd: 15 },
-  // Bars are a little lower than a fingertip.
+  // The bar may be lower than the minimum touch size.
   pressArea: { ...StyleSheet.absoluteFill, ...touchTargetFor(44, 30) },
   label: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   labelText: { flexShrink: 1 },

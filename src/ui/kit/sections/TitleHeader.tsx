@@ -3,7 +3,7 @@ import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import { TooltipIcon } from './TooltipIcon';
 
-/** Heads a section that cannot be closed. */
+/** The heading of a section that can't be collapsed. */
 export function TitleHeader({ title, tooltip }: { title: string; tooltip?: string | undefined }) {
   return (
     <View style={styles().header}>

@@ -6,7 +6,7 @@ import { Text } from '~/ui/kit/text/Text';
 import { renderTooltip } from '~/ui/kit/tips/renderTooltip';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 
-/** A sign beside a heading. A press explains the heading in a bubble. */
+/** An icon next to a heading. Tapping it explains the heading in a bubble. */
 export function TooltipIcon({ tooltip }: { tooltip: string }) {
   const [isOpen, setIsOpen] = useState(false);
   const bubble = renderTooltip(

@@ -50,7 +50,7 @@ const Menu = ({ onEdit, close, ...sheet }: Partial<SheetContentProps> & { onEdit
   />
 );
 
-test('a feature shows its content in the sheet, closes it and goes on', async () => {
+test('shows content, closes it, and then runs the action of the tapped row', async () => {
   const { renderBottomSheet, getTimestampToHideBottomsheet, record, advanceTime } = renderPage();
   const onEdit = vi.fn();
   act(() =>
@@ -82,7 +82,7 @@ test.each([
   ['CANCEL', 'CANCEL', 'Cancel, double tap to dismiss'],
   ['DISMISS', 'Dismiss', 'Dismiss, double tap to dismiss'],
   ['CLOSE', 'Close', 'Close. Double tap to dismiss.'],
-] as const)('the caption for %s closes the sheet, also one that may not be dragged', async (choice, caption, label) => {
+] as const)('the caption for %s closes the sheet, even if drags are disabled', async (choice, caption, label) => {
   const { renderBottomSheet } = renderPage();
   act(() => renderBottomSheet(<Text>content</Text>, { dismissButtonText: choice, disablePanToClose: true }));
   expect(screen.getAllByLabelText(label)).toHaveLength(2);
@@ -90,7 +90,7 @@ test.each([
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('the page behind the sheet is out of reach until the sheet has gone', async () => {
+test('makes the page inert while the sheet is open', async () => {
   const { renderBottomSheet, toggleBottomSheet } = renderPage();
   const page = () => screen.getByText('The page').closest('[inert]');
   act(() => renderBottomSheet(<Text>content</Text>));
@@ -111,7 +111,7 @@ function Help() {
   );
 }
 
-test('of layers that open from each other, only the topmost can be reached', async () => {
+test('makes all layers inert except the topmost', async () => {
   const { renderBottomSheet } = renderPage();
   const reachable = () =>
     ['The page', 'Why?', 'Because'].filter((text) => screen.queryByText(text)?.closest('[inert]') === null);

@@ -22,7 +22,7 @@ type BannerListeners = Pick<PlainBannerProps, 'onLoadTopBanner' | 'onUnLoadTopBa
 
 type Props = SheetListeners &
   BannerListeners & {
-    /** Takes the sheet's operations; the page hands them to the manager. */
+    /** The page passes it to `bottomSheetManager`. */
     ref?: Ref<Sheet>;
     backgroundColor?: string;
     roundedEdges?: boolean;
@@ -51,14 +51,14 @@ export const BottomSheet = memo(function BottomSheet({
 
   return (
     <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
-      {/* The layer itself may take a moment longer to go. */}
+      {/* Unmount the content at once: the layer itself may take a moment longer to close. */}
       {state.isShown && (
         <Toast>
-          {/* From the sheet upwards, so that keyboard and screen reader begin in the sheet. */}
+          {/* In reverse order, so that keyboard and screen reader start in the sheet. */}
           <View style={styles().layers}>
             <Animated.View style={[styles().overlay, { opacity: dimming }]} />
             <Animated.View ref={pan.ref} style={[styles().body, bodyStyle, { height }]} {...pan.panHandlers}>
-              {/* While the sheet rises and sinks, its content keeps its size and is only uncovered. */}
+              {/* The content keeps its height while the sheet opens and closes: the animation only reveals it. */}
               <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
                 <Content state={state} sheet={sheet} />
               </View>
@@ -96,7 +96,7 @@ function useSheet(listeners: SheetListeners) {
   return { sheet, state: renderedState ?? sheet.initialState, height };
 }
 
-/** The page darkens, and the caption appears, as the sheet rises to its initial height. */
+/** Dims the page and fades in the caption while the sheet rises to its initial height. */
 function appearance(height: Animated.Value, initial: number) {
   const upTo = (opacity: number) =>
     height.interpolate({ inputRange: [0, initial], outputRange: [0, opacity], extrapolate: 'clamp' });

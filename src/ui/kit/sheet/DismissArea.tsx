@@ -7,15 +7,15 @@ import type { DismissButtonText } from './sheetOptions';
 
 type Props = { dismissButtonText?: DismissButtonText; onDismiss: () => void };
 
-/** Between the highest sheet and the clock there is room for no more. */
+/** A larger caption wouldn't fit between the highest sheet and the status bar. */
 const MAX_CAPTION_SCALE = 1.3;
 
-/** Everything above the sheet closes it, and so does the caption on its edge. */
+/** Closes the sheet: by a tap anywhere above it, or by the caption on its edge. */
 export function DismissArea({ dismissButtonText, onDismiss }: Props) {
   const { caption, accessibilityLabel } = dismissCaption(dismissButtonText);
   return (
     <View style={styles().area}>
-      {/* Out of the way of the keyboard, for which the caption is enough. */}
+      {/* Not focusable by keyboard: the caption does the same. */}
       <Pressable style={styles().area} tabIndex={-1} accessibilityLabel={accessibilityLabel} onPress={onDismiss} />
       <Pressable
         style={styles().caption}

@@ -11,14 +11,14 @@ import type { SheetContentProps } from './sheetOptions';
 
 type Props = ScrollViewProps & Partial<Pick<SheetContentProps, 'enableBottomSheetSwipe'>>;
 
-/** A scroll area in the sheet. While it is at its top, the sheet takes what is dragged down. */
+/** A `ScrollView` for the sheet's content. While it is scrolled to its top, dragging down moves the sheet. */
 export const SheetScrollView = ({ enableBottomSheetSwipe, children, ...scrollView }: Props) => (
   <ScrollView {...sheetScrollProps(enableBottomSheetSwipe)} {...scrollView}>
     <ScrolledContent>{children}</ScrolledContent>
   </ScrollView>
 );
 
-/** Keeps the touches that begin where there is nothing to press: else they would drag the sheet instead of scrolling. */
+/** Claims touches outside controls: otherwise they would drag the sheet instead of scrolling its content. */
 export const ScrolledContent = ({ isScrolling = true, children }: { isScrolling?: boolean; children: ReactNode }) => (
   <View style={styles.content} onStartShouldSetResponder={() => isScrolling}>
     {children}
@@ -35,5 +35,5 @@ export const sheetScrollProps = (enableBottomSheetSwipe?: SheetContentProps['ena
       enableBottomSheetSwipe?.(nativeEvent.contentOffset.y !== 0),
   }) as const;
 
-// Fills what the area leaves free, if its `contentContainerStyle` does.
+// Grows to the height of the scroll view if the `contentContainerStyle` does, too.
 const styles = StyleSheet.create({ content: { flexGrow: 1 } });

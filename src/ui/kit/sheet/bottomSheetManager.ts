@@ -3,19 +3,19 @@ import { systemClock } from '~/platform/time';
 import type { Sheet } from './sheet';
 import type { BottomSheetOptions, SheetContent } from './sheetOptions';
 
-/** Every operation also works when it is handed on by itself. Without a sheet on screen they do nothing. */
+/** Its functions don't need `this`, and do nothing while no `BottomSheet` is mounted. */
 export type BottomSheetInterface = {
   setBottomSheetRef: (sheet: Sheet | null) => void;
-  /** Shows the content, in place of what the sheet may already show. */
+  /** Opens the sheet with this content, or replaces the content of an open sheet. */
   renderBottomSheet: (content: SheetContent, options?: BottomSheetOptions) => void;
   /**
-   * Hides a shown sheet; shows a hidden one again with its last content. To close after an action, use the `close` that
-   * the content is given: the customer may have been faster.
+   * Closes an open sheet, and reopens a closed one with its last content. To close the sheet after an action, use the
+   * `close` prop of the content: if the customer has closed the sheet in the meantime, a toggle would reopen it.
    */
   toggleBottomSheet: () => Promise<void>;
   resizeBottomSheet: (fraction: number) => Promise<void>;
   onHideBottomsheet: () => void;
-  /** When the sheet last began to hide, in milliseconds since 1970. */
+  /** When the sheet last began to close, in epoch milliseconds. */
   getTimestampToHideBottomsheet: () => number;
 };
 
@@ -36,5 +36,4 @@ export function createBottomSheetManager(clock: Clock = systemClock): BottomShee
   };
 }
 
-/** The one bottom sheet of the screen. */
 export const bottomSheetManager = createBottomSheetManager();

@@ -1,10 +1,10 @@
 import { themed } from '~/resources/themed';
 
-/** Height of a sheet's rows and of its title, with texts of the usual size. */
+/** The height of a sheet's rows and title with text of the default size. */
 export const LIST_ROW_HEIGHT = 56;
 export const LIST_ROW_PADDING_TOP = 18;
 
-/** What the contents of the sheet have in common. */
+/** Shared styles for the sheet's contents. */
 export const bottomSheetStyles = themed((theme) => {
   const inset = { paddingVertical: 17, paddingStart: 21, paddingEnd: 17 };
   const header = {
@@ -13,7 +13,7 @@ export const bottomSheetStyles = themed((theme) => {
     borderBottomColor: theme.secondaryBorderColor,
   };
   const headerText = {
-    // Room around the text, not within: there, browsers would show the beginning of a line that is cut off.
+    // Use a margin: in a padding, browsers would show the top of the next, cut-off line.
     marginVertical: 17,
     paddingStart: 21,
     paddingEnd: 17,
@@ -27,7 +27,7 @@ export const bottomSheetStyles = themed((theme) => {
   return {
     bottomSheetHeaderView: header,
     bottomSheetHeaderText: headerText,
-    /** For a row that has pictures beside its text. */
+    /** For a row with images next to its text. */
     bottomSheetRow: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -46,7 +46,7 @@ export const bottomSheetStyles = themed((theme) => {
       marginStart: 10,
       fontFamily: theme.fontFamilyItalic,
       fontSize: 10,
-      // Less than the row's own, which it would make higher otherwise.
+      // Smaller than the row's line height: otherwise it would make the row higher.
       lineHeight: 12,
       letterSpacing: 0.21,
     },
@@ -54,7 +54,7 @@ export const bottomSheetStyles = themed((theme) => {
     itemBottomSheetHeaderView: headerRow,
     itemBottomSheetHeaderText: headerText,
     itemBottomSheetHeaderTextBesideLogo: { width: '80%' },
-    // What does not fit beside the title stands below it.
+    // Wrap the link below the title if it doesn't fit next to it.
     enterZipCodeHeaderView: { ...headerRow, flexWrap: 'wrap' },
     searchNearYouTextContainer: { minHeight: LIST_ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 17 },
     searchNearYouTextStyle: { color: theme.clickableTextColor, fontSize: 14, lineHeight: 20 },

@@ -1,9 +1,9 @@
 import { assert, expect, test } from 'vitest';
 import { createSheet, type SheetState } from './sheet';
 
-/** A sheet whose movements end when the test says so, and a note of everything that it tells. */
+/** A sheet with a log of its callbacks. Each animation runs until the test ends it. */
 function createTestSheet({ textSizeFactor = 1 } = {}) {
-  const told: string[] = [];
+  const log: string[] = [];
   let state: SheetState | undefined;
   let moving: { to: number; onEnd(hasFinished: boolean): void } | undefined;
 
@@ -23,16 +23,16 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
           end(false);
           moving = { to, onEnd };
         },
-        spring: (to) => told.push(`springs to ${to}`),
-        jump: (to) => told.push(`at ${to}`),
+        spring: (to) => log.push(`springs to ${to}`),
+        jump: (to) => log.push(`at ${to}`),
         stop: () => end(false),
       },
       timers: { set: () => undefined, clear: () => undefined },
       textSizeFactor: () => textSizeFactor,
       listeners: () => ({
-        onHideBottomsheet: () => told.push('hides'),
-        onOpened: (ingressType) => told.push(`opened by ${ingressType}`),
-        onClosed: () => told.push('closed'),
+        onHideBottomsheet: () => log.push('hides'),
+        onOpened: (ingressType) => log.push(`opened by ${ingressType}`),
+        onClosed: () => log.push('closed'),
       }),
     },
     1000,
@@ -42,97 +42,97 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
       initialPosition,
       finalPosition,
       ingressType: name,
-      onClose: () => told.push(`${name} is gone`),
+      onClose: () => log.push(`${name} closed`),
     });
   return {
     sheet,
     open,
     finishMotion: () => end(true),
-    tell: (name: string) => () => told.push(name),
-    /** The `close` that the content now in the sheet was given. */
-    given: () => state?.close ?? assert.fail(),
-    /** What has been told since the last look. */
-    told: () => told.splice(0),
+    logger: (name: string) => () => log.push(name),
+    /** The `close` passed to the current content. */
+    currentClose: () => state?.close ?? assert.fail(),
+    /** Returns and clears the log. */
+    takeLog: () => log.splice(0),
     shows: () => state?.isShown && [state.content?.props, state.heights.settled, state.isScrollEnabled],
   };
 }
 
-test('opens, is replaced without closing, and closes once', async () => {
-  const { sheet, open, finishMotion, told, shows, tell } = createTestSheet();
+test('opens, replaces its content without closing, and closes once', async () => {
+  const { sheet, open, finishMotion, takeLog, shows, logger } = createTestSheet();
   open('lists');
   finishMotion();
   open('menu', 0.3);
   finishMotion();
   expect(shows()).toEqual([{ title: 'menu' }, 300, false]);
-  expect(told()).toEqual(['opened by lists', 'opened by menu']);
+  expect(takeLog()).toEqual(['opened by lists', 'opened by menu']);
 
   const both = Promise.all([
-    sheet.hideBottomSheet().then(tell('first')),
-    sheet.toggleVisibility().then(tell('second')),
+    sheet.hideBottomSheet().then(logger('first')),
+    sheet.toggleVisibility().then(logger('second')),
   ]);
   finishMotion();
   await both;
   expect(shows()).toBe(false);
-  expect(told()).toEqual(['hides', 'menu is gone', 'closed', 'first', 'second']);
+  expect(takeLog()).toEqual(['hides', 'menu closed', 'closed', 'first', 'second']);
 });
 
-test('a toggle shows the last content again, from its top and without another opening', async () => {
-  const { sheet, open, finishMotion, told, shows } = createTestSheet();
+test('a toggle shows the last content again, scrolled to its top, without an opening event', async () => {
+  const { sheet, open, finishMotion, takeLog, shows } = createTestSheet();
   open('lists');
   finishMotion();
   sheet.enableBottomSheetSwipe(true);
   void sheet.hideBottomSheet();
   finishMotion();
-  told();
+  takeLog();
   const shown = sheet.toggleVisibility();
   finishMotion();
   await shown;
   expect(shows()).toEqual([{ title: 'lists' }, 500, false]);
-  expect(told()).toEqual([]);
+  expect(takeLog()).toEqual([]);
   sheet.release(-1);
   finishMotion();
   expect(sheet.shouldCaptureDrag({ dx: 0, dy: 50 })).toBe(true);
 });
 
-test('an opening that meets a hide ends it early and stays', async () => {
-  const { sheet, open, finishMotion, told, shows, tell } = createTestSheet();
+test('opening the sheet while it closes keeps it open', async () => {
+  const { sheet, open, finishMotion, takeLog, shows, logger } = createTestSheet();
   open('lists');
   finishMotion();
   sheet.release(-50);
   finishMotion();
-  const hidden = sheet.hideBottomSheet().then(tell('action'));
-  told();
+  const hidden = sheet.hideBottomSheet().then(logger('action'));
+  takeLog();
   open('menu', 0.3);
   await hidden;
   finishMotion();
   expect(shows()).toEqual([{ title: 'menu' }, 300, false]);
-  expect(told()).toEqual(['lists is gone', 'closed', 'opened by menu', 'action']);
+  expect(takeLog()).toEqual(['lists closed', 'closed', 'opened by menu', 'action']);
 });
 
-test('content closes only itself, and what waits for it goes on', async () => {
-  const { sheet, open, finishMotion, told, shows, given } = createTestSheet();
+test('the `close` of replaced content does nothing, and pending closes still settle', async () => {
+  const { sheet, open, finishMotion, takeLog, shows, currentClose } = createTestSheet();
   open('lists');
   finishMotion();
-  const closeLists = given();
+  const closeLists = currentClose();
   open('menu');
   finishMotion();
-  told();
+  takeLog();
   await closeLists();
   expect(shows()).toEqual([{ title: 'menu' }, 500, false]);
 
-  const closeMenu = given();
+  const closeMenu = currentClose();
   const closing = closeMenu();
-  // A keyboard that goes with the sheet asks for another height.
+  // As when the keyboard closes together with the sheet.
   await sheet.resizeBottomSheet(0.7);
   finishMotion();
   await closing;
-  expect([shows(), told()]).toEqual([false, ['hides', 'menu is gone', 'closed']]);
+  expect([shows(), takeLog()]).toEqual([false, ['hides', 'menu closed', 'closed']]);
   await closeMenu();
-  expect([shows(), told()]).toEqual([false, []]);
+  expect([shows(), takeLog()]).toEqual([false, []]);
 });
 
-test('dragged up, the content may scroll; dragged back down, it may not; once more closes the sheet', () => {
-  const { sheet, open, finishMotion, told, shows } = createTestSheet();
+test('dragging up enables scrolling, dragging down disables it, and dragging down again closes the sheet', () => {
+  const { sheet, open, finishMotion, takeLog, shows } = createTestSheet();
   open('lists');
   finishMotion();
   sheet.drag(-100);
@@ -147,13 +147,13 @@ test('dragged up, the content may scroll; dragged back down, it may not; once mo
   finishMotion();
   expect(shows()).toEqual([{ title: 'lists' }, 500, false]);
   sheet.release(100);
-  expect(told()).toEqual(['opened by lists', 'at 600', 'springs to 500']);
+  expect(takeLog()).toEqual(['opened by lists', 'at 600', 'springs to 500']);
   sheet.release(101);
   finishMotion();
-  expect(told()).toEqual(['hides', 'lists is gone', 'closed']);
+  expect(takeLog()).toEqual(['hides', 'lists closed', 'closed']);
 });
 
-test('what cannot be dragged further up scrolls at once', async () => {
+test('enables scrolling at once if the sheet opens at its maximum height', async () => {
   const { sheet, open, finishMotion, shows } = createTestSheet();
   open('menu', 0.5, 0.5);
   finishMotion();
@@ -166,16 +166,16 @@ test('what cannot be dragged further up scrolls at once', async () => {
   expect(shows()).toEqual([{ title: 'question' }, 700, true]);
 });
 
-test('a sheet that may not be dragged stays where it is', () => {
-  const { sheet, told } = createTestSheet();
+test('ignores drags with `disablePanToClose`', () => {
+  const { sheet, takeLog } = createTestSheet();
   sheet.renderBottomSheet(<i />, { disablePanToClose: true });
-  told();
+  takeLog();
   sheet.drag(50);
   sheet.release(200);
-  expect([sheet.canBeDragged(), sheet.shouldCaptureDrag({ dx: 0, dy: 50 }), told()]).toEqual([false, false, []]);
+  expect([sheet.canBeDragged(), sheet.shouldCaptureDrag({ dx: 0, dy: 50 }), takeLog()]).toEqual([false, false, []]);
 });
 
-test('the sheet keeps its share of a window that changes, and takes more of a low one and for larger texts', () => {
+test('keeps its fraction of a resized window, and grows for low windows and large text', () => {
   const { sheet, open, finishMotion, shows } = createTestSheet({ textSizeFactor: 1.21 });
   open('menu', 0.5);
   finishMotion();

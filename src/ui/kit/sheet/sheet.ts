@@ -13,32 +13,32 @@ import {
   shouldCaptureDrag,
 } from './sheetRules';
 
-/** What is drawn. The content stays after hiding: a toggle shows it again. */
+/** What `BottomSheet` renders. The content is kept after the sheet has closed, so that a toggle can show it again. */
 export type SheetState = Pick<
   BottomSheetOptions,
   'onClose' | 'dismissButtonText' | 'disablePanToClose' | 'overlayTextContent'
 > & {
   isShown: boolean;
   content?: SheetContent;
-  /** Hides the sheet as long as it shows the content that this was made for. */
+  /** Closes the sheet, unless it already shows other content. */
   close: () => Promise<void>;
-  /** The sheet stands as high as it goes: now its content may scroll. */
+  /** `true` while the sheet is at its maximum height. Below that, drags move the sheet instead. */
   isScrollEnabled: boolean;
   heights: SheetHeights;
   windowHeight: number;
 };
 
 type SheetPorts = {
-  /** Draws the state; `onRendered` runs when it is on the screen. */
+  /** `onRendered` is called once the state is on the screen. */
   render(state: SheetState, onRendered?: () => void): void;
   motion: SheetMotion;
   timers: Timers;
-  /** How large texts are beside English ones of the usual size. */
+  /** The size of the customer's text relative to English text of the default size. */
   textSizeFactor(): number;
   listeners(): SheetListeners;
 };
 
-/** Moves the sheet's upper edge. A new movement ends the one before, whose `onEnd` is called first. */
+/** Animates the sheet's height. A new animation ends a running one, and calls that one's `onEnd` first. */
 export type SheetMotion = {
   transition(height: number, onEnd: (hasFinished: boolean) => void): void;
   spring(height: number): void;
@@ -47,7 +47,7 @@ export type SheetMotion = {
 };
 
 export type SheetListeners = {
-  /** The sheet begins to hide. */
+  /** Called when the sheet begins to close. */
   onHideBottomsheet?: () => void;
   onOpened?: (ingressType?: string) => void;
   onClosed?: () => void;
@@ -57,12 +57,12 @@ type Hiding = { done: Promise<void>; finish(): void };
 
 export type Sheet = ReturnType<typeof createSheet>;
 
-/** What follows what when the sheet is opened, dragged, resized and hidden, while any of it may still be going on. */
+/** Controls opening, dragging, resizing and closing the sheet. Each may interrupt another that is still animating. */
 export function createSheet({ render, motion, timers, textSizeFactor, listeners }: SheetPorts, windowHeight: number) {
   let hiding: Hiding | undefined;
   let isContentScrolled = false;
   let overlayTimer: TimerHandle;
-  /** As shares of the window's height, so that the sheet keeps them when the window changes. */
+  /** Fractions of the window's height, so that the sheet keeps its proportions when the window changes. */
   let fractions: SheetHeights = { initial: BS_INTIAL_POSITION, maximum: BS_FINAL_POSITION, settled: 0 };
   let state: SheetState = {
     isShown: false,
@@ -122,7 +122,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     return new Promise((resolve) => transitionTo(fractions.initial, () => resolve()));
   }
 
-  /** Whoever hides a sheet that is already hiding waits for the same end. */
+  /** If the sheet is already closing, returns the same promise. */
   function hideBottomSheet(): Promise<void> {
     return (hiding ?? hide()).done;
   }
@@ -134,7 +134,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       done: new Promise((resolve) => {
         complete = resolve;
       }),
-      // Also called by an opening that comes meanwhile: the sheet then stays, but the content that was hiding has closed.
+      // Also called if the sheet is opened again while it closes: only the old content has closed then.
       finish() {
         if (hiding !== own) return;
         hiding = undefined;
@@ -152,7 +152,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
   }
 
   function resizeBottomSheet(fraction: number): Promise<void> {
-    // A keyboard that goes with the sheet often asks for this too late.
+    // Ignore late calls: the keyboard often closes together with the sheet, and its listeners resize the sheet.
     if (!state.isShown || hiding) return Promise.resolve();
     const maximum = scaleFraction(fraction, textSizeFactor());
     updateFractions({ maximum });
@@ -164,7 +164,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     );
   }
 
-  /** Nobody would think of dragging a sheet up that already stands as high as it goes. */
+  /** Lets the content scroll if the sheet can't be dragged up any further. */
   function enableScrollAtMaximum(hasFinished: boolean) {
     if (hasFinished && fractions.settled >= fractions.maximum) change({ isScrollEnabled: true });
   }
@@ -200,7 +200,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
         });
     },
 
-    /** Keeps the sheet's share of a window that was turned or divided. */
+    /** Keeps the sheet's fraction of the window after rotation or split screen. */
     fitWindow(height: number): void {
       if (height === state.windowHeight) return;
       motion.stop();
@@ -208,7 +208,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       motion.jump(state.heights.settled);
     },
 
-    /** The sheet goes away with its page. */
+    /** Call it when the page unmounts. Settles a pending close. */
     dispose(): void {
       timers.clear(overlayTimer);
       hiding?.finish();

@@ -3,7 +3,7 @@ import type { SheetMotion } from './sheet';
 
 const TRANSITION_DURATION_MS = 150;
 
-/** The sheet's height is part of the layout, which the platforms' own animation threads cannot change. */
+/** The native driver can't animate layout properties such as the height. */
 const useNativeDriver = false;
 
 export const createSheetMotion = (height: Animated.Value): SheetMotion => ({

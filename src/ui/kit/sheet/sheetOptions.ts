@@ -1,33 +1,33 @@
 import type { ReactElement } from 'react';
 
-/** Which caption stands above the sheet. */
+/** The caption of the button above the sheet. */
 export const DismissButtonText = { DONE: 'DONE', CANCEL: 'CANCEL', DISMISS: 'DISMISS', CLOSE: 'CLOSE' } as const;
 export type DismissButtonText = keyof typeof DismissButtonText;
 
-/** Heights are fractions of the window's. */
+/** Positions are fractions of the window's height. */
 export type BottomSheetOptions = {
   initialPosition?: number;
   finalPosition?: number;
   onOpen?: () => void;
   onClose?: () => void;
   dismissButtonText?: DismissButtonText;
-  /** Drags neither move nor close the sheet. */
+  /** Disables dragging altogether, not only closing. */
   disablePanToClose?: boolean;
-  /** Stands at the top of the screen while the sheet leaves room for it. */
+  /** Shown at the top of the screen while the sheet leaves space for it. */
   overlayTextContent?: string;
-  /** Milliseconds until that text goes. */
+  /** Hides that text after this time, in milliseconds. */
   overlayContentTimeout?: number;
-  /** Names the opener in the opening event. */
+  /** The opener's name in the opening event. */
   ingressType?: string;
   tapToBringUpBottomSheet?: boolean;
 };
 
-/** What the sheet hands to its content. */
+/** Props that the sheet passes to its content. */
 export type SheetContentProps = {
   isScrollEnabled: boolean;
-  /** To be told whether the content is scrolled away from its top: a drag downwards then scrolls it. */
+  /** Call it when the content scrolls. While `isScrolled`, dragging down scrolls the content, not the sheet. */
   enableBottomSheetSwipe: (isScrolled: boolean) => void;
-  /** Completes when this content no longer shows: also at once, when the customer was faster. */
+  /** Resolves once this content is closed: at once if the customer has already closed it. */
   close: () => Promise<void>;
 };
 

@@ -3,7 +3,7 @@ import { preventScrollRef } from '../crossPlatform/preventScrollRef';
 import type { Sheet } from './sheet';
 import { catchUpDrag } from './sheetRules';
 
-/** Leads the finger's way to the sheet: at once where the content has no control, else after some distance. */
+/** Passes drags to the sheet: after some distance if they begin on a control of the content, otherwise at once. */
 export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHandlers; ref: typeof guard } {
   let isDragging = false;
   let dyAtCapture = 0;
@@ -25,21 +25,21 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
     onPanResponderGrant() {
       isDragging = true;
     },
-    // From here on the platform counts anew, but the customer's finger has gone the whole way.
+    // After the capture, `dy` restarts at 0. Add the distance that the finger had moved before.
     onPanResponderMove: (_event, { dy }) => sheet.drag(catchUpDrag(dyAtCapture + dy, dyAtCapture)),
     onPanResponderRelease(_event, { dy }) {
       endDrag();
-      // A press that moved nothing may have begun a change of height, as a field does that a mouse gives the focus.
+      // Ignore taps: `release` would stop a resize that the tap has just started, for example by focusing a field.
       if (dyAtCapture + dy !== 0) sheet.release(dyAtCapture + dy);
     },
-    // A browser asks this when the mouse selects text on its way.
+    // Browsers request termination when the mouse selects text during the drag.
     onPanResponderTerminationRequest: () => false,
     onPanResponderTerminate() {
       endDrag();
       sheet.release(0);
     },
   });
-  // Asked at the first point, when only the direction tells whether the sheet will take this drag further on.
+  // Browsers ask at the first movement, long before the capture distance. Decide by the direction, scaled up.
   const guard = preventScrollRef(({ dx, dy }) => isDragging || sheet.shouldCaptureDrag({ dx: 100 * dx, dy: 100 * dy }));
   return { panHandlers, ref: guard };
 }

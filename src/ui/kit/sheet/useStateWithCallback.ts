@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-/** A state whose setter can be told what to do once the new value is on the screen. */
+/** Like `useState`, with a callback that runs after the new value has rendered. */
 export function useStateWithCallback<T extends object>(): [T | undefined, (value: T, onRendered?: () => void) => void] {
   const [value, setValue] = useState<T>();
   const callbacks = useRef<(() => void)[]>([]);

@@ -17,23 +17,23 @@ import { TextField, type TextFieldRef } from './TextField';
 
 type Props = TextInputProps & {
   ref?: Ref<TextFieldRef>;
-  /** Stands below the field. */
+  /** Shown below the field. */
   error?: string | undefined;
   errorStyle?: StyleProp<TextStyle>;
 };
 
-/** A field with a frame, which glows while somebody types in it. */
+/** A text field with a border, highlighted while focused. */
 export function BoxedField({ error, errorStyle, style, onFocus, onBlur, ...field }: Props) {
   const [isFocused, setIsFocused] = useState(false);
-  const bar = useId();
-  // The number keys of iPhones have no key that submits.
-  const needsBar = Platform.OS === 'ios' && field.keyboardType === 'number-pad';
+  const barId = useId();
+  // The number pad of iPhones has no submit key.
+  const needsSubmitBar = Platform.OS === 'ios' && field.keyboardType === 'number-pad';
   return (
     <View>
       <TextField
         placeholderTextColor={currentTheme().textInputPlaceholderColor}
         {...field}
-        {...(needsBar && { inputAccessoryViewID: bar })}
+        {...(needsSubmitBar && { inputAccessoryViewID: barId })}
         onFocus={(event) => {
           setIsFocused(true);
           onFocus?.(event);
@@ -49,8 +49,8 @@ export function BoxedField({ error, errorStyle, style, onFocus, onBlur, ...field
           {error}
         </Text>
       )}
-      {needsBar && (
-        <InputAccessoryView nativeID={bar}>
+      {needsSubmitBar && (
+        <InputAccessoryView nativeID={barId}>
           <View style={styles().bar}>
             <Pressable
               style={styles().done}

@@ -8,13 +8,13 @@ import { MAX_TEXT_SCALE, spaceFactor, useTextSizeFactor } from './textSizeFactor
 const IsInsideText = createContext(false);
 
 /**
- * All text of the screen goes through here: it has the theme's face, and follows the text size that the customer chose. A
- * limit of lines is that of English texts of the usual size.
+ * Use it for all text on the screen: it sets the theme's font and follows the customer's text size. `numberOfLines` is
+ * meant for English text of the default size, and grows for larger text.
  */
 export function Text({ style, children, ...others }: TextProps) {
   const isInsideText = useContext(IsInsideText);
   const isPlain = typeof children === 'string' || typeof children === 'number';
-  // Most texts have no limit, and a long list has many: they need not hear of the text size.
+  // Only texts with a line limit subscribe to the text size: most have none, and long lists have many.
   const TextComponent = others.numberOfLines ? LimitedText : PlatformText;
   return (
     <TextComponent

@@ -8,7 +8,7 @@ import { MAX_TEXT_SCALE } from './textSizeFactor';
 
 export type TextFieldRef = TextInput;
 
-/** All that customers type goes through here: one line in the theme's face and the text size that they chose. */
+/** Use it for all text fields: it sets the theme's font and follows the customer's text size. */
 export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<TextFieldRef> }) => (
   <TextInput
     maxFontSizeMultiplier={MAX_TEXT_SCALE}

@@ -19,7 +19,7 @@ export type IPopoverProps = {
   dismissOrAckText: string;
   actionText?: string;
   onAction?: () => void;
-  /** The popover never closes itself: turn `isVisible` off here. */
+  /** Set `isVisible` to `false` here: the popover doesn't close itself. */
   onDismiss: () => void;
   dismissModalBeforeAction?: boolean;
   accessibilityInfo: IPopoverAccessibilityInfo;

@@ -9,17 +9,17 @@ import { touchTargetFor } from '../touchTarget';
 type Props = {
   title: string;
   message: string;
-  /** Buttons. */
+  /** The buttons below the message. */
   children: ReactNode;
   onDismiss: () => void;
   isCloseButtonAccessible?: boolean | undefined;
   closeButtonLabel?: string | undefined;
   testID?: string | undefined;
-  /** Begins the test ids of all parts. */
+  /** Prefix of all test ids inside. */
   testPrefix?: string;
 };
 
-/** A message over all else: a title with a cross, and buttons below the text. */
+/** A dialog with a title, a close button, a message and buttons. */
 export function PopoverFrame({ title, message, children, onDismiss, testID, testPrefix, ...closeButton }: Props) {
   const testIdOf = (part: string) => `${testPrefix ?? TESTING_PREFIX}_POPOVER_${part}`;
   return (

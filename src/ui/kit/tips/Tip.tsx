@@ -24,16 +24,16 @@ import { type Anchor, TooltipBubble } from './TooltipBubble';
 
 type Props = {
   staticId: TooltipTarget;
-  /** The control, which stands beside this component. */
+  /** The control that the tip explains, a sibling of this component. */
   anchor: Anchor;
-  /** What a press on the control does: it can be pressed while its tip shows. */
+  /** The control's own action: the control can be tapped while its tip is open. */
   onPress: () => void;
-  /** What the tip does when the customer taps it, beside going away. */
+  /** Runs when the customer taps the tip, after it has closed. */
   tooltipDismissAction?: () => void;
 };
 
 /**
- * Lets a control have tips. Which of them comes, and when, is decided by `selectors/tooltips.ts`.
+ * Shows a control's tips. `selectors/tooltips.ts` decides which tip is next, and when.
  *
  *     <TouchableOpacity ref={button} onPress={share}>…</TouchableOpacity>
  *     <Tip staticId={TOOLTIP_TARGET_ID.SHARE_ICON} anchor={button} onPress={share} tooltipDismissAction={share} />
@@ -45,7 +45,7 @@ export function Tip(props: Props) {
 
 const isTooltipEnabled = (state: IAppState) => featureStore().isTooltipEnabledSelector(state);
 
-/** Long enough to read the longest. */
+/** Long enough to read the longest tip. */
 const TIP_TIMEOUT_MS = 8000;
 
 function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) {

@@ -16,15 +16,15 @@ import { touchPaddingFor } from '../touchTarget';
 import { useTimer } from '../useTimer';
 import { type Box, placeBubble } from './placeBubble';
 
-/** Views and images alike. */
+/** A ref to a view or an image. */
 export type Anchor = RefObject<Pick<View, 'measureInWindow'> | null>;
 
 type Props = {
   anchor: Anchor;
   isVisible: boolean;
-  /** The customer has pressed somewhere. */
+  /** Called for a tap outside the bubble, and for Android's back button or the Escape key. */
   onClose: () => void;
-  /** A press on the bubble or on the anchor can mean something else. */
+  /** Called instead of `onClose` for a tap on the bubble, or on the anchor. */
   onPressBubble?: () => void;
   onPressAnchor?: () => void;
   yOffset?: number | undefined;
@@ -32,7 +32,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A bubble beside its anchor, over the darkened page. */
+/** A bubble next to its anchor, above the dimmed page. */
 export function TooltipBubble({ anchor, isVisible, ...bubble }: Props) {
   const [anchorBox, setAnchorBox] = useState<Box>();
   const window = useWindowDimensions();
@@ -42,9 +42,9 @@ export function TooltipBubble({ anchor, isVisible, ...bubble }: Props) {
     const measureAnchor = () => {
       anchor.current?.measureInWindow((left, y, width, height) => {
         const x = I18nManager.isRTL ? window.width - left - width : left;
-        setAnchorBox((before) => (before?.x === x && before.y === y ? before : { x, y, width, height }));
+        setAnchorBox((previous) => (previous?.x === x && previous.y === y ? previous : { x, y, width, height }));
       });
-      // What comes late, such as an advertisement, moves the page below.
+      // Keep measuring: late content, such as an ad, can move the anchor.
       timer.start(measureAnchor, 200);
     };
     if (isVisible) measureAnchor();
@@ -63,7 +63,7 @@ type BubbleProps = Omit<Props, 'anchor' | 'isVisible'> & { anchor: Box; pageTop:
 
 function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...presses }: BubbleProps) {
   const { onPressBubble, onPressAnchor } = presses;
-  // A page that begins below the clock is measured from there, but the layer begins above it.
+  // The anchor was measured in the page, which may begin below the status bar. The layer begins at the screen's top.
   const box = { ...anchor, y: anchor.y + useInsets().top - pageTop };
   const placement = placeBubble(box, useWindowDimensions(), yOffset);
   const bubbleStyle = [styles().bubble, useTextSizeFactor() > 1 && styles().wide, contentStyle];
@@ -87,17 +87,17 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
   );
 }
 
-/** Others go by the bubble, or by the key that closes a layer. */
+/** Screen readers and keyboards use the bubble instead, or the key that closes a layer. */
 const touchOnlyProps = { accessible: false, tabIndex: -1 } as const;
 
 function touchAreaOf({ x, y, width, height }: Box): ViewStyle {
-  const [beside, above] = [touchPaddingFor(width), touchPaddingFor(height)];
+  const [horizontal, vertical] = [touchPaddingFor(width), touchPaddingFor(height)];
   return {
     position: 'absolute',
-    start: x - beside,
-    top: y - above,
-    width: width + 2 * beside,
-    height: height + 2 * above,
+    start: x - horizontal,
+    top: y - vertical,
+    width: width + 2 * horizontal,
+    height: height + 2 * vertical,
   };
 }
 

@@ -1,15 +1,15 @@
 import type { ViewStyle } from 'react-native';
 
-/** In the window, from the side where lines of text start. */
+/** In window coordinates. `x` starts at the left, or at the right in right-to-left languages. */
 export type Box = { x: number; y: number; width: number; height: number };
 
-/** Free space between the bubble and the screen's edges. */
+/** Space between the bubble and the edges of the screen. */
 const screenMargin = 16;
 const arrowSize = 12;
 
 /**
- * Where a bubble and its arrow stand so that they are beside the anchor and on the screen, whatever the bubble's size.
- * `yOffset` moves the bubble away from its anchor; less than nothing puts it above.
+ * Returns styles that place a bubble above or below its anchor, with an arrow that points to it. Works for any size of
+ * the bubble. `yOffset` moves the bubble away from its anchor; a negative one places it above.
  */
 export function placeBubble(
   anchor: Box,
@@ -22,7 +22,7 @@ export function placeBubble(
   const isBelow = yOffset >= 0 && anchor.y + anchor.height / 2 < window.height / 2;
 
   const distance = arrowSize + Math.max(0, yOffset);
-  // Measured from the top alone: some phones leave their bars out of the window's height.
+  // Position it from the top only: on some phones, the window's height doesn't include the system bars.
   const row = isBelow
     ? { top: anchor.y + anchor.height + distance }
     : { top: 0, height: anchor.y - distance, justifyContent: 'flex-end' as const };

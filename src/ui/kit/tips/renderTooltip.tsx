@@ -4,7 +4,7 @@ import { TooltipBubble } from './TooltipBubble';
 
 type TooltipOptions = { isVisible: boolean; onClose: () => void; contentStyle?: StyleProp<ViewStyle> };
 
-/** The anchor, and beside it, while it is visible, a bubble that goes with the next press anywhere. */
+/** Renders the anchor and, if `isVisible`, a bubble next to it. The next tap anywhere calls `onClose`. */
 export const renderTooltip = (content: ReactNode, anchor: ReactNode, options: TooltipOptions): ReactElement => (
   <Tooltip content={content} anchor={anchor} {...options} />
 );

@@ -17,7 +17,7 @@ const topic = () => Object.keys(topics).find((name) => topics[name]?.test(tip()?
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
 
-/** The customer comes to the page. */
+/** Opens the page as at a new start of the app. */
 async function visit(app: TestApp) {
   await app.do(onAppLoad());
   await app.do(onParseTooltipConfig());
@@ -30,7 +30,7 @@ async function visit(app: TestApp) {
   return { wait, leave };
 }
 
-test('each visit has one tip at most, and each tip has three visits, two weeks apart', async () => {
+test('shows at most one tip per visit, and each tip three times, two weeks apart', async () => {
   const app = await createTestApp({ flags, items: ['Eggs', 'Milk', 'Rice', 'Tea'] });
   for (const id of Object.values(TOOLTIP_TARGET_ID)) {
     app.store.dispatch(registerTooltipableComponent({ id, staticId: id }));
@@ -54,11 +54,11 @@ test('each visit has one tip at most, and each tip has three visits, two weeks a
 });
 
 test.each<[string, boolean, (app: TestApp) => unknown]>([
-  ['tapped', true, () => fireEvent.click(tip() ?? document)],
-  ['left alone', false, () => vi.advanceTimersByTime(8000)],
-  ['in the way of a banner', false, (app) => app.store.dispatch(onLoadTopBanner())],
-])('a tip that is %s goes; does its control act? %s', async (_, acts, end) => {
-  // Where lists cannot be shared, the menu has the first tip.
+  ['a tap', true, () => fireEvent.click(tip() ?? document)],
+  ['a timeout', false, () => vi.advanceTimersByTime(8000)],
+  ['a banner', false, (app) => app.store.dispatch(onLoadTopBanner())],
+])('%s closes the tip, and activates its control: %s', async (_, acts, end) => {
+  // The menu has the first tip in marketplaces without sharing.
   const app = await createTestApp({
     flags: { ...flags, isOrgFeatureSortingEnabledSelector: false },
     items: ['Milk'],
@@ -73,7 +73,7 @@ test.each<[string, boolean, (app: TestApp) => unknown]>([
   expect(screen.queryByRole('dialog') !== null).toBe(acts);
 });
 
-test('a tip that showed when the app was killed holds back no other', async () => {
+test("a tip that was open when the app was killed doesn't block the next one", async () => {
   const app = await createTestApp({ flags, items: ['Eggs', 'Milk', 'Rice', 'Tea'] });
   const { leave } = await visit(app);
   expect(topic()).toBe('checkbox');

@@ -1,4 +1,4 @@
-/** The bars above the list: how and where the customer shops, and the way to the shop. */
+/** The bar above the list that opens the store selection, and the parts it shares with `ShopYourListBannerV2`. */
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -38,7 +38,7 @@ export function ShopYourListBanner({ linkText, onOpenUpStoreSelector }: Props) {
   );
 }
 
-/** Two lines of text, and beside them a button; below them where they would have too little room. */
+/** Two lines of text with a button next to them, or below them if the space is too narrow. */
 export const Bar = ({ children, button }: { children: ReactNode; button?: ReactNode }) => (
   <View style={barStyles().bar}>
     <View style={[barStyles().texts, { flexBasis: 150 * useTextSizeFactor(MAX_TEXT_SCALE) }]}>{children}</View>

@@ -12,21 +12,21 @@ import { useShoppingTexts } from '../useShoppingTexts';
 import { Bar, barStyles, ShopYourListButton } from './ShopYourListBanner';
 
 type Props = {
-  /** The way to shop, in words. */
+  /** The name of the shopping mode. */
   shoppingMode: string;
-  /** The place, with a blank before it. */
+  /** The location, with a leading space. */
   bannerText: string;
   linkText: string;
-  /** Nothing is chosen yet. */
+  /** `true` if no shopping mode is chosen yet. */
   isDefault: boolean;
   isInStore: boolean;
-  /** The link leads out of the store. */
+  /** `true` if the link leaves the in-store view. */
   isGoBackToShoppingOptions: boolean;
   onPressLinkText: () => void;
   onPressShopYourListButton: () => void;
 };
 
-/** The bar that knows how the customer shops, and offers another way. */
+/** The bar that shows the chosen shopping mode and location, and lets the customer change them. */
 export function ShopYourListBannerV2({ shoppingMode, bannerText, linkText, isDefault, ...props }: Props) {
   const { shopYourList, accessibilityButton, accessibilityOpensNewPage } = useShoppingTexts();
   const { isInStore, isGoBackToShoppingOptions, onPressLinkText, onPressShopYourListButton } = props;
@@ -77,7 +77,7 @@ export function ShopYourListBannerV2({ shoppingMode, bannerText, linkText, isDef
   );
 }
 
-/** Says what shopping with the list is. */
+/** The help icon, which explains shopping from the list in a popover. */
 function Help({ onPressShopYourListButton }: Pick<Props, 'onPressShopYourListButton'>) {
   const texts = useShoppingTexts();
   const { biMetricLoggingService } = useServices();

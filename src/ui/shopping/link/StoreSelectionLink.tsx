@@ -22,21 +22,21 @@ import { ShopYourListBannerV2 } from '../banner/ShopYourListBannerV2';
 import { refreshStoreLink, startStoreLink } from './startStoreLink';
 import { onClickLinkText, onPressShopYourListButton } from './storeLinkActions';
 
-/** `paddingHorizontal` lets it begin where the list does. */
+/** `paddingHorizontal` aligns the link with the list. */
 type Props = { paddingHorizontal: number };
 
-/** Says above the list where the customer shops, and leads to other places. */
+/** Shows above the list where the customer shops, and opens the store selector. */
 export function StoreSelectionLink({ paddingHorizontal }: Props) {
   const kind = useSelector(storeLinkKindSelector);
   const isTablet = useServices().applicationContext.getPlatformHelper().isTabletPlatform();
-  // A bar is drawn for phones only.
+  // The bar is designed for phones only.
   return kind && !(kind === 'bar' && isTablet) ? <Link {...{ kind, paddingHorizontal }} /> : null;
 }
 
 function Link({ kind, paddingHorizontal }: Props & { kind: StoreLinkKind }) {
   const isShared = useSelector(isCurrentListSharedSelector);
   useStoreLinkRefresh();
-  // What others share with the customer is not for shopping.
+  // Another customer's list has no shopping mode.
   if (isShared) return null;
   return (
     <View style={[styles().link, { paddingHorizontal }]}>
@@ -69,7 +69,7 @@ function Content({ kind }: { kind: StoreLinkKind }) {
   );
 }
 
-/** As it appears, and when the device is online again, the app looks where the customer is. */
+/** Refreshes the customer's location on mount and when the device comes back online. */
 function useStoreLinkRefresh() {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(isOnlineSelector);

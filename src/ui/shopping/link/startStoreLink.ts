@@ -1,4 +1,4 @@
-/** What happens as the way to the stores appears above the list. */
+/** Runs when the store link appears above the list. */
 import { fetchStoreSelectorInitialValue } from '~/actions/shopping/onlineSelection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -22,7 +22,7 @@ export const startStoreLink =
     const state = getState();
     if (isOnlineSelector(state) && featureStore().isOrderMyGroceryEnabledSelector(state)) dispatch(refreshStoreLink());
     if (getShouldBringUpStoreSelector(state)) {
-      // Once for each launch: the link also appears when the customer comes back to this list.
+      // Only once per launch: the link appears again with each return to this list.
       dispatch(storeSelectorBroughtUp());
       dispatch(openStoreSelector(true));
     }
@@ -31,13 +31,13 @@ export const startStoreLink =
     void dispatch(recordTrivexTrigger());
   };
 
-/** The customer's place may have changed. */
+/** Reads the customer's location again: it may have changed. */
 export const refreshStoreLink = (): AppThunk => (dispatch, getState) => {
   if (!featureStore().isStoreSelectorEnabledSelector(getState())) return;
   dispatch(fetchStoreSelectorInitialValue()).catch(() => undefined);
 };
 
-/** Tells the host that the experiment has met a customer. */
+/** Records at the host that this customer takes part in the experiment. */
 const recordTrivexTrigger =
   (): AppThunk<Promise<void>> =>
   async (_, __, { applicationContext, kova }) => {

@@ -1,4 +1,4 @@
-/** What the bar above the list does when it is pressed. */
+/** Actions of the bar above the list. */
 import { SelectorEventName } from '~/actions/shopping/biMetricLoggingService';
 import { logSelection } from '~/actions/shopping/logSelection';
 import { resetStoreSelector } from '~/actions/shopping/onlineSelection';
@@ -27,11 +27,11 @@ export const onPressShopYourListButton = (): AppThunk => (dispatch, getState) =>
   dispatch(runAndRecord([SHOP_YOUR_LIST_OMG_INGRESS], selection, openOrderPage));
 };
 
-/** To another way to shop. The second variant forgets the choice first. */
+/** Lets the customer change the shopping mode. The second variant of the bar first resets the current choice. */
 export const onClickLinkText = (): AppThunk => (dispatch, getState) => {
   const features = featureStore();
   const state = getState();
-  // The events tell of the choice that is left.
+  // Read it before the reset: the events report the previous choice.
   const selection = onlineShoppingSelectionSelector(state);
   if (features.isStatusAwareStoreSelectorV1Enabled(state)) {
     dispatch(runAndRecord([STORE_SELECTOR_SWITCH_INGRESS], selection, openStoreSelector(true)));
@@ -47,13 +47,13 @@ export const onClickLinkText = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-/** Takes the step, then tells of it by each of these names. */
+/** Runs the action, then records its outcome under each name. */
 const runAndRecord =
-  (names: readonly string[], selection: OnlineShoppingSelectionState, step: AppThunk): AppThunk =>
+  (names: readonly string[], selection: OnlineShoppingSelectionState, action: AppThunk): AppThunk =>
   (dispatch, _, { kova }) => {
     let isDone = true;
     try {
-      dispatch(step);
+      dispatch(action);
     } catch {
       isDone = false;
     }

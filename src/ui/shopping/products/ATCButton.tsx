@@ -5,7 +5,7 @@ import { useServices } from '~/ui/kit/appStore';
 import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import { Button, COLORS } from './Button';
 
-/** "Add to Cart". While that is under way, it can't be pressed again. */
+/** The "Add to Cart" button. Shows a spinner instead while a product is being added. */
 export function ATCButton({ onPress, testID }: { onPress: () => Promise<unknown>; testID: string }) {
   const { modules } = useServices();
   const [isBusy, setIsBusy] = useState(false);

@@ -6,7 +6,7 @@ export const COLORS = { YELLOW: '#FFD378', GREY: '#E7E9EC' } as const;
 
 type Props = { color: string; size?: number; children: string; testID: string; onPress: () => void };
 
-/** As the marketplace's cart has them. */
+/** A button in the style of the marketplace's cart. */
 export const Button = ({ color, size = 14, children, testID, onPress }: Props) => (
   <Pressable style={styles.touchArea} accessibilityRole="button" testID={testID} onPress={onPress}>
     <View style={[styles.box, { padding: size / 2, backgroundColor: color }]}>

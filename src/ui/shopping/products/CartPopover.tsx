@@ -7,7 +7,7 @@ type Props = { error: CartError; testID: string; onDismiss: () => void; onResolv
 
 const testPrefix = 'AddToJ4CartKit';
 
-/** Why a product is not in the cart, and what the customer can do about it. */
+/** Explains why a product couldn't be added to the cart, and offers a way to solve it if there is one. */
 export function CartPopover({ error, testID, onDismiss, onResolve }: Props) {
   const { recommendationsViewCancel, close } = useShoppingTexts();
   const { errorTitle, errorMessage, resolutionText, resolutionPath } = error;

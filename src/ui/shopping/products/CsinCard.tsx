@@ -9,11 +9,11 @@ type Props = {
   product: ProductRecommendation;
   amountInCart: number | undefined;
   testID: string;
-  /** Below what is said of the product. */
+  /** The button below the product's details. */
   children: ReactNode;
 };
 
-/** A product that can be ordered, with how much of it is in the cart. */
+/** A product that can be ordered. A badge shows the amount in the cart. */
 export const CsinCard = ({ product, amountInCart, testID, children }: Props) => (
   <ProductCard
     title={product.title}

@@ -19,7 +19,7 @@ import { useProducts } from './useProducts';
 
 type Props = SlotProps['ShopTheKeywordView'] & {
   shop: Shop;
-  /** Where the marketplace believes the customer to be is known, as far as it can be. */
+  /** Whether the app has tried to read the customer's location at the marketplace. Requests wait for that. */
   isShopReady: boolean;
 };
 

@@ -3,7 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 
-/** Stands in place of products while there is no connection. */
+/** Replaces the products while offline. */
 export const ShopTheKeywordMessage = ({ message }: { message?: string }) => (
   <View style={styles().row}>
     <Text style={styles().text}>{message ?? getLocalizedConstants().OFFLINE_MESSAGE}</Text>

@@ -1,4 +1,4 @@
-/** Products for an item, in its menu: from where the customer orders by the app's choice, or by that of a shopping tab. */
+/** Products in an item's menu, from the store chosen in the app, or in the last used shopping tab. */
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { setRemoteAndCachedOrbelLocationIdIfRequired } from '~/actions/shopping/tabs/openShoppingTab';
@@ -21,9 +21,9 @@ export function ShopTheKeywordView(props: Props) {
   const shop = useSelector(tabShopSelector);
   const brandId = shop?.brandId ?? '';
   const isShopReady = useSelector(isFetchIngressOrbelCompletedSelector);
-  // A brand that no longer serves the customer has no tab: its place must not become the customer's again.
+  // A brand that no longer serves the customer has no tab. Don't switch back to its old location.
   const hasTab = useSelector((state: IAppState) => tabBrandSelector(state, brandId) !== undefined);
-  // biome-ignore lint/correctness/useExhaustiveDependencies(shop): another place is to be told, too
+  // biome-ignore lint/correctness/useExhaustiveDependencies(shop): a new location must be sent, too
   useEffect(() => {
     if (isShopReady && hasTab) dispatch(setRemoteAndCachedOrbelLocationIdIfRequired(brandId));
   }, [dispatch, brandId, isShopReady, hasTab, shop]);

@@ -8,7 +8,7 @@ import { ann } from '../../../../dev/services/people';
 import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 import type { TestApp } from '../../../../dev/testing/testApp';
 
-/** The list of a member who has last used the tab of one brand, for delivery to an address. */
+/** Shows a member's list. The last used shopping tab is set to delivery to `addressId`. */
 async function showListWithTabs(brandId: string, addressId: string, prepare = (_app: TestApp) => {}) {
   const app = await showPageWithTabs('tabs', ['Coffee'], (started) => {
     const deliveryAddress = { id: addressId, city: 'MADISON', zipCode: '53704' } as OrbelAddress;
@@ -30,7 +30,7 @@ async function showListWithTabs(brandId: string, addressId: string, prepare = (_
   };
 }
 
-test('products for an item come with its menu, and after a time offline with the connection', async () => {
+test("loads products when an item's menu opens, and again when the device comes back online", async () => {
   const app = await showListWithTabs(GVM_BRAND_ID, 'sams-place');
   await app.openMenu();
   screen.getByText(/^Ground coffee, medium roast/);
@@ -49,7 +49,7 @@ test('products for an item come with its menu, and after a time offline with the
   screen.getByText(/^Ground coffee, medium roast/);
 });
 
-test('an item that was just added has its products as soon as the service knows it', async () => {
+test('loads products for a new item as soon as the service has confirmed it', async () => {
   const app = await showListWithTabs(GVM_BRAND_ID, 'home');
   app.setConditions('addlistitem', { requestDelayMs: 3_000 });
   fireEvent.click(screen.getByTestId('add_item'));
@@ -63,7 +63,7 @@ test('an item that was just added has its products as soon as the service knows 
   screen.getByText(/^Whole milk/);
 });
 
-test('who has moved to where the brand of their last tab does not go keeps their new address', async () => {
+test("keeps the customer's new address if the brand of the last used tab doesn't deliver there", async () => {
   const app = await showListWithTabs(BRIZO_BRAND_ID, 'old-flat', ({ world }) => {
     const shopper = world.shoppers[ann.customerId];
     for (const address of shopper?.addresses ?? []) address.servedBy = [GVM_BRAND_ID];
@@ -75,17 +75,17 @@ test('who has moved to where the brand of their last tab does not go keeps their
   screen.getByText(/^No results for/);
 });
 
-test('the cart tells how much of a product it holds, and each product added is booked', async () => {
+test('shows the amount in the cart, and records each added product', async () => {
   const app = await showListWithTabs(GVM_BRAND_ID, 'home');
   await app.openMenu();
   await app.add(1);
   await app.add(1);
   expect(screen.getByTestId('SHOP_THE_KEYWORD_CSIN_CARD_1').textContent).toMatch(/^2/);
   expect(screen.getByTestId('SHOP_THE_KEYWORD_CSIN_CARD_0').textContent).not.toMatch(/^\d/);
-  const booked = app
+  const recorded = app
     .sent('logbiaddtocart')
     .map((body) => Object(body).biRecommendationsEvent.productRecommendations[0]);
-  expect(booked).toMatchObject([{ positionIndex: 1, price: '$6.25' }, { positionIndex: 1 }]);
+  expect(recorded).toMatchObject([{ positionIndex: 1, price: '$6.25' }, { positionIndex: 1 }]);
 });
 
 const rejection = (body: object) => ({ rejection: { status: 400, headers: {}, body: JSON.stringify(body) } });
@@ -93,9 +93,13 @@ const errorInformation = { errorType: 'SOLD_OUT', errorTitle: 'Sold out', errorM
 const clientResponseModel = { items: [] };
 
 test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>([
-  ['is explained', rejection({ addSuccessful: false, clientResponseModel, errorInformation }), ['None left.', 'OK']],
   [
-    'can be mended elsewhere',
+    'with an explanation',
+    rejection({ addSuccessful: false, clientResponseModel, errorInformation }),
+    ['None left.', 'OK'],
+  ],
+  [
+    'with a way to solve it',
     rejection({
       addSuccessful: false,
       clientResponseModel,
@@ -104,12 +108,12 @@ test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>(
     ['None left.', 'Cancel', 'Find another'],
   ],
   [
-    'is not explained',
+    'without an explanation',
     rejection({ addSuccessful: false, clientResponseModel }),
     [/^An error has occurred/.source, 'OK'],
   ],
-  ['is all that is known, for it never heard of it', { isRequestLost: true }, [/^An error has occurred/.source, 'OK']],
-])('the cart does not take a product, and that %s', async (_, conditions, expected) => {
+  ['because the request was lost', { isRequestLost: true }, [/^An error has occurred/.source, 'OK']],
+])('the cart rejects a product %s', async (_, conditions, expected) => {
   const app = await showListWithTabs(GVM_BRAND_ID, 'home');
   await app.openMenu();
   app.setConditions('addtobrizocart', conditions, 2);

@@ -8,8 +8,8 @@ type ProductList = readonly ProductRecommendation[];
 const NO_PRODUCTS: ProductList = [];
 
 /**
- * Products for a keyword. Until they can be asked for they are on their way: an item that was just added has no keyword yet.
- * When nobody answers there are none, and a new connection asks again.
+ * Fetches products for a keyword. `isLoading` is also `true` before the request is possible: a new item has no keyword
+ * until the service has confirmed it. After a failed request there are no products until `canFetch` turns `true` again.
  */
 export function useProducts(
   keyword: string,

@@ -4,7 +4,7 @@ import { Skeleton, SkeletonBlock } from '~/ui/kit/Skeleton';
 import { DEFAULT_SKELETON_CARD_OUTER_WIDTH, range, StoreInformationCardSkeleton } from '~/ui/stores/skeletons';
 import { sideMargin } from './designTokens';
 
-/** Stands in for the whole selector while its places are read. */
+/** Replaces the whole selector while its locations are loading. */
 export const LoadingPlaceholder = () => (
   <View style={styles.page}>
     <Skeleton style={styles.lines}>
@@ -18,7 +18,7 @@ export const LoadingPlaceholder = () => (
   </View>
 );
 
-/** A row of cards that are still to come: one more than the window shows. */
+/** A row of placeholder cards, one more than fit the window. */
 export function CardPlaceholders() {
   const count = Math.floor(useWindowDimensions().width / DEFAULT_SKELETON_CARD_OUTER_WIDTH) + 1;
   return (

@@ -13,7 +13,7 @@ import { sideMargin } from './designTokens';
 type Props = {
   savedPostalCode: string | undefined;
   problem: 'postalCodeInputInvalidZipCode' | 'postalCodeInputFailure' | undefined;
-  /** The service is being asked. */
+  /** The service is checking the postal code. */
   isBusy: boolean;
   onSubmit: (postalCode: string) => void;
   onPressBack: () => void;
@@ -21,7 +21,7 @@ type Props = {
   onPostalCodeKeyboardDismissed?: (() => void) | undefined;
 };
 
-/** Takes the place of the cards while the customer types a postal code. */
+/** Replaces the cards while the customer enters a postal code. */
 export function PostalCodeInput({ savedPostalCode = '', problem, isBusy, onSubmit, onPressBack, ...keyboard }: Props) {
   const texts = useShoppingTexts();
   const [postalCode, setPostalCode] = useState(savedPostalCode);
@@ -48,7 +48,7 @@ export function PostalCodeInput({ savedPostalCode = '', problem, isBusy, onSubmi
           onChangeText={setPostalCode}
           placeholder={texts.postalCodeInputPlaceholder}
           accessibilityLabel={texts.textFieldEditing}
-          // British codes have letters.
+          // UK postcodes contain letters.
           keyboardType={marketplace === 'UK' ? 'default' : 'number-pad'}
           maxLength={9}
           returnKeyType="done"
@@ -69,7 +69,7 @@ export function PostalCodeInput({ savedPostalCode = '', problem, isBusy, onSubmi
   );
 }
 
-/** The sheet makes room for the keyboard, and comes back with it. */
+/** Lets the sheet resize when the keyboard opens or closes, and when the field unmounts. */
 function useKeyboardListeners(keyboard: Pick<Props, 'onPostalCodeKeyboardShowsUp' | 'onPostalCodeKeyboardDismissed'>) {
   const latest = useLatest(keyboard);
   useEffect(() => {

@@ -19,15 +19,15 @@ type Props = KeyboardCallbacks & {
   view: SelectorView;
   labelFormat: LabelFormat;
   savedPostalCode: string | undefined;
-  /** Why the store chosen last can't be shown. */
+  /** Why the last chosen store couldn't be loaded. */
   storeError: string | undefined;
   send: (event: StoreSelectorEvent) => void;
   header: ReactNode;
-  /** What stands below the cards. */
+  /** Shown below the cards. */
   children: ReactNode;
 };
 
-/** What the sheets of all store selectors show, in each of their states. */
+/** The content of the app's and the tabs' store selectors: placeholder, postal-code field, prompt or cards. */
 export function SelectorBody({
   view,
   labelFormat,

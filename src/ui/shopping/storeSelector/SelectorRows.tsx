@@ -18,7 +18,7 @@ type Props = {
   send: (event: StoreSelectorEvent) => void;
 };
 
-/** Brands, ways to shop, places: each choice leads to the row below it. */
+/** Three rows of cards: brands, shopping modes, locations. Each choice determines the row below it. */
 export const SelectorRows = (props: Props) => (
   <View style={styles.rows}>
     <Brands {...props} />

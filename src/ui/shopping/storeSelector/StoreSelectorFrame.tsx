@@ -33,7 +33,7 @@ type FrameState = ReturnType<typeof frameStateSelector>;
 
 type Props = KeyboardCallbacks & Partial<Pick<SheetContentProps, 'close'>>;
 
-/** How the customer shops with the whole list: a brand, a way, a place. */
+/** The app's store selector: brand, shopping mode and location for the whole list. */
 export function StoreSelectorFrame({ close = async () => undefined, ...keyboard }: Props) {
   const dispatch = useAppDispatch();
   const store = useAppStore();

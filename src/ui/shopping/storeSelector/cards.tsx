@@ -7,7 +7,7 @@ import { useCardWidth } from '~/ui/kit/text/textSizeFactor';
 import { colors, sideMargin } from './designTokens';
 import type { PlaceDetails } from './placeDetails';
 
-/** Cards beside each other, in one row that scrolls. `heading` is for screen readers only. */
+/** A row of cards that scrolls horizontally. `heading` is for screen readers only. */
 export const CardRow = ({ heading, children }: { heading: string; children: ReactNode }) => (
   <ScrollView
     horizontal

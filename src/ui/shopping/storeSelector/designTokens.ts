@@ -1,4 +1,4 @@
-/** Colours and measures that the pieces of the store selectors share. */
+/** Colors and sizes shared by the views of the store selectors. */
 export const colors = {
   orange: '#fe8303',
   lightOrange: '#fef8f2',
@@ -6,9 +6,9 @@ export const colors = {
   gray: '#939393',
   blue: '#004e70',
   link: '#007185',
-  /** Leads out of the store. */
+  /** For the link that leaves the in-store view. */
   warning: '#C45500',
 } as const;
 
-/** Where cards and fields begin. */
+/** The horizontal margin of cards and fields. */
 export const sideMargin = 16;

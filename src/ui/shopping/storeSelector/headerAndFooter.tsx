@@ -1,4 +1,4 @@
-/** What stands around the cards of a store selector. */
+/** Header, footer and error prompt of the store selectors. */
 import { Image, Pressable, View } from 'react-native';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -9,9 +9,9 @@ import { colors, sideMargin } from './designTokens';
 
 type HeaderProps = {
   title: string;
-  /** What is said before title and subtitle. */
+  /** Read by screen readers before title and subtitle. */
   accessibilityPrefix?: string;
-  /** Without it, there is no link. */
+  /** `undefined` hides the link. */
   onPressHeaderLink?: (() => void) | undefined;
 };
 
@@ -42,7 +42,7 @@ export function SelectorHeader({ title, accessibilityPrefix = '', onPressHeaderL
   );
 }
 
-/** Leads to the field for a postal code, and tells near which one was searched. */
+/** Shows the postal code of the last search, and opens the field for a new one. */
 export function ZipCodeClickable({ postalCode, onPress }: { postalCode: string | undefined; onPress: () => void }) {
   const texts = useShoppingTexts();
   const action = postalCode ? texts.postalCodeChange : texts.storeSelectorFrameFooterLink;
@@ -71,7 +71,7 @@ const Pin = () => <Image source={{ uri: getImageManager().getImageUri('MAP_PIN_I
 
 type FooterProps = { postalCode: string | undefined; accessibilityLabel: string; onPress: () => void };
 
-/** The same for selectors that stand alone. In the United Kingdom nobody searches by postcode. */
+/** Like `ZipCodeClickable`, as a footer. Hidden in the UK, which has no search by postcode. */
 export function SelectorFooter({ postalCode, accessibilityLabel, onPress }: FooterProps) {
   const texts = useShoppingTexts();
   if (texts.marketplace === 'UK') return null;

@@ -1,11 +1,11 @@
-/** What screen readers say of the selectors' cards. */
+/** Builds the accessibility labels of the selectors' cards. */
 import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
 import type { PlaceDetails } from './placeDetails';
 
-/** The app's selector and those of shopping tabs speak in slightly different ways. */
+/** The labels of the app's selector and those of shopping tabs differ slightly. */
 export type LabelFormat = {
   readonly texts: ShoppingTexts;
-  /** Between what is said of a card: full stops, and so many blanks that the reader pauses. */
+  /** Separates the parts of a label: a period, and enough spaces to make the screen reader pause. */
   readonly pause: string;
   readonly unavailableSeparator: string;
   readonly chosen: string;
@@ -25,13 +25,13 @@ export const tabLabelFormat = (texts: ShoppingTexts): LabelFormat => ({
   notChosen: `${texts.unSelected}. ${texts.doubleTapToSelect}`,
 });
 
-/** Where a card stands in its row, counted from 0, and whether it is the chosen one. */
+/** The card's position in its row, starting at 0, and whether it is chosen. */
 export type CardPosition = { readonly index: number; readonly count: number; readonly isChosen: boolean };
 
 const positionLabel = ({ texts, pause, chosen, notChosen }: LabelFormat, { index, count, isChosen }: CardPosition) =>
   `${index + 1} ${texts.of} ${count}${pause}${isChosen ? chosen : notChosen}`;
 
-/** Of a brand, or of a way to shop with its description. */
+/** The label of a brand, or of a shopping mode with its description. */
 export const cardLabel = (labelFormat: LabelFormat, parts: readonly string[], position: CardPosition): string =>
   [...parts, labelFormat.texts.button].join('. ') + labelFormat.pause + positionLabel(labelFormat, position);
 

@@ -7,14 +7,14 @@ import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { openStoreSheet, storeSheetOptions } from '~/ui/stores/openStoreSheet';
 import { StoreSelectorFrame } from './StoreSelectorFrame';
 
-/** With the keys of the postal code below it, the sheet needs so much of the window. */
+/** Keeps the postal-code field above the keyboard of an iPhone. */
 export const POSITION_WITH_KEYBOARD = 0.72;
 
 /** Android moves its windows up by itself. */
 export const resizeBottomSheetTo = (position: number) => () =>
   void (Platform.OS === 'ios' && bottomSheetManager.resizeBottomSheet(position));
 
-/** Where the app has no selector, the sheet offers stores alone. */
+/** Opens the store selector, or a sheet with only stores if the app has no selector. */
 export const openStoreSelector =
   (isSearching: boolean): AppThunk =>
   (dispatch, getState) => {

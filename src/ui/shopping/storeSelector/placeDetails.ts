@@ -3,7 +3,7 @@ import type { IStore } from '~/sdk/model/stores';
 import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 import type { Choice } from '~/state/shopping/storeSelector/selector';
 
-/** What the card of a place tells, whatever kind of place it is. */
+/** The content of a location's card, for stores, addresses and pickup stores alike. */
 export type PlaceDetails = {
   readonly id: string;
   readonly name: string;
@@ -58,7 +58,7 @@ const storeDetails = ({ name, distance, address }: IStore) => ({
   cityLine: `${address.city} ${address.stateCode} ${address.postalCode}`,
 });
 
-/** The brand stands above the cards already. */
+/** Removes the brand from a store's name: the row of brands already shows it. */
 function curateName(name: string, { greyvaleNamePrefix, brizoNamePrefix }: ShoppingTexts): string {
   const prefix = [greyvaleNamePrefix, brizoNamePrefix].find((candidate) => name.includes(candidate));
   return (prefix && name.split(prefix)[1]) ?? name;

@@ -4,7 +4,7 @@ import { getStoreSelectorView } from '~/state/shopping/storeSelector/getStoreSel
 import { useLatest } from '~/ui/kit/useLatest';
 import type { SelectorView } from './SelectorRows';
 
-/** Opens the selector for as long as its sheet shows. `close` is what the sheet hands its content. */
+/** Opens the selector while its sheet is open. `close` is the prop that the sheet passes to its content. */
 export function useStoreSelector(selector: StoreSelector, close: (() => Promise<void>) | undefined): SelectorView {
   const latest = useLatest(close);
   useEffect(() => selector.open(() => void latest.current?.()), [selector, latest]);

@@ -16,7 +16,7 @@ import { useShoppingTexts } from '../useShoppingTexts';
 
 type Props = { tab: ShoppingTabProps; onPressPlaceholder: () => void };
 
-/** The marketplace's page where the order for the list is put together. */
+/** The marketplace's web page for ordering the items of the list. */
 export function OrderPage({ tab: { tabId, corvaneBaseUrl: siteUrl }, onPressPlaceholder }: Props) {
   const dispatch = useAppDispatch();
   const time = useLastListChange();
@@ -46,13 +46,13 @@ const NoSelectionPlaceHolder = ({ onPress }: { onPress: () => void }) => (
   </Pressable>
 );
 
-/** In milliseconds. Several changes often come together, and their way to the service begins a little later. */
+/** Groups quick changes into one reload. Also covers the moment before a new change counts as pending. */
 const RELOAD_DELAY_MS = 300;
 
 /**
- * When the items were last others than before. The page loads anew for it, and loses what the customer was doing there: so
- * it waits until the service knows of all changes, and what says nothing new does not count. A page that came too early for
- * that, or could not load for want of a connection, gets another try.
+ * Returns the time of the last change to the items, which is part of the page's URL: a new time reloads the page, and
+ * the customer loses what they were doing there. So the time changes only if the items did, and only once all changes
+ * have been sent. A page that was loaded offline or before that is reloaded, too.
  */
 function useLastListChange(): number {
   const { clock, timers } = useServices();

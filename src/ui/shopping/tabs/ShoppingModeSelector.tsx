@@ -17,11 +17,11 @@ type Props = {
   paddingHorizontal: number;
 };
 
-/** The top row of a shopping tab: brand and place, and the way to change how to shop. */
+/** The top row of a shopping tab: the brand, the location, and the button that changes both mode and location. */
 export function ShoppingModeSelector({ brand, shoppingMode, addressText, onPressBanner, paddingHorizontal }: Props) {
   const texts = useShoppingTexts();
   const isDelivery = shoppingMode === 'Delivery';
-  const place = isDelivery ? texts.address : texts.storeLocation;
+  const locationLabel = isDelivery ? texts.address : texts.storeLocation;
   return (
     <View style={[styles().row, { paddingHorizontal }]}>
       <Bar button={<ShoppingModeSelectorButton text={shoppingMode} onPress={onPressBanner} />}>
@@ -39,7 +39,7 @@ export function ShoppingModeSelector({ brand, shoppingMode, addressText, onPress
           <Text
             style={styles().address}
             numberOfLines={1}
-            accessibilityLabel={`${place}${separateDigits(addressText)}. ${isDelivery ? texts.cityAndZipCode : ''}`}
+            accessibilityLabel={`${locationLabel}${separateDigits(addressText)}. ${isDelivery ? texts.cityAndZipCode : ''}`}
           >
             {addressText}
           </Text>
@@ -49,7 +49,7 @@ export function ShoppingModeSelector({ brand, shoppingMode, addressText, onPress
   );
 }
 
-/** Postal codes are read digit by digit. */
+/** Makes screen readers read postal codes digit by digit. */
 const separateDigits = (text: string) => text.replace(/\d/g, '$& ');
 
 const ShoppingModeSelectorButton = ({ text, onPress }: { text: RoleId; onPress: () => void }) => (

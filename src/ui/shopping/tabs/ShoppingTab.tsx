@@ -15,14 +15,14 @@ import { useOpenStoreSelectorBottomSheet } from './useOpenStoreSelectorBottomShe
 type Props = {
   tabId: string;
   isActive: boolean;
-  /** The current list, and the bar that tells how it is organised. */
+  /** Renders the current list. `ListOrg` is the bar above it, which shows how the list is organized. */
   ListComponent: ComponentType;
   ListOrg: ComponentType;
-  /** Lets the top row begin where the list does. */
+  /** Aligns the top row with the list. */
   paddingHorizontal: number;
 };
 
-/** The page of one grocery brand: where and how the customer shops there, over the list or the page for an order. */
+/** The tab of one brand: its shopping mode and location, above the in-store list or the order page. */
 export const ShoppingTab = memo(function ShoppingTab({ tabId, isActive, ListComponent, ListOrg, ...row }: Props) {
   const dispatch = useAppDispatch();
   const tab = useSelector((state: IAppState) => shoppingTabSelector(state, tabId));

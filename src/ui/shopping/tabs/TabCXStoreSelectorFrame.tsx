@@ -15,7 +15,7 @@ import { useShoppingTexts } from '../useShoppingTexts';
 
 type Props = KeyboardCallbacks & Partial<Pick<SheetContentProps, 'close'>> & { brandId: string };
 
-/** How the customer shops at the brand of one tab: a way, a place. */
+/** The store selector of a shopping tab: the shopping mode and location for its brand. */
 export function TabCXStoreSelectorFrame({ brandId, close = async () => undefined, ...keyboard }: Props) {
   const texts = useShoppingTexts();
   const selector = useServices().storeSelectors.tab(brandId);

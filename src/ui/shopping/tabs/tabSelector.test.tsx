@@ -4,7 +4,7 @@ import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
 
-test('a tab has a store of its own, found near a postal code', async () => {
+test('a tab finds stores near a postal code, and keeps its own choice', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk']);
   await app.press(/^Shop Greyvale/);
   await app.press(/^Button. In-Store/);

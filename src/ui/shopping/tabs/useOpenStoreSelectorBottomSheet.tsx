@@ -9,11 +9,11 @@ import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { POSITION_WITH_KEYBOARD, resizeBottomSheetTo } from '../storeSelector/openStoreSelector';
 import { TabCXStoreSelectorFrame } from './TabCXStoreSelectorFrame';
 
-/** Opens the sheet in which the customer says how and where they shop at the brand of one tab. */
+/** Returns a function that opens the store selector of a shopping tab. */
 export function useOpenStoreSelectorBottomSheet(brandId: string): () => void {
   const dispatch = useAppDispatch();
   return useCallback(() => {
-    // On narrow phones its texts take more lines.
+    // On narrow phones its texts need more lines.
     const initialPosition = Dimensions.get('window').width <= 320 ? 0.8 : 0.7;
     bottomSheetManager.renderBottomSheet(<StoreSelectorSheet brandId={brandId} position={initialPosition} />, {
       ingressType: 'tabCx',

@@ -1,17 +1,16 @@
-/** Where an item lies in the store. */
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import type { SlotProps } from '~/ui/slots/slots';
 
 type Props = SlotProps['AisleLocationText'];
 
-/** A brand's own aisles count where they are known. */
+/** Shows the item's aisle. If known, the aisle in the brand's own stores takes precedence. */
 export function AisleLocationText({ item, brandId = '', displayInStoreView }: Props) {
   if (!displayInStoreView || item.completed || !item.formattedLocation) return null;
   return <AisleText>{getBrandAisles(item, brandId) || item.formattedLocation}</AisleText>;
 }
 
-/** In a shopping tab only its brand's aisles count; a local market has but one store. */
+/** For a shopping tab: shows only aisles of its brand. A local market has a single store, so any aisle is right. */
 export function TabAisleLocationText({ item, brandId = '', displayInStoreView, isJ4InstoreModeEnabled }: Props) {
   if (isJ4InstoreModeEnabled) return <AisleText>{item.formattedLocation}</AisleText>;
   if (!displayInStoreView || item.completed || !item.formattedLocation) return null;

@@ -1,4 +1,4 @@
-/** The products that the chosen store has for an item. */
+/** Shows the products that the chosen store has for an item. */
 
 import { useRef } from 'react';
 import { Image, ScrollView, View } from 'react-native';
@@ -28,7 +28,7 @@ export function CSINRecommendationCarousel({ item, itemIndex, recommendedCSINIte
   return <Carousel itemId={item.id} products={recommendedCSINItemList} record={record} />;
 }
 
-/** In a shopping tab they are those of its brand. */
+/** For a shopping tab: shows the products of its brand, if known. */
 export function TabCSINRecommendationCarousel({ item, recommendedCSINItemList, brandId = '' }: Props) {
   const { dispatch, getState } = useAppStore();
   const record = (eventName: EventName) =>
@@ -46,7 +46,7 @@ export function TabCSINRecommendationCarousel({ item, recommendedCSINItemList, b
 type CarouselProps = { itemId: string; products: readonly unknown[]; record: (eventName: EventName) => void };
 
 function Carousel({ itemId, products, record }: CarouselProps) {
-  // A store may name a product twice.
+  // Add the index to the key: a store may list a product twice.
   const cards = new Map(
     products.map(toProductDetails).map((product, index) => [`${itemId}-${product.csin}-${index}`, product]),
   );
@@ -82,7 +82,7 @@ function Card({ savingsInPercent, dealBadgeUrl, itemImageUrl, availability, aisl
       imageUrl={itemImageUrl}
       savings={savingsInPercent && `${SAVE} ${savingsInPercent}`}
       imageOverlay={dealBadgeUrl !== '' && <Image source={{ uri: dealBadgeUrl }} style={styles().badge} />}
-      besideSavings={
+      afterSavings={
         <Text style={[styles().stock, isInStock ? styles().inStock : styles().outOfStock]}>{stock.toUpperCase()}</Text>
       }
     >

@@ -14,13 +14,13 @@ import { ThumbButton } from '../ThumbButton';
 
 type Props = SlotProps['InStoreFeedbackBottomSheetRow'];
 
-/** Asks whether the customer found the item in the store, and takes one answer. */
+/** Asks whether the customer found the item in the store. Records only the first response. */
 export function InStoreFeedbackBottomSheetRow({ item, onPressGiveFeedback, negativeFeedbackSelected }: Props) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
   const [wasFound, setWasFound] = useState(negativeFeedbackSelected ? false : undefined);
 
-  function answer(isFound: boolean) {
+  function respond(isFound: boolean) {
     if (wasFound !== undefined) return;
     setWasFound(isFound);
     if (!isFound) onPressGiveFeedback();
@@ -39,9 +39,9 @@ export function InStoreFeedbackBottomSheetRow({ item, onPressGiveFeedback, negat
           ? getLocalizationManager().getLocalizedStrings('nsl_inStoreFeedbackDidYouFindItem', question)
           : getLocalizedConstants().IN_STORE_FEEDBACK_THANKS}
       </Text>
-      <ThumbButton direction="UP" size={30} isSelected={wasFound === true} onPress={() => answer(true)} />
+      <ThumbButton direction="UP" size={30} isSelected={wasFound === true} onPress={() => respond(true)} />
       <View style={styles().separator} />
-      <ThumbButton direction="DOWN" size={30} isSelected={wasFound === false} onPress={() => answer(false)} />
+      <ThumbButton direction="DOWN" size={30} isSelected={wasFound === false} onPress={() => respond(false)} />
     </View>
   );
 }

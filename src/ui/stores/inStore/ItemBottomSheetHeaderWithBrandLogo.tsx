@@ -9,7 +9,7 @@ import type { SlotProps } from '~/ui/slots/slots';
 
 const logos: Readonly<Record<string, ImageKey>> = { [GVM_BRAND_ID]: 'GVM_LOGO', [BRIZO_BRAND_ID]: 'BRIZO_LOGO' };
 
-/** The item's name, and where the customer shops for it. */
+/** The item's name, with the logo of the brand at which the customer shops. */
 export function ItemBottomSheetHeaderWithBrandLogo({
   brandId = '',
   title,

@@ -13,7 +13,7 @@ const { settings: host } = presets.stores;
 const flags = { ...host.flags, isListItemCardDesignEnabled: false };
 const press = (element: HTMLElement) => act(async () => fireEvent.click(element));
 
-test('in the store an item tells its aisle, and its menu what the store has', async () => {
+test("an item shows its aisle in the store, and its menu the store's products", async () => {
   const app = await createTestApp({ items: ['Olive oil', 'Milk', 'Birthday wish'], host, flags });
   await app.do(fetchStoresList(true));
   await app.do(setStoreForInStoreView(app.state().store.storeList?.[0] ?? expect.fail()));
@@ -43,20 +43,20 @@ const both = {
   allBrandRecommendationDetails: { productRecommendationMap: {}, processFormattedLocationMap: { B1: 'AISLE 4' } },
 };
 test.each([
-  ['a brand with aisles of its own', both, 'B1', {}, 'AISLE 4', 'AISLE 4'],
+  ['a brand with its own aisles', both, 'B1', {}, 'AISLE 4', 'AISLE 4'],
   ['another brand', both, 'B2', {}, 'AISLE 3 or AISLE 4', ''],
-  ['a finished item', { ...both, completed: true }, 'B1', {}, '', ''],
-  ['outside the store', both, 'B1', { displayInStoreView: false }, '', ''],
+  ['a completed item', { ...both, completed: true }, 'B1', {}, '', ''],
+  ['without the in-store view', both, 'B1', { displayInStoreView: false }, '', ''],
   ['a local market', { ...both, completed: true }, 'B1', { isJ4InstoreModeEnabled: true }, '', 'AISLE 3 or AISLE 4'],
-  ['nothing known', {}, 'B1', {}, '', ''],
-])('aisles: %s', (_, item, brandId, more, inApp, inTab) => {
+  ['an item without aisles', {}, 'B1', {}, '', ''],
+])('the aisle of %s', (_, item, brandId, more, inApp, inTab) => {
   initLocalizedResources('en_US');
   const inputs = { item: item as never, brandId, displayInStoreView: true, isJ4InstoreModeEnabled: false, ...more };
   expect(render(<AisleLocationText {...inputs} />).container.textContent).toBe(inApp);
   expect(render(<TabAisleLocationText {...inputs} />).container.textContent).toBe(inTab);
 });
 
-test('a product of which the service tells little has a card all the same', () => {
+test('reads products with missing fields', () => {
   const nothing = { csin: '', title: '', buyPrice: '', listPrice: '', pricePerUnit: '', savingsInPercent: '' };
   const unknown = { ...nothing, itemImageUrl: '', dealBadgeUrl: '', availability: '', aisle: '' };
   for (const product of [

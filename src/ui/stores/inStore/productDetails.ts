@@ -1,6 +1,6 @@
 import { fieldsOf, stringOr } from '~/sdk/model/reading';
 
-/** What a card tells of a product. Texts come ready from the service; one that is missing is empty. */
+/** A product as its card shows it. The service formats all strings. Missing ones are empty. */
 export type ProductDetails = {
   csin: string;
   title: string;
@@ -35,11 +35,11 @@ export function toProductDetails(product: unknown): ProductDetails {
   };
 }
 
-/** The empty text where any step of the path is missing. */
+/** Returns the string at a dotted path, or an empty string if any part of the path is missing. */
 const textAt = (record: unknown, path: string): string =>
   stringOr(
     path
       .split('.')
-      .reduce<unknown>((value, step) => (Array.isArray(value) ? value[Number(step)] : fieldsOf(value)[step]), record),
+      .reduce<unknown>((value, key) => (Array.isArray(value) ? value[Number(key)] : fieldsOf(value)[key]), record),
     '',
   );

@@ -3,8 +3,8 @@ import { Platform, View, type ViewProps } from 'react-native';
 export type AccessibleCardProps = ViewProps & { name: string; onActivate: () => void };
 
 /**
- * Screen readers take the whole card for one element and read out all that is in it. Who activates it, means its button:
- * each system tells that in its own way, and a touch beside the button is no such thing.
+ * Screen readers treat the card as one element. Activating it presses its button; tapping the rest of the card doesn't.
+ * iOS and Android report the activation in different ways.
  */
 export const AccessibleCard = ({ name: _, onActivate, ...others }: AccessibleCardProps) => (
   <View

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import type { AccessibleCardProps } from './AccessibleCard';
 
-/** In a browser the button is reached by itself, and its group says whose it is. */
+/** In browsers the button is focusable itself. Its group has the name of the item. */
 export const AccessibleCard = ({ name, onActivate: _, ...others }: AccessibleCardProps) => (
   <View {...others} role="group" aria-label={name} />
 );

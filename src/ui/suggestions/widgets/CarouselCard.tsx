@@ -17,7 +17,7 @@ export type AddToList = (card: { item: WidgetItem; index: number; widgetId: Widg
 
 type Props = { widgetId: WidgetId; item: WidgetItem; index: number; onPressAction: AddToList };
 
-/** An item that can be added with one press, here or on another card of the same name. */
+/** An item that a tap adds to the list. Also marks the item as added if another card of the same name adds it. */
 export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, onPressAction }: Props) {
   const { ACCESSIBILITY_IMAGE, NSL_OF } = getLocalizedConstants();
   const { name, imageUrl, isInActiveList = false } = item;
@@ -26,7 +26,7 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
     const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, () => setIsAdded(true), itemSuffix(name));
     return () => WidgetEventSubscription.removeEventListener(key);
   }, [name]);
-  // When a completion is pressed, the cards come back after its item was announced, and perhaps before it is on the list.
+  // The event isn't enough: after a tap on a completion, the cards mount only after the event.
   const isOnList = useSelector((state: IAppState) => activeItemNamesSelector(state).has(itemSuffix(name)));
 
   const add = () => onPressAction({ item, index, widgetId });
@@ -54,7 +54,7 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
   return (
     <Pressable
       style={styles().touchArea}
-      accessible={false} // on phones it is read out with its card
+      accessible={false} // Phones read the button as part of its card.
       accessibilityRole="button"
       accessibilityLabel={`${caption}. ${texts.BUTTON_ACCESSIBILITY_TEXT} ${hint}`}
       disabled={isPressed}

@@ -8,8 +8,8 @@ import { WidgetView } from './WidgetView';
 import { buildWidgetModels } from './widgetConfig';
 
 /**
- * Rows of cards with what could be on the list, too. They stay as they were when they came up: what has been added says so
- * on its card, and does not slip away from under the finger.
+ * Horizontal lists of cards with items to add. The cards are selected once, on mount: an added item is marked on its
+ * card instead of disappearing under the customer's finger.
  */
 export function WidgetFramework() {
   const { dispatch, getState } = useAppStore();

@@ -9,7 +9,7 @@ import type { WidgetModel } from './widgetConfig';
 
 type Props = { widget: WidgetModel; onAddToListPress: AddToList };
 
-/** A row of cards under its title. */
+/** A horizontal list of cards with a title. */
 export const WidgetView = memo(function WidgetView({ widget: { id, name, data }, onAddToListPress }: Props) {
   return (
     <View style={styles().widget}>
@@ -22,7 +22,7 @@ export const WidgetView = memo(function WidgetView({ widget: { id, name, data },
           <CarouselCard widgetId={id} item={item} index={index} onPressAction={onAddToListPress} />
         )}
         initialNumToRender={5}
-        // A card that went and came back would no longer know that its item has been added.
+        // Keep all cards mounted: a card forgets that its item was added when it unmounts.
         windowSize={2 * data.length}
         showsHorizontalScrollIndicator={false}
         style={styles().carousel}
@@ -53,7 +53,7 @@ const [showEvent, hideEvent] =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
-/** The widgets come up with the field, which takes the focus. */
+/** Starts with `true`: the widgets appear together with a focused text field. */
 function useIsKeyboardShown(): boolean {
   const [isShown, setIsShown] = useState(true);
   useEffect(() => {
@@ -73,6 +73,6 @@ const styles = themed(() => ({
   header: { minHeight: 40, justifyContent: 'center', marginStart: 16 },
   title: { color: '#555555', fontSize: 13, lineHeight: 18 },
   carousel: { flexGrow: 0, marginTop: 4 },
-  // Room for the shadows of the buttons.
+  // Space for the shadows of the buttons.
   cards: { paddingHorizontal: 8, paddingBottom: 4 },
 }));

@@ -5,7 +5,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { WidgetEvents } from '~/state/suggestions/widgetEvents';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
-// With its ending: without, tests get the browser's twin.
+// Import with the extension: without it, tests would get the `.web` version.
 import { AccessibleCard } from './AccessibleCard.tsx';
 import { defaultImageUrl, getImageUrl } from './dataProviders';
 
@@ -33,17 +33,22 @@ async function openCards(
 
 const BBQ = { isJulyFourthEventWidgetEnabled: true };
 test.each([
-  ['nothing: what many people buy', undefined, {}, ['POPULAR LIST ITEMS']],
-  ['only from the history', { LRP_v1_1: ['Kale'], LRP_v1_2: ['Twine'] }, {}, ['SHOPPING HISTORY']],
-  ['both', { popular: ['Kale'], LRP_v1_2: ['Twine'] }, {}, ['SHOPPING HISTORY', 'POPULAR LIST ITEMS']],
-  ['unknown kinds, and what is on the list', { LRP_v9: ['Kale'], static: ['MILK'] }, {}, []],
-  ['the same on the day of a barbecue', { LRP_v9: ['Kale'], static: ['MILK'] }, BBQ, ['JULY 4TH BBQ']],
-])('the service proposes %s', async (_, proposals, more, expected) => {
+  ['nothing', undefined, {}, ['POPULAR LIST ITEMS']],
+  ['only items from the shopping history', { LRP_v1_1: ['Kale'], LRP_v1_2: ['Twine'] }, {}, ['SHOPPING HISTORY']],
+  [
+    'popular items and the shopping history',
+    { popular: ['Kale'], LRP_v1_2: ['Twine'] },
+    {},
+    ['SHOPPING HISTORY', 'POPULAR LIST ITEMS'],
+  ],
+  ['only unknown types and items on the list', { LRP_v9: ['Kale'], static: ['MILK'] }, {}, []],
+  ['the same during the barbecue event', { LRP_v9: ['Kale'], static: ['MILK'] }, BBQ, ['JULY 4TH BBQ']],
+])('the titles of the widgets if the service recommends %s', async (_, proposals, more, expected) => {
   const { titles } = await openCards(proposals, { items: ['Milk'], flags: more });
   expect(titles()).toEqual(expected);
 });
 
-test('cards of one name are marked together when it is added, by a press or by typing', async () => {
+test('marks all cards with the same name when the item is added, by a tap or by typing', async () => {
   const proposals = { LRP_v1_1: ['Milk', 'Kale'], popular: ['Eggs', 'milk', 'Milk '] };
   const { app, pass, view, buttons } = await openCards(proposals);
   const [kale] = buttons('Kale');
@@ -67,7 +72,7 @@ test('cards of one name are marked together when it is added, by a press or by t
   for (const fact of Object.values(facts)) expect(additions.some((event) => event.includes(`${fact}`))).toBe(true);
 });
 
-test('the cards that come back after a completion was pressed do not offer its item again', async () => {
+test('marks the card of an item that was added by a completion', async () => {
   const { pass, view, buttons } = await openCards(undefined, {
     flags: { isAutoCompleteEnabledForAddItemAffordance: true },
   });
@@ -79,13 +84,13 @@ test('the cards that come back after a completion was pressed do not offer its i
   expect(buttons('Eggs')[0]).toHaveProperty('disabled', false);
 });
 
-test('a card of the barbecue says from the start that its item is on the list', async () => {
+test('marks cards of the barbecue widget whose items are already on the list', async () => {
   const { buttons } = await openCards(undefined, { items: ['burgers'], flags: BBQ });
   expect(buttons('Burgers')[0]).toHaveProperty('disabled', true);
   expect(buttons('Buns')[0]).toHaveProperty('disabled', false);
 });
 
-test('a card hears of its item whatever else has come and gone, also where names end with digits', () => {
+test('notifies only listeners of the same name, even after others were removed', () => {
   const events = new WidgetEvents();
   const received: string[] = [];
   const names = ['b', 'b1', 'b', 'b', 'b', 'b', 'b', 'b', 'b', 'b', 'b', 'b'];
@@ -96,7 +101,7 @@ test('a card hears of its item whatever else has come and gone, also where names
   expect(received).toEqual(['1']);
 });
 
-test.each(['ios', 'android'] as const)('who has a card read out on %s adds its item by activating it', (os) => {
+test.each(['ios', 'android'] as const)('activating a card with a screen reader adds its item on %s', (os) => {
   const actual = Platform.OS;
   Platform.OS = os;
   const onActivate = vi.fn();
@@ -109,11 +114,11 @@ test.each(['ios', 'android'] as const)('who has a card read out on %s adds its i
 });
 
 test.each([
-  ['the last picture counts, in the size of the card', [{ url: 'one' }, { url: 'a_SL75_b_SL75_' }], 'a_SL132_b_SL75_'],
-  ['one of no certain size stays as it is', [{ url: 'data:image/jpeg;base64,AA' }], 'data:image/jpeg;base64,AA'],
-  ['without an address there is a stand-in', [{ url: 'one' }, { url: 7 }], defaultImageUrl],
-  ['nor is there any picture', [], defaultImageUrl],
-  ['nor a list', undefined, defaultImageUrl],
+  ['uses the last image, in the size of the card', [{ url: 'one' }, { url: 'a_SL75_b_SL75_' }], 'a_SL132_b_SL75_'],
+  ['keeps a URL without a size', [{ url: 'data:image/jpeg;base64,AA' }], 'data:image/jpeg;base64,AA'],
+  ['uses the default image if the last one has no URL', [{ url: 'one' }, { url: 7 }], defaultImageUrl],
+  ['uses the default image for an empty list', [], defaultImageUrl],
+  ['uses the default image without a list', undefined, defaultImageUrl],
 ])('%s', (_, imageDetailList, expected) => {
   expect(getImageUrl(imageDetailList)).toBe(expected);
 });

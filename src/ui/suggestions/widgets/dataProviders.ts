@@ -1,4 +1,4 @@
-/** What the cards of each widget offer for the current list. */
+/** Selects the items of each widget for the current list. */
 import { PixelRatio } from 'react-native';
 import type { KeywordRecommendation } from '~/sdk/model/metadata';
 import { fieldsOf, stringOr } from '~/sdk/model/reading';
@@ -15,13 +15,13 @@ import { eventsData } from './eventItems';
 
 export type DataProvider = (state: IAppState) => readonly WidgetItem[];
 
-/** Stands for a picture that is missing. */
+/** Replaces a missing image. */
 export const defaultImageUrl = `${PRODUCT_IMAGES_URL}no-picture.png`;
 
-/** Points along each side of a card's picture. */
+/** Width and height of a card's image in points. */
 export const CARD_IMAGE_SIZE = 132;
 
-/** Recommendations of these types, without what is on the list. */
+/** Returns recommendations of these types that aren't open on the list. */
 const recommendationsOf =
   (...types: readonly string[]): DataProvider =>
   (state) =>
@@ -32,7 +32,7 @@ const recommendationsOf =
 export const WidgetDataProviders = {
   popularListItems: recommendationsOf('popular', 'static', KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT),
   shoppingHistory: recommendationsOf('LRP_v1_1', 'LRP_v1_2'),
-  /** All of them always: those on the list say so. */
+  /** Always returns all items. Those on the list are marked. */
   julyFourthEvent(state) {
     const onList = activeItemNamesSelector(state);
     return eventsData.map(({ keyword, category, imageUrl }) => ({
@@ -54,7 +54,7 @@ function getWidgetDataFromKeywordRecommendation(recommendation: KeywordRecommend
   };
 }
 
-/** The picture in the size in which this device draws it. */
+/** Returns the image's URL for the card size in this device's pixels. */
 export function getImageUrl(imageDetailList: unknown): string {
   const { url } = fieldsOf(Array.isArray(imageDetailList) ? imageDetailList.at(-1) : undefined);
   if (!isString(url)) return defaultImageUrl;

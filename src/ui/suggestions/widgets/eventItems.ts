@@ -1,6 +1,6 @@
 import { PRODUCT_IMAGES_URL } from '~/state/suggestions/popular/productImages';
 
-/** What a barbecue on the Fourth of July needs. */
+/** The items of the Fourth of July barbecue widget. */
 export const eventsData = [
   { keyword: 'Burgers', category: 'Meat & Seafood', picture: 'burger' },
   { keyword: 'Hot Dogs', category: 'Meat & Seafood', picture: 'hotDog' },

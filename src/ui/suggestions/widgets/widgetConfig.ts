@@ -10,13 +10,13 @@ type WidgetConfigEntry = {
   readonly name: LocalizedConstant;
   readonly data: DataProvider;
   readonly maxNumOfItems: number;
-  /** Without one the widget is always on. */
+  /** `undefined`: the widget is always on. */
   readonly featureSelector?: FeatureSelectorName;
-  /** Where trouble with what it shows is reported: category, type and item. */
+  /** Category, type and item for reporting problems with this widget's data. */
   readonly cti: string;
 };
 
-/** The rows of cards, from the top down. */
+/** The widgets in their order on the screen. */
 const widgetConfig: readonly WidgetConfigEntry[] = [
   {
     id: 'july_fourth_event',
@@ -44,7 +44,7 @@ const widgetConfig: readonly WidgetConfigEntry[] = [
 
 export type WidgetModel = { readonly id: WidgetId; readonly name: string; readonly data: readonly WidgetItem[] };
 
-/** Widgets that are on and have something to offer. */
+/** Returns the enabled widgets that have items. */
 export const buildWidgetModels = (state: IAppState): readonly WidgetModel[] =>
   widgetConfig
     .filter(({ featureSelector }) => !featureSelector || featureStore()[featureSelector](state))
