@@ -62,6 +62,13 @@ test('an event recorded offline is sent with all its data once online, even afte
   expect(phone.failures).toEqual([]);
 });
 
+test('events of a customer without an id carry "UNKNOWN"', async () => {
+  const phone = await createTestPhone();
+  phone.listSdk.changeCustomer('');
+  await phone.do(() => phone.listSdk.logEventAsync(phone.listSdk.startSDKMetricEvent('Load_app', 1), 0));
+  expect(phone.requests.at(-1)?.body).toMatchObject({ eventName: 'Load_app_success', directedUserId: 'UNKNOWN' });
+});
+
 test('pending changes are sent without waiting for events', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   phone.device.hasSinks = false;

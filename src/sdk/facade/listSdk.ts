@@ -9,7 +9,7 @@ import { MetricActivity } from '../activities/metricEvent';
 import type { ISDKSessionData } from '../config/sessionData';
 import type { SdkTools } from '../config/tools';
 import type { TrivexConfigData } from '../config/trivexConfig';
-import type { MetricEventPublishStatus, PublishSinkConfig } from '../metrics/metricsConstants';
+import { type MetricEventPublishStatus, type PublishSinkConfig, UNKNOWN } from '../metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 import { isValidDirectedId } from '../model/directedId';
 import type {
@@ -106,7 +106,7 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
      * shown nor sent.
      */
     changeCustomer(directedId: string): void {
-      tools.sessionData.setCustomer(directedId);
+      tools.sessionData.setCustomer(directedId || UNKNOWN);
       if (isValidDirectedId(directedId)) dispatcher.changeOwner(directedId);
     },
 

@@ -1,62 +1,84 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ann, sam } from '../../../dev/services/people';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { isOutcomeUnknown } from '../http/requestError';
 import { createAuthTokenGetter } from './authToken';
 
-type Answers = { ids?: readonly string[]; fetchToken?: () => Promise<string> };
+type HostOptions = {
+  /** Returned one after the other. The last one is repeated. */
+  ids?: readonly string[];
+  isRecognized?: boolean;
+  fetchToken?: () => Promise<string>;
+};
 
-/** The host answers these directed ids, one a question; the last one stays. */
-function createHost(owner: string | undefined, { ids = [ann.directedId], fetchToken }: Answers) {
+function createHost(
+  owner: string | undefined,
+  { ids = [ann.directedId], isRecognized = true, fetchToken }: HostOptions,
+) {
   const left = [...ids];
-  const seen: string[] = [];
+  const newCustomers: string[] = [];
   const auth = {
     getDirectedIdAsync: async () => (left.length > 1 ? left.shift() : left[0]) ?? '',
     getAccessTokenAsync: fetchToken ?? (async () => 'token'),
+    isRecognizedAsync: async () => isRecognized,
   };
   const getToken = createAuthTokenGetter(() => auth as never, {
     getQueueOwner: () => owner,
     onCustomerChange: (directedId) => {
-      seen.push(directedId);
+      newCustomers.push(directedId);
       owner = directedId;
     },
   });
-  return { getToken, seen };
+  return { getToken, newCustomers };
 }
 
-const REFUSED = 'AuthenticationFailure';
+const REJECTED = 'AuthenticationFailure';
+const OFFLINE = 'NetworkFailure';
+const { directedId: annsId } = ann;
+const { directedId: samsId } = sam;
 
-test.each<[string, string | undefined, readonly string[], string | undefined, string, readonly string[]]>([
-  ['the owner gets the token', ann.directedId, [ann.directedId], undefined, 'token', []],
+test.each<[string, string | undefined, HostOptions, string | undefined, string, readonly string[]]>([
+  ['the owner of the queue gets the token', annsId, {}, undefined, 'token', []],
+  ['a queue without an owner belongs to the first customer', undefined, {}, undefined, 'token', [annsId]],
+  ['before the first sign-in, any customer gets the token', undefined, { ids: [''] }, undefined, 'token', []],
+  ['fails after a sign-out', annsId, { ids: ['UNKNOWN'], isRecognized: false }, undefined, REJECTED, []],
+  ['waits if the host cannot name the customer', annsId, { ids: [''] }, undefined, OFFLINE, []],
+  ['waits if the host cannot name them after the token', annsId, { ids: [annsId, ''] }, undefined, OFFLINE, []],
   [
-    'a queue without an owner takes the first customer',
+    'fails if another customer signs in while the token is fetched',
+    annsId,
+    { ids: [annsId, samsId] },
     undefined,
-    [ann.directedId],
-    undefined,
-    'token',
-    [ann.directedId],
+    REJECTED,
+    [samsId],
   ],
-  ['before anybody is known, requests go out all the same', undefined, [''], undefined, 'token', []],
-  ['nobody signed in', ann.directedId, ['UNKNOWN'], undefined, REFUSED, []],
-  [
-    'another one signs in while the token is fetched',
-    ann.directedId,
-    [ann.directedId, sam.directedId],
-    undefined,
-    REFUSED,
-    [sam.directedId],
-  ],
-  ['the request was begun by the customer before', sam.directedId, [sam.directedId], ann.directedId, REFUSED, []],
-])('%s', async (_, owner, ids, requestedCustomer, expected, expectedSeen) => {
-  const { getToken, seen } = createHost(owner, { ids });
+  ['fails for a request of the former customer', samsId, { ids: [samsId] }, annsId, REJECTED, []],
+])('%s', async (_, owner, host, requestedCustomer, expected, expectedCustomers) => {
+  const { getToken, newCustomers } = createHost(owner, host);
   expect(await getToken(requestedCustomer).catch(({ message }) => message)).toBe(expected);
-  expect(seen).toEqual(expectedSeen);
+  expect(newCustomers).toEqual(expectedCustomers);
 });
 
-test('a host without network means the same as a service that does not answer, but nothing was sent', async () => {
-  const offline = createHost(ann.directedId, { fetchToken: () => Promise.reject(new Error('No Internet access')) });
+test('a host without a network causes a network failure with a known outcome', async () => {
+  const offline = createHost(annsId, { fetchToken: () => Promise.reject(new Error('No Internet access')) });
   const error = await offline.getToken().catch((reason) => reason);
-  expect([error.message, isOutcomeUnknown(error)]).toEqual(['NetworkFailure', false]);
+  expect([error.message, isOutcomeUnknown(error)]).toEqual([OFFLINE, false]);
 
-  const broken = createHost(ann.directedId, { fetchToken: () => Promise.reject(new Error('Keychain locked')) });
+  const broken = createHost(annsId, { fetchToken: () => Promise.reject(new Error('Keychain locked')) });
   await expect(broken.getToken()).rejects.toThrow('Keychain locked');
+});
+
+test('while the host cannot name the customer, lists and changes stay', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  const naming = vi.spyOn(app.core.applicationContext.getAuthModule(), 'getDirectedIdAsync').mockResolvedValue('');
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  expect(app.rows()).toEqual(['(Milk)']);
+  expect(app.state().network.isOnline).toBe(false);
+  expect(app.writes()).toEqual([]);
+
+  naming.mockRestore();
+  await app.time.pass(60_000);
+  expect(app.writes()).toEqual(['PUT updatelistitem']);
+  expect(app.rows()).toEqual(['(Milk)']);
 });

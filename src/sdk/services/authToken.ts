@@ -8,8 +8,8 @@ import type { AuthModule } from '../model/hostModules';
 const HOST_IS_OFFLINE = 'No Internet access';
 
 /**
- * Every request of the list service passes here. Another customer may sign in at any moment, between the two questions
- * too: no change of the one may go out with the token of the other.
+ * Supplies the access token for every request to the list service. Reads the directed id before and after the token:
+ * another customer may sign in at any time, and no change may be sent with another customer's token.
  */
 export function createAuthTokenGetter(
   getAuthService: () => AuthModule,
@@ -17,7 +17,12 @@ export function createAuthTokenGetter(
 ): AuthTokenGetter {
   async function getSignedInCustomer(auth: AuthModule) {
     const directedId = await auth.getDirectedIdAsync();
-    if (isValidDirectedId(directedId) && directedId !== getQueueOwner()) onCustomerChange(directedId);
+    if (isValidDirectedId(directedId)) {
+      if (directedId !== getQueueOwner()) onCustomerChange(directedId);
+    } else if (getQueueOwner() !== undefined && (await auth.isRecognizedAsync())) {
+      // The customer is still signed in: without this, pending changes would be rejected and the lists reset.
+      throw createNetworkError();
+    }
     return directedId;
   }
 
@@ -30,8 +35,10 @@ export function createAuthTokenGetter(
       if (token !== undefined && (await getSignedInCustomer(auth)) === customer) return token;
     } catch (error) {
       const isOffline = error instanceof Error && error.message === HOST_IS_OFFLINE;
-      throw isOffline ? new RequestError(STATUS.NETWORK_FAILURE.text, false) : error;
+      throw isOffline ? createNetworkError() : error;
     }
     throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
   };
 }
+
+const createNetworkError = () => new RequestError(STATUS.NETWORK_FAILURE.text, false);
