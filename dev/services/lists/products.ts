@@ -2,8 +2,8 @@ import { MetadataType } from '~/sdk/model/metadata';
 import type { Grocery } from '../../images/groceries';
 import { productImageUrl } from '../../images/productImages';
 import type { PublicCall } from '../http';
-import { isRecord } from '../reading';
-import type { Metadata, Place, StoredItem } from '../world';
+import { type Fields, isRecord } from '../reading';
+import type { Metadata, Place, StoredItem, StoredList } from '../world';
 import { categoryName } from './categories';
 
 /** Where a category stands, what is drawn of it and what its goods cost: in cents, by which unit, and how much less today. */
@@ -45,13 +45,32 @@ export function storeOfContext({ request, world }: Pick<PublicCall, 'request' | 
   );
 }
 
-function readContext(header = '{}'): { storeId?: unknown; storeIdType?: unknown } {
+const readContext = (header: string | undefined) => fieldsOf(readHeader(header).storeInformation);
+
+function readHeader(header = '{}'): Fields {
   try {
-    const { storeInformation } = JSON.parse(header);
-    return isRecord(storeInformation) ? storeInformation : {};
+    return fieldsOf(JSON.parse(header));
   } catch {
     return {};
   }
+}
+
+const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+/** The ETag of the products that the client has for a list. */
+export function getClientETag({ request }: Pick<PublicCall, 'request'>, listId: string): unknown {
+  const { lists } = fieldsOf(readHeader(request.headers['x-crvn-ns-context']).eTagContext);
+  const known = Array.isArray(lists) ? lists.map(fieldsOf).find((list) => list.listId === listId) : undefined;
+  const eTags = Array.isArray(known?.eTags) ? known.eTags.map(fieldsOf) : [];
+  return eTags.find(({ name }) => name === MetadataType.PRODUCT_RECOMMENDATION_ETAG)?.value;
+}
+
+/** Changes whenever the store has other products for the list: with the items and their names, not with their status. */
+export function getProductETag({ items }: StoredList, { id }: Place): string {
+  const content = JSON.stringify(Object.values(items).map(({ itemId, name }) => [itemId, name]));
+  let hash = 0;
+  for (let index = 0; index < content.length; index++) hash = (Math.imul(hash, 31) + content.charCodeAt(index)) | 0;
+  return `${id}-${hash >>> 0}`;
 }
 
 /** What the store has for an item, at its own prices and in its own aisles. */

@@ -1,7 +1,7 @@
 import { type Call, json, text } from '../http';
 import { addItem, changeItem, findItem, type ItemChanges, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
-import { storeOfContext } from '../lists/products';
+import { getClientETag, storeOfContext } from '../lists/products';
 import { type Fields, readRecord, readRecords, readString } from '../reading';
 import type { Routes } from '../route';
 import { ServiceError } from '../serviceError';
@@ -71,7 +71,12 @@ export const listRoutesV1: Routes = {
 
 function fullLists(call: Call, lists: readonly StoredList[]) {
   const store = storeOfContext(call);
-  return Object.fromEntries(lists.map((list) => [list.listId, fullList(call.world, list, call.customerId, store)]));
+  return Object.fromEntries(
+    lists.map((list) => {
+      const clientETag = getClientETag(call, list.listId);
+      return [list.listId, fullList(call.world, list, call.customerId, store, clientETag)];
+    }),
+  );
 }
 
 const listInfoResponse = ({ world, customerId }: Call, list: StoredList) =>

@@ -2,25 +2,44 @@ import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { categoryName } from '../lists/categories';
 import { countActive } from '../lists/items';
-import { productsInStore } from '../lists/products';
+import { getProductETag, productsInStore } from '../lists/products';
 import { keywordRecommendations } from '../lists/proposals';
 import { type CategoryOverride, find, type Place, type StoredItem, type StoredList, type World } from '../world';
 
 /** How the first version of the list service writes lists and items. */
 
-/** For a customer in a store, with what it has for each item. */
-export const fullList = (world: World, list: StoredList, viewerId: string | undefined, store?: Place) => ({
-  listInfo: listInfo(world, list, viewerId),
-  listItems: Object.values(list.items).map((item) => listItem(item, store)),
-  listMetadata: [
-    { type: MetadataType.LIST_CATEGORY_METADATA, ...listCategories(list) },
-    ...list.categoryOverrides.map(overrideEntry),
-    ...list.shareables.map((link) => ({ type: MetadataType.SHAREABLE_METADATA, ...shareableInfo(link, list) })),
-    ...(list.proposals
-      ? [{ type: MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, ...keywordRecommendations(list) }]
-      : []),
-    ...(list.collaboratorIds.length > 0 ? [collaboratorEntry(world, list)] : []),
-  ],
+/** In a store, each item has the store's products, unless the client's ETag says that it has them already. */
+export function fullList(
+  world: World,
+  list: StoredList,
+  viewerId: string | undefined,
+  store?: Place,
+  clientETag?: unknown,
+) {
+  const etag = store && getProductETag(list, store);
+  const newETag = etag !== clientETag;
+  return {
+    listInfo: listInfo(world, list, viewerId),
+    listItems: Object.values(list.items).map((item) => listItem(item, newETag ? store : undefined)),
+    listMetadata: [
+      ...(etag ? [productETagEntry(list, etag, newETag)] : []),
+      { type: MetadataType.LIST_CATEGORY_METADATA, ...listCategories(list) },
+      ...list.categoryOverrides.map(overrideEntry),
+      ...list.shareables.map((link) => ({ type: MetadataType.SHAREABLE_METADATA, ...shareableInfo(link, list) })),
+      ...(list.proposals
+        ? [{ type: MetadataType.KEYWORD_RECOMMENDATIONS_METADATA, ...keywordRecommendations(list) }]
+        : []),
+      ...(list.collaboratorIds.length > 0 ? [collaboratorEntry(world, list)] : []),
+    ],
+  };
+}
+
+const productETagEntry = ({ createdAt }: StoredList, etag: string, newETag: boolean) => ({
+  type: MetadataType.PRODUCT_RECOMMENDATION_ETAG,
+  createTime: createdAt,
+  createClientIdentity: 'NORRA_LIST_SERVICE',
+  etag,
+  newETag,
 });
 
 /** To everyone but its owner, a list is a shared one. */

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
-import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { onCompleteOrRestore, onEditListItem } from '~/actions/items/changeItems';
 import { featureStore } from '~/core/features/current';
 import { isProductRecommendationsMetadata } from '~/sdk/model/metadata';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
@@ -9,7 +10,7 @@ import { json } from '../../../dev/services/http';
 import { capitol } from '../../../dev/services/places';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { tryAutoIngress } from './autoIngress';
-import { setStoreForInStoreView, tryStoreForInStoreView } from './chooseStore';
+import { setStoreForInStoreView, tryStoreForInStoreView, unsetStoreForInStoreView } from './chooseStore';
 import { changePostalCode, fetchStoresList } from './findStores';
 import { toggleSubscriptionFromStore } from './saveStores';
 import { appScope, type StoreScope, tabScope } from './storeScope';
@@ -120,6 +121,42 @@ test('aisles stay where lists are read through the second interface, which does 
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(25_000);
   expect(hasAisle()).toBe(true);
+});
+
+/** The aisles of an item, as the store's products have them. */
+const aislesOf = (app: TestApp, name: string) =>
+  JSON.stringify(app.item(name).listItemMetadata?.filter(isProductRecommendationsMetadata)).match(/AISLE \d+/g) ?? [];
+
+test('an item keeps its aisle when it is completed and restored, and gets another one with another name', async () => {
+  const { app, store } = await startAppWithStores(appScope, ['Milk', 'Olive oil']);
+  await app.do(setStoreForInStoreView(store('10101')));
+  const aisles = aislesOf(app, 'Milk');
+  expect(aisles).toContain('AISLE 11');
+  for (let tap = 0; tap < 2; tap++) await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  expect(aislesOf(app, 'Milk')).toEqual(aisles);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect(aislesOf(app, 'Milk')).toEqual(aisles);
+
+  await app.do(onEditListItem(app.item('Milk'), 'Cereal', 0));
+  expect(aislesOf(app, 'Cereal')).toEqual([]);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect(aislesOf(app, 'Cereal')).toContain('AISLE 7');
+
+  // The service sees no difference to the last read, but the products are gone here.
+  for (const name of ['Milk', 'Cereal'])
+    await app.do(onEditListItem(app.list().listItems.at(-1) ?? expect.fail(), name, 0));
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect(aislesOf(app, 'Cereal')).toContain('AISLE 7');
+});
+
+test('a store that was given up has its aisles again once it is chosen again', async () => {
+  const { app, store } = await startAppWithStores(appScope, ['Milk']);
+  await app.do(setStoreForInStoreView(store('10101')));
+  await app.do(unsetStoreForInStoreView());
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect(aislesOf(app, 'Milk')).toEqual([]);
+  await app.do(setStoreForInStoreView(store('10101')));
+  expect(aislesOf(app, 'Milk')).toContain('AISLE 11');
 });
 
 test.each(scopes)('%s keeps the store before when another one cannot be loaded', async (_, scope) => {

@@ -15,6 +15,8 @@ import {
   without,
 } from './listChanges';
 import {
+  forgetETag,
+  hasProducts,
   keepSharingInfo,
   mergeAllLists,
   mergeETagContext,
@@ -39,7 +41,7 @@ export type IListState = {
   readonly currentListId: string;
   /** Time of the last successful fetch. 0: never. */
   readonly lastRefresh: number;
-  /** Per list, the version of the product recommendations that the service last announced as new. */
+  /** For each list, the ETag of the store's products in the state. Sent with reads, so that only new products come. */
   readonly eTagContext: ETagContext;
 };
 
@@ -74,8 +76,14 @@ export function listReducer(state = initialListState, action: ListAction): IList
     case Type.DELETE_ITEM_COMPLETE:
       return action.payload.status ? state : putItem(state, action.payload.item);
     case Type.UPDATE_ITEM:
-    case Type.UPDATE_ITEM_COMPLETE:
       return putItem(state, markAsLocal(action.payload.item));
+    case Type.UPDATE_ITEM_COMPLETE: {
+      const { item } = action.payload;
+      const next = putItem(state, markAsLocal(item));
+      if (hasProducts(item)) return next;
+      const eTagContext = forgetETag(next.eTagContext, item.mergedListId);
+      return eTagContext === next.eTagContext ? next : { ...next, eTagContext };
+    }
     case Type.SET_CURRENT_LIST:
       return withCurrentList(state, action.payload.listId);
 

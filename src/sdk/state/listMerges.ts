@@ -115,8 +115,28 @@ function withMissingTypes(
   return missing.length > 0 ? [...(entries ?? []), ...missing] : entries;
 }
 
+/** Keeps the store's products of an updated item: the response lacks them. After a rename they would be the wrong ones. */
+export function keepProducts(item: ListItem, previous: ListItem): ListItem {
+  const products = recommendationsOf(previous.listItemMetadata);
+  if (item.value !== previous.value || products.length === 0 || hasProducts(item)) return item;
+  return { ...item, listItemMetadata: [...(item.listItemMetadata ?? []), ...products] };
+}
+
+export const hasProducts = ({ listItemMetadata }: ListItem): boolean =>
+  listItemMetadata?.some(isProductRecommendationsMetadata) ?? false;
+
+/**
+ * Forgets the ETag of a list whose products are no longer in the state. Otherwise the service would go on reporting them
+ * as unchanged, and never send them again.
+ */
+export function forgetETag(context: ETagContext, listId: string): ETagContext {
+  const lists = context.lists.filter((entry) => entry.listId !== listId);
+  return lists.length < context.lists.length ? { lists } : context;
+}
+
 export function mergeETagContext(context: ETagContext, fetched: AllLists): ETagContext {
-  let { lists } = context;
+  // Lists that come without an ETag come without products, too.
+  let lists = context.lists.filter(({ listId }) => fetched.get(listId)?.listMetadata.some(isProductRecommendationETag));
   for (const [listId, list] of fetched) {
     const tag = list.listMetadata.find(isProductRecommendationETag);
     if (!tag?.etag || !tag.newETag) continue;

@@ -6,6 +6,7 @@ import { isPersonInfoItemMetadata } from '~/sdk/model/metadata';
 import { isBoolean, isListItem, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions';
+import { keepProducts } from '~/sdk/state/listMerges';
 import type { RootState } from '~/sdk/state/rootState';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { ActivitySpec, ChangeOutcome, Dispatch, FetchedLists } from '../../engine/activity';
@@ -131,7 +132,7 @@ export class UpdateListItemActivity extends UpdateListItemBaseActivity {
     const service = await this.tools.services.v1();
     const stored = await service.updateListItem(this.newListItem, this.tools.kova.start(API.UPDATE_LIST_ITEM));
     const { mergedListId, localId } = this.oldListItem;
-    return { ...stored, mergedListId, localId };
+    return { ...keepProducts(stored, this.oldListItem), mergedListId, localId };
   }
 
   protected applyTo(item: ListItem): ListItem {
