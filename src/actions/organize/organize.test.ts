@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
 import { onCompleteOrRestore, onDeleteListItem } from '~/actions/items/changeItems';
+import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { isCategoryOverrideMetadata, isKeywordRecommendationsMetadata } from '~/sdk/model/metadata';
 import { fetchListItemsByListIdComplete } from '~/sdk/state/listActions';
 import { currentListMetadataSelector } from '~/selectors/listMetadata';
 import { currentSortedListItemIds } from '~/selectors/listPage';
@@ -108,6 +111,29 @@ test('the customer’s category for a word holds whatever its letter case, and b
   await app.do(onChangeItemCategory(app.item('Soap'), 5));
   expect(overrides()).toEqual(['soap 3', 'milk 7']);
   expect(app.banners).toEqual([]);
+});
+
+test('reads with the v2 API keep the list metadata that they do not request', async () => {
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'] });
+  const storedList = app.world.lists[app.list().listInfo.listId] ?? expect.fail();
+  storedList.proposals = { popular: ['Kefir'] };
+  const keywords = () =>
+    currentListMetadataSelector(app.state()).flatMap((entry) => {
+      if (isCategoryOverrideMetadata(entry)) return `${entry.keyword} ${entry.categoryId}`;
+      return isKeywordRecommendationsMetadata(entry)
+        ? entry.keywordRecommendationList.map(({ keyword }) => keyword)
+        : [];
+    });
+  await app.do(onFetchItemsByListIdV2('Get_list_items'));
+  await app.do(onChangeItemCategory(app.item('Milk'), 5));
+  await app.do(onFetchItemsByListIdV2('Get_list_items'));
+  expect(keywords().sort()).toEqual(['Kefir', 'milk 5']);
+  await app.do(onFetchAllListsInfo('Get_lists'));
+  expect(keywords().sort()).toEqual(['Kefir', 'milk 5']);
+
+  storedList.categoryOverrides = [];
+  await app.do(onFetchAllListsInfo('Get_lists'));
+  expect(keywords()).toEqual(['Kefir']);
 });
 
 test('a list whose categories have none for other items is reported, and nothing is changed', async () => {

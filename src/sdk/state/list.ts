@@ -17,7 +17,7 @@ import {
 import {
   forgetETag,
   hasProducts,
-  keepSharingInfo,
+  keepHeaderData,
   mergeAllLists,
   mergeETagContext,
   mergeListInfoForAllLists,
@@ -132,7 +132,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList } = action.payload;
-      const described = keepSharingInfo(currentList, state.allLists.get(currentList.listInfo.listId));
+      const described = keepHeaderData(currentList, state.allLists.get(currentList.listInfo.listId));
       const next = putList(state, mergeSingleListFromCache(state.allLists, described));
       return withRefreshTime(isActiveList ? withCurrentList(next, currentList.listInfo.listId) : next);
     }

@@ -1,7 +1,9 @@
 /** Merges fetched lists into the state: the service's content, with the data that only this device has. */
 import { type AllLists, type IFullList, isDefaultList, type ListContainer, type ListItem } from '../model/lists';
 import {
+  isCategoryOverrideMetadata,
   isCollaboratorInfoListMetadata,
+  isKeywordRecommendationsMetadata,
   isProductRecommendationETag,
   isProductRecommendationsMetadata,
   type ListMetadata,
@@ -46,8 +48,9 @@ export function mergeListInfoForAllLists(previous: AllLists, headers: ReadonlyMa
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = previous.get(listId);
-    const described = keepSharingInfo({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
-    allLists.set(listId, reuseList(list, described));
+    const header = keepSharingInfo({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
+    // Only reads of items request suggestions.
+    allLists.set(listId, reuseList(list, keepMetadata(header, list, isKeywordRecommendationsMetadata)));
   }
   return reuseLists(previous, allLists);
 }
@@ -66,7 +69,7 @@ export function mergePaginatedListItems(
     const { nextToken: _, ...list } = previous;
     return { ...list, listItems: [...previous.listItems, ...further] };
   }
-  const { listMetadata } = keepSharingInfo(page, previous);
+  const { listMetadata } = keepHeaderData(page, previous);
   return reuseList(previous, { ...previous, listItems: page.listItems, listMetadata });
 }
 
@@ -74,15 +77,25 @@ export function mergePaginatedListItems(
  * Keeps the owner and the collaborators, which only the v1 API returns. Without them, another customer's list would be
  * treated as the customer's own.
  */
-export function keepSharingInfo(list: IFullList, previous: IFullList | undefined): IFullList {
+function keepSharingInfo(list: IFullList, previous: IFullList | undefined): IFullList {
   if (!previous) return list;
   const { shareType, customerName, defaultList } = previous.listInfo;
-  const collaborators = previous.listMetadata.filter(isCollaboratorInfoListMetadata);
-  return {
-    ...list,
-    listInfo: shareType ? { ...list.listInfo, shareType, customerName, defaultList } : list.listInfo,
-    listMetadata: collaborators.length > 0 ? [...list.listMetadata, ...collaborators] : list.listMetadata,
-  };
+  const listInfo = shareType ? { ...list.listInfo, shareType, customerName, defaultList } : list.listInfo;
+  return keepMetadata({ ...list, listInfo }, previous, isCollaboratorInfoListMetadata);
+}
+
+/** Completes a list that was read with its items: only reads of list headers request the customer's own categories. */
+export const keepHeaderData = (list: IFullList, previous: IFullList | undefined): IFullList =>
+  keepMetadata(keepSharingInfo(list, previous), previous, isCategoryOverrideMetadata);
+
+/** Keeps the previous entries of a type that the response lacks. */
+function keepMetadata(
+  list: IFullList,
+  previous: IFullList | undefined,
+  isOfType: (entry: ListMetadata) => boolean,
+): IFullList {
+  const kept = list.listMetadata.some(isOfType) ? [] : (previous?.listMetadata.filter(isOfType) ?? []);
+  return kept.length > 0 ? { ...list, listMetadata: [...list.listMetadata, ...kept] } : list;
 }
 
 /** Replaces a list by the service's version. Only the items' local ids are kept. */
