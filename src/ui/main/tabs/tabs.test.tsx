@@ -1,11 +1,13 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { fetchAllListItemsByListIdV2Complete, setCurrentListId } from '~/sdk/state/listActions';
 import { appLoad } from '~/state/appState';
 import { loadNativeTrivexsComplete } from '~/state/remoteConfig';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { BRIZO_BRAND_ID } from '~/state/stores/eligibility';
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { onResetUIState } from '~/state/uiState';
+import { createTestItem, createTestList } from '../../../../dev/testing/listPage';
 import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
@@ -88,4 +90,19 @@ test('in one experiment the tabs have a header to choose from', async () => {
   fireEvent.click(screen.getByRole('button', { name: /^Shop Greyvale\. Tab\. 2 of 2 Unselected\./ }));
   screen.getByRole('button', { name: 'Shop Greyvale. Tab. 2 of 2 Selected.' });
   expect(screen.queryByRole('checkbox')).toBeNull();
+});
+
+test("another customer's shared list hides the shopping tabs until the customer's own list is back", async () => {
+  const app = await showPageWithTabs('tabsInStore', ['Milk']);
+  await app.press(/^Shop Greyvale/);
+  const ownListId = app.state().list.currentListId;
+  const sharedList = createTestList({
+    items: [createTestItem('Cake', { listId: 'party', mergedListId: 'party' })],
+    listInfo: { listId: 'party', defaultList: false, shareType: 'SHARED_LIST' },
+  });
+  act(() => void app.store.dispatch(fetchAllListItemsByListIdV2Complete(true, sharedList)));
+  expect(screen.queryByRole('button', { name: /^Shop/ })).toBeNull();
+  screen.getByRole('group', { name: 'Cake' });
+  act(() => void app.store.dispatch(setCurrentListId(ownListId)));
+  screen.getByRole('button', { name: 'Shop Greyvale. Tab. 2 of 3 Selected.' });
 });
