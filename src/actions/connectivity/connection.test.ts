@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { startAppSession } from '~/state/appState';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onConnectionFailure, onConnectionSuccess, onInitNetworkListener } from './network';
 
@@ -47,6 +48,20 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
   for (const change of ['DEVICE_GOES_OFFLINE', 'DEVICE_GOES_ONLINE', 'START_OFFLINE_SESSION', 'END_OFFLINE_SESSION']) {
     expect(app.actions.filter((type) => type === change)).toHaveLength(1);
   }
+});
+
+test.each<[string, (app: TestApp) => unknown, string]>([
+  ['the device', (app) => app.connect(false), 'timeOffline'],
+  ['a failed request', (app) => app.store.dispatch(onConnectionFailure()), 'timeOnline'],
+])('the first change, reported by %s, counts the time from the start of the session', async (_, loseNetwork, field) => {
+  const app = await createTestApp();
+  app.store.dispatch(startAppSession('session', app.time.now));
+  await app.time.pass(5 * MINUTE);
+  await loseNetwork(app);
+  await app.connect(true);
+  await app.time.pass(MINUTE);
+  const isMeant = (event: unknown) => Object(event).event_type === 'Device_went_offline';
+  expect(app.sent('publishamplitude').filter(isMeant)).toMatchObject([{ event_properties: { [field]: 5 * MINUTE } }]);
 });
 
 test('the time offline is told, and a page set up twice listens once', async () => {

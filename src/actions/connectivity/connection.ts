@@ -5,9 +5,14 @@ import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { INetworkState } from '~/sdk/state/network';
 import { SDK_NETWORK_STATE } from '~/sdk/state/networkSwitcher';
 import { EVENT } from '~/state/metrics/events';
+import type { IAppState } from '~/state/state';
 
 /** Who found out, as connectivity events tell it. */
 export const NetworkChangeType = { NETWORK_LISTENER: 0, NETWORK_SUCCESS: 1, NETWORK_FAILURE: 2 } as const;
+
+/** Time of the last change between online and offline. Before the first one, the start of the session. */
+export const networkStateStartSelector = ({ network, appState }: Pick<IAppState, 'network' | 'appState'>): number =>
+  network.networkStateChangeTime || appState.sessionStartTime;
 
 /** What begins or ends with the connection, in this order. */
 export type ConnectionReactions = {
@@ -29,8 +34,8 @@ export function createConnection(
 ) {
   let isReportedByDevice = false;
 
-  function record(before: INetworkState, { isOnline, networkStateChangeTime }: INetworkState) {
-    const time = networkStateChangeTime - before.networkStateChangeTime;
+  function record(startTime: number, { isOnline, networkStateChangeTime }: INetworkState) {
+    const time = networkStateChangeTime - startTime;
     const { NETWORK_SUCCESS, NETWORK_FAILURE } = NetworkChangeType;
     const rawData = isOnline
       ? { networkChangeType: NETWORK_SUCCESS, timeOffline: time }
@@ -60,7 +65,8 @@ export function createConnection(
         const before = last;
         last = getState().network;
         if (last.isOnline === before.isOnline) return;
-        if (!isReportedByDevice) record(before, last);
+        const { appState } = getState();
+        if (!isReportedByDevice) record(networkStateStartSelector({ network: before, appState }), last);
         for (const react of last.isOnline ? reactions.online : reactions.offline) dispatch(react());
       });
     },

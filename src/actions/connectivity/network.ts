@@ -5,11 +5,11 @@ import { DEVICE_CONNECTION_CHANGE, NETWORK_FAILURE } from '~/sdk/state/network';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { initNetworkListener, terminateNetworkListener } from '~/state/subscriptions';
-import { NetworkChangeType } from './connection';
+import { NetworkChangeType, networkStateStartSelector } from './connection';
 
 /** Milliseconds since we last came or went. */
 export const calculateTimeInNetworkState = (state: IAppState, now: number): number =>
-  now - state.network.networkStateChangeTime;
+  now - networkStateStartSelector(state);
 
 /** Listens to the device. A listener that is still there makes room first: it would be forgotten, and go on. */
 export const onInitNetworkListener =
