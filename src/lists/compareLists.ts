@@ -1,4 +1,4 @@
-/** What has changed from one version of the customer's lists to the next, in numbers. */
+/** Counts what changed between two versions of the customer's lists. For hosts: nothing here calls it. */
 import type { AllLists, ListItem } from '~/sdk/model/lists';
 import {
   isDealMetadata,

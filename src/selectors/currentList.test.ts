@@ -7,9 +7,9 @@ import { createTestItem, createTestList, createTestListPage, createTestOverride 
 import { currentListNameSelector, listItemsMetadataOverflowSelector } from './currentList';
 import { keywordRecommendationMetadataWithoutActiveItemsSelector } from './keywordRecommendations';
 import {
+  categoriesSelector,
   currentListCategoryStatsSelector,
   groceryCategoriesPartitionedListSelector,
-  groceryOtherCategoryIdSelector,
 } from './listMetadata';
 import { listLevelBottomSheetDataSelector } from './listsSheet';
 import { shareListBannerMessageSelector } from './shareListBanner';
@@ -37,14 +37,14 @@ test('open items are counted by category, also by that of the customer, in the o
     [2, 1],
     [1, 1],
   ]);
-  expect(groceryOtherCategoryIdSelector(page.state)).toBe(3);
+  expect(categoriesSelector(page.state).otherCategoryId).toBe(3);
 });
 
 test('the categories stand in three rows, and a list without one for the rest says so', () => {
   const page = createTestListPage({ items: [], categories: [...'abcdefghij'] });
   const rows = groceryCategoriesPartitionedListSelector(page.state);
   expect(rows.map((row) => row.map(({ value }) => value).join(''))).toEqual(['abcd', 'efg', 'hij']);
-  expect(groceryOtherCategoryIdSelector(page.state)).toBe(255);
+  expect(categoriesSelector(page.state).otherCategoryId).toBe(255);
 });
 
 test('what many people buy is proposed until it is on the list or the service knows better', () => {

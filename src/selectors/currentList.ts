@@ -42,16 +42,10 @@ export function defaultListSelector(state: IAppState): IFullList | undefined {
 }
 export const defaultListIdSelector = (state: IAppState) => defaultListSelector(state)?.listInfo.listId;
 
-/** Whether the list that the screen wants is here; while none is chosen, that is the default list. */
+/** For hosts: whether the current list, or the default list if none is chosen, is stored on this device. */
 export function listIdExistsLocallySelector(state: IAppState): boolean {
   const listId = currentListIdSelector(state);
   return listId ? allListsSelector(state).has(listId) : defaultListSelector(state) !== undefined;
-}
-
-/** As the screens show it. */
-export function currentListItemSelector(state: IAppState, itemId: string): DisplayItem | undefined {
-  const item = currentListItemsSelector(state).find(({ id }) => id === itemId);
-  return item && toDisplayItemSelector(state)(item);
 }
 
 /**

@@ -42,9 +42,6 @@ export const shouldShowFTUXSelector = (state: IAppState): boolean =>
   shouldShowFullScreenUntargetedFtuxSelector(state) ||
   shouldShowBottomSheetTargetedFtuxSelector(state);
 
-export const shouldNotShowFtuxForControlGroupSelector = (state: IAppState): boolean =>
-  isNewCustomerSelector(state) && featureStore().isFtuxDisabledSelector(state);
-
 export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppState): boolean =>
   isNotFinishedFtuxInTrailingDaysSelector(state) &&
   featureStore().isReaccelerationEnabledSelector(state) &&
@@ -56,12 +53,17 @@ export const shouldShowFtuxV2ToLapsedCustomers = (state: IAppState): boolean =>
 const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
 const isSettingTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
 
-export const isTolloOwnerSelector = isSettingTrue(IS_TOLLO_OWNER);
-export const isJ4EligibleSelector = isSettingTrue(IS_J4_ELIGIBLE);
 export const hasUsedBazroSelector = isSettingTrue(HAS_USED_BAZRO);
 /** `null` while nobody has told. */
 export const hasLapsedBazroSelector = (state: IAppState): boolean | null =>
   remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isSettingTrue(HAS_LAPSED_BAZRO)(state);
+
+// For hosts: no screen reads these.
+export const isTolloOwnerSelector = isSettingTrue(IS_TOLLO_OWNER);
+export const isJ4EligibleSelector = isSettingTrue(IS_J4_ELIGIBLE);
+
+export const shouldNotShowFtuxForControlGroupSelector = (state: IAppState): boolean =>
+  isNewCustomerSelector(state) && featureStore().isFtuxDisabledSelector(state);
 
 export const shouldShowBottomSheetTargetedFtuxForReaccelerationSelector = (state: IAppState): boolean =>
   shouldGetVantroSegmentsForReaccelerationSelector(state) &&

@@ -47,7 +47,7 @@ export const isCompletedItemsInCurrentListSelector = (state: IAppState) => compl
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
   allListsSelector(state).size === 0 ? -1 : activeListLengthSelector(state);
 
-/** The people who added open items, in the order in which they appear, by the name that they go by now. */
+/** For hosts: the people who added open items, in list order, under their current names. No screen offers that filter. */
 export const orgFeatureProfilesOptionsSelector = createSelector(
   [activeListItemsSelector],
   (items): readonly ProfileOption[] => {

@@ -29,8 +29,6 @@ const categoryEntriesSelector = createSelector(
 export const categoriesSelector = createSelector([categoryEntriesSelector], categoriesOf);
 
 export const groceryListCategoriesSelector = (state: IAppState) => categoriesSelector(state).categoryMap;
-export const groceryListCategoryOverridesSelector = (state: IAppState) => categoriesSelector(state).overrideMap;
-export const groceryOtherCategoryIdSelector = (state: IAppState) => categoriesSelector(state).otherCategoryId;
 
 /** In three rows, as the item menu offers them. */
 export const groceryCategoriesPartitionedListSelector = createSelector([categoryEntriesSelector], (entries) => {

@@ -14,8 +14,5 @@ export function getCustomTime(
   return date.setHours(hours, minutes, seconds, milliseconds);
 }
 
-export const getCurrentTime = (hours: number, minutes: number, seconds: number, milliseconds: number): number =>
-  getCustomTime(0, hours, minutes, seconds, milliseconds);
-
 /** Whole days of 24 hours since then. */
 export const getDaysFromLastActiveDate = (time: number, now = Date.now()): number => Math.floor((now - time) / DAY);

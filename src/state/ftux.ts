@@ -42,7 +42,9 @@ export function ftuxReducer(state = initialState, action: FtuxAction): FtuxState
 }
 
 export const isFinishedFtuxSelector = (state: IAppState) => state.ftux.isFinishedFtux;
+
+// For hosts: no screen reads these.
 export const ftuxEndTimeSelector = (state: IAppState) => state.ftux.endTime;
-/** In milliseconds; 0 for a tour that was skipped. */
+/** How long the tour was open, in milliseconds. 0 if it was skipped. */
 export const ftuxShownTimeSelector = ({ ftux: { startTime, endTime } }: IAppState) =>
   startTime && endTime ? endTime - startTime : 0;

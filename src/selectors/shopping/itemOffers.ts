@@ -99,7 +99,7 @@ export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): 
   return isSame(deliveryAddress, selectedDeliveryAddress) || isSame(pickupStore, selectedPickupStore);
 }
 
-/** Also while the marketplace is being asked: the choice stands until it says otherwise. */
+/** For hosts: the choice can also be shown while its location is being checked. No screen reads this. */
 export const isEligibleToSeeOnlineShoppingSelection = (state: IAppState): boolean =>
   Boolean(onlineShoppingSelectionSelector(state).fetchOrbelDataStarted) ||
   isOrbelDataInSyncWithOnlineShoppingSelection(state);

@@ -98,7 +98,6 @@ export function profilesReducer(state = initialState, action: ProfileAction): Pr
   }
 }
 
-export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const profileWithMetadataSelector = (state: IAppState) => state.profiles.profileWithMetadata;
 
 /** The household member who is using the list. */
@@ -106,6 +105,8 @@ export const actorIdSelector = (state: IAppState) => profileWithMetadataSelector
 /** Under which a choice of how to organise the list is kept. */
 export const selectedProfileIdSelector = (state: IAppState) => actorIdSelector(state) ?? DEFAULT;
 
+// For hosts: no screen reads these.
+export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const allProfileIdSelector = createSelector(
   [profileWithMetadataSelector],
   (household): readonly ProfileOption[] =>

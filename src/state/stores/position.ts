@@ -13,10 +13,10 @@ export function isLocationInStoreRange(position: Position, { geolocation }: Pick
   return distance <= AUTO_INGRESS_DISTANCE_THRESHOLD + (position.accuracy ?? 0);
 }
 
-/** One minute of arc: at most this far a position is moved, in degrees. */
+/** One minute of arc, in degrees. */
 export const NON_RED_DECIMAL_ACCURACY = 1 / 60;
 
-/** Tells the neighbourhood, not the house. */
+/** For hosts: moves a position by up to a minute of arc. The services here receive exact positions. */
 export const decreaseAccuracy = ({ latitude, longitude }: Geolocation): Geolocation => ({
   latitude: latitude + randomOffset(),
   longitude: longitude + randomOffset(),

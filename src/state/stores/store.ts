@@ -168,7 +168,6 @@ export const setStoreErrorSelector = (state: IAppState) => state.store.setStoreE
 export const waitingForStoreListSelector = (state: IAppState) => state.store.waitingForStoreList;
 export const storeIdsWaitingForSelectionSelector = (state: IAppState) => state.store.storeIdsWaitingForSelection;
 export const storeIdsWaitingForSubscriptionSelector = (state: IAppState) => state.store.storeIdsWaitingForSubscription;
-export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
 export const savedPostalCodeSelector = (state: IAppState) => state.store.savedPostalCode;
 export const isGeofenceFeatureEnabledSelector = (state: IAppState) => state.store.isGeofenceFeatureEnabled;
 export const j4StoreSelectorDataSelector = (state: IAppState) => state.store.j4StoreSelectorData;
@@ -184,6 +183,9 @@ export const availableStoresViewDataSelector = createSelector(
   [availableStoresSelector, savedStoresSelector],
   (stores = [], saved) => [...saved, ...stores.filter(({ subscribedForGeofencing }) => !subscribedForGeofencing)],
 );
+
+/** For hosts: no screen reads it. */
+export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
 
 /** Every store of the app's own history, whatever tab is open. */
 export const getStoresFromIngresses = (state: IAppState): readonly IStore[] => storesOfIngresses(state.store.ingresses);
