@@ -2,7 +2,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { MetricsConfig } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 
-/** Records a page hit in the host's clickstream. */
+/** For hosts: records a page hit in the host's clickstream. No page here does. */
 export const logClickStreamForPageHit =
   (refTag = `ref_tamu_${MetricsConfig.APP_NAME}_il`): AppThunk =>
   (_, __, { applicationContext, kova }) => {

@@ -14,7 +14,10 @@ import { locate } from './position';
 
 const ATTEMPTS = 3;
 
-/** Without a store near by, or in the link, the customer is back in the one that they chose themselves. */
+/**
+ * For hosts: selects the store where the customer is, or the linked one. Without either, goes back to the last store
+ * that the customer chose.
+ */
 export const tryAutoIngress =
   (linkedStoreId?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { storeService }) => {

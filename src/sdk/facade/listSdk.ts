@@ -1,7 +1,8 @@
 /**
- * The list data SDK's interface to the application. Changes that go through the activity queue are shown immediately,
- * and survive offline periods and restarts. They reject with "Activity_Ignored", "NetworkFailure",
- * "AuthenticationFailure", "UnknownFailure", or the service's own message, such as "VersionMismatchException: …".
+ * The list data SDK's interface to the application and to hosts, for which some operations are kept without a caller
+ * here. Changes that go through the activity queue are shown immediately, and survive offline periods and restarts.
+ * They reject with "Activity_Ignored", "NetworkFailure", "AuthenticationFailure", "UnknownFailure", or the service's
+ * own message, such as "VersionMismatchException: …".
  */
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';

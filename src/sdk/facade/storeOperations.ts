@@ -1,4 +1,7 @@
-/** Stores near the customer, and notifications when one is near. */
+/**
+ * Searches for stores, and subscriptions to notifications near a store. The application calls only
+ * `getListOfStoresAsync`: the others are for hosts.
+ */
 
 import type { EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
@@ -19,7 +22,7 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
   getListOfStoresAsync: (isSubscribed: boolean, ...search: StoreSearchArguments) =>
     execute(new GetListOfStoresActivity(tools, isSubscribed, EVENT.FETCH_STORES, ...search)),
 
-  /** `message` is what the customer is told where no store is found. */
+  /** `message` is the error message for the customer if no store is found. */
   changePostalCodeAsync: (
     isSubscribed: boolean,
     postalCode: string,

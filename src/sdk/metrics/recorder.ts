@@ -5,7 +5,10 @@ import type { IStore } from '../model/stores';
 import { getAllListsMetricData } from './listMetricData';
 import type { MetricData, RawData } from './metricData';
 
-/** Base class for the analytics events of the SDK and of the application. The methods can be chained. */
+/**
+ * Base class for the analytics events of the SDK and of the application. The methods can be chained. Some are only for
+ * hosts.
+ */
 export class Recorder {
   numOfRetry = 0;
   metricData: MetricData = {};

@@ -1,6 +1,6 @@
+/** For hosts: describes the fields of the analytics events. Recorders don't check events against it. */
 import { EVENT } from './events';
 
-/** What an event is declared to carry. Nothing is rejected against it: it documents the events for their readers. */
 export type FieldDescriptor = { fieldName: string; description: string };
 
 const NO_DESCRIPTION = 'No description';
@@ -10,8 +10,8 @@ export const Fields = {
   directedUserId: field('directedUserId'),
   eventName: field('eventName'),
   eventVersion: field('eventVersion'),
-  eventStartTime: field('eventStartTime', 'When the event began, in milliseconds'),
-  delay: field('delay', 'How long it took, in milliseconds'),
+  eventStartTime: field('eventStartTime', 'Start time in milliseconds'),
+  delay: field('delay', 'Duration in milliseconds'),
   isOnline: field('isOnline'),
   ingressUri: field('ingressUri', 'The link that opened the screen'),
   clickEventType: field('clickEventType'),
@@ -51,16 +51,20 @@ export const requiredFieldsGlobal: readonly FieldDescriptor[] = [
 const { numListItems, numLists, item, isOutboundChange, listId } = Fields;
 const declarations: readonly [event: string, required: readonly FieldDescriptor[], description: string][] = [
   [EVENT.GET_LIST_ITEMS, [numListItems, numLists], NO_DESCRIPTION],
-  [EVENT.FORCE_GET_LIST_ITEMS_IN_STORE, [numListItems, numLists], 'Lists fetched over the data already there'],
-  [EVENT.ADD_ITEM, [item, isOutboundChange], 'What the list service made of an added item'],
-  [EVENT.DELETE_ITEM, [item], 'What the list service made of a deletion'],
-  [EVENT.MARK_COMPLETE, [item], 'What the list service made of a check-off'],
-  [EVENT.MARK_INCOMPLETE, [item], 'What the list service made of an item put back'],
+  [
+    EVENT.FORCE_GET_LIST_ITEMS_IN_STORE,
+    [numListItems, numLists],
+    'Lists fetched again, without waiting for the poller',
+  ],
+  [EVENT.ADD_ITEM, [item, isOutboundChange], 'Result of adding an item'],
+  [EVENT.DELETE_ITEM, [item], 'Result of deleting an item'],
+  [EVENT.MARK_COMPLETE, [item], 'Result of completing an item'],
+  [EVENT.MARK_INCOMPLETE, [item], 'Result of restoring an item'],
   [EVENT.EDIT_ITEM_START, [item, isOutboundChange], ''],
-  [EVENT.EDIT_ITEM, [item], 'What the list service made of an edit'],
-  [EVENT.LIST_PAGE_RENDERED, [listId], 'The list page appeared with no first-use tour before it'],
+  [EVENT.EDIT_ITEM, [item], 'Result of editing an item'],
+  [EVENT.LIST_PAGE_RENDERED, [listId], 'The list page appeared without the first-use tour'],
   [EVENT.END_OFFLINE_SESSION, [], 'How long the customer was offline'],
-  [EVENT.SYNC_ACTION_QUEUE, [], 'The list service answered a replay'],
+  [EVENT.SYNC_ACTION_QUEUE, [], 'A replay of pending changes ended'],
   [EVENT.CLEAR_LOCAL_STATE, [], 'Another account signed in'],
 ];
 

@@ -1,4 +1,7 @@
-/** Names of the analytics events. Keep the odd spellings: the sinks know the events by them. */
+/**
+ * Names of the analytics events. Keep the odd spellings: the sinks know the events by them. Names without a use here
+ * are for hosts.
+ */
 export const EVENT = {
   GET_LIST_ITEMS: 'Get_list_items',
   FORCE_GET_LIST_ITEMS_IN_STORE: 'Force_get_list_items',

@@ -98,10 +98,3 @@ export type FullListV2 = {
   nextToken?: string | undefined;
 };
 export type ListsV2 = { listInfoList?: readonly ListInfoV2[] | undefined };
-export type ListClearingJob = {
-  listClearingStatus: string;
-  listId: string;
-  customerId: string;
-  createAt: number;
-  updateAt: number;
-};

@@ -38,7 +38,7 @@ export class NetworkSwitcher {
   }
 
   isOnline(): boolean {
-    return this.networkState === SDK_NETWORK_STATE.ONLINE;
+    return this.getNetworkState() === SDK_NETWORK_STATE.ONLINE;
   }
 
   async switchNetworkStateTo(state: SDK_NETWORK_STATE, dispatch: Dispatch): Promise<void> {
