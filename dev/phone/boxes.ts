@@ -1,9 +1,9 @@
-/** Finds views on the laid-out screen: by what people and tests know them by, or by where a finger meets them. */
+/** Finds views on the laid-out screen, by name or by position. */
 import { type Box, type Frame, isModal, isText, type Node, type Point, textsOf } from './nodes';
 
 type Boxes = readonly Box[];
 
-/** By test id, label or text. Of several the last one counts: it lies on top. */
+/** Finds a view by test id, else by label, else by text. Of several, returns the last: it lies on top. */
 export const findBox = (boxes: Boxes, name: string): Box | undefined =>
   boxes.findLast(({ node }) => node.props.testID === name) ??
   boxes.findLast(({ node }) => node.props.accessibilityLabel === name) ??
@@ -11,17 +11,17 @@ export const findBox = (boxes: Boxes, name: string): Box | undefined =>
 
 export const centerOf = ({ page, width, height }: Box): Point => ({ x: page.x + width / 2, y: page.y + height / 2 });
 
-/** The view that takes a touch there, unless it lets touches through, is cut off or lies behind a modal layer. */
+/** Returns the topmost view that takes a touch at the point: not clipped there, not click-through, not behind a modal layer. */
 export function findTouchTarget(boxes: Boxes, point: Point): Box | undefined {
   const layer = boxes.findLast(({ node }) => isModal(node));
   const clips = new Map(boxes.filter(({ node }) => /hidden|scroll/.test(String(node.props.overflow))).map(entryOf));
   const isIn = (box: Box) => isWithin(point, { ...box.page, width: box.width, height: box.height });
-  const takes = ({ node, path }: Box) =>
+  const takesTouches = ({ node, path }: Box) =>
     !/^(none|box-none)$/.test(String(node.props.pointerEvents)) &&
     !path.some(({ props }) => /^(none|box-only)$/.test(String(props.pointerEvents))) &&
     path.every(({ handle }) => isIn(clips.get(handle) ?? { ...everywhere, node, path })) &&
     (!layer || path.includes(layer.node));
-  return boxes.findLast((box) => isIn(box) && takes(box));
+  return boxes.findLast((box) => isIn(box) && takesTouches(box));
 }
 
 const entryOf = (box: Box) => [box.node.handle, box] as const;
@@ -32,7 +32,7 @@ const isWithin = ({ x, y }: Point, frame: Frame) =>
 
 type Translation = { readonly translateX?: number; readonly translateY?: number };
 
-/** How far a view is drawn from its place in the layout. */
+/** Returns how far a transform moves a view from its layout position. */
 export function translationOf({ props }: Node): Point {
   const moves: readonly Translation[] = Array.isArray(props.transform) ? props.transform : [];
   return {

@@ -1,5 +1,4 @@
-// Opens every page and sheet of both phone bundles as phones lay them out, on phones large and small.
-
+// Opens every page and sheet in the phone bundles, laid out for phones of several sizes, and checks the layout rules.
 import { presets } from '../host/presets';
 import { findBox } from './boxes';
 import type { Screen } from './nodes';
@@ -10,7 +9,7 @@ import { type Scenario, scenarios, screens } from './scenarios';
 const failures = new Map<string, string[]>();
 const fail = (what: string, where: string) => failures.set(what, [...(failures.get(what) ?? []), where]);
 
-// What fits these fits a usual phone, too.
+// Whatever fits these also fits a normal phone.
 const hardest = [
   ['small phone', 'android'],
   ['large texts', 'ios'],
@@ -19,12 +18,14 @@ const hardest = [
 
 for (const [screenName, platform] of hardest)
   await Promise.all(Object.keys(scenarios).map((scenarioName) => check(scenarioName, screenName, platform)));
-for (const platform of ['android', 'ios'] as const) await checkListChanges(platform);
-await checkOrderPageIsKept();
+for (const platform of ['android', 'ios'] as const) {
+  await checkListChanges(platform);
+  await checkOrderPageIsKept(platform);
+}
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);
-process.exit(failures.size > 0 ? 1 : 0); // the poller would go on
+process.exit(failures.size > 0 ? 1 : 0); // pending timers of React Native would keep the process alive
 
 async function check(
   scenarioName: string,
@@ -45,7 +46,7 @@ async function check(
   phone.stopTimers();
 }
 
-/** What the screen is for, from the finger to the service and back. */
+/** Completes an item and adds one, from the tap to the service and back. */
 async function checkListChanges(platform: Screen['platform']): Promise<void> {
   const phone = startPhone({ ...screens.phone, platform });
   await phone.waitFor('Spinach');
@@ -67,7 +68,7 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.stopTimers();
 }
 
-/** On Android the menu takes the focus from the page's window, and gives it back a little after it has closed. */
+/** On Android the menu takes the window focus from the page, and returns it shortly after it has closed. */
 async function editByMenu(phone: Phone): Promise<void> {
   const { screen, focused } = phone.renderer;
   const emitFocusChange = (hasFocus: boolean) =>
@@ -85,7 +86,7 @@ async function editByMenu(phone: Phone): Promise<void> {
   if (!hasKeyboard()) fail('A field gets no keyboard', screen.platform);
 }
 
-/** Since version 15 of Android a keyboard lies over the page, which has to make room itself. */
+/** Since Android 15 the keyboard covers the page, which has to make room itself. */
 async function showKeyboard(phone: Phone): Promise<void> {
   const screenY = 500;
   phone.emitAppEvent('keyboardDidShow', { endCoordinates: { screenY } });
@@ -95,15 +96,15 @@ async function showKeyboard(phone: Phone): Promise<void> {
   phone.emitAppEvent('keyboardDidHide');
 }
 
-/** iPhones throw away what is not displayed: with a web page, all that the customer did there. */
-async function checkOrderPageIsKept(): Promise<void> {
-  const phone = startPhone({ ...screens.phone, platform: 'ios' }, presets.tabs.settings);
+/** iPhones discard views with `display: none`: a web page would lose all that the customer entered there. */
+async function checkOrderPageIsKept(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform }, presets.tabs.settings);
   await phone.waitFor('Greyvale');
   phone.tap('Greyvale');
   await phone.waitUntilIdle();
   const page = phone.renderer.boxes().find(({ node }) => node.kind === 'RNCWebView');
   phone.tap('Your List');
   await phone.waitUntilIdle();
-  if (!page || !phone.renderer.boxOf(page.node)) fail('A look at the list ends the order', 'ios');
+  if (!page || !phone.renderer.boxOf(page.node)) fail('Opening the list tab discards the order page', platform);
   phone.stopTimers();
 }

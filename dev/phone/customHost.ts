@@ -1,4 +1,4 @@
-/** The phone bundle of an app that switches on what the chain's leaves off. Its settings come from the phone. */
+/** The entry of a phone bundle for hosts that enable features which the chain's app leaves off. The simulated phone passes the settings. */
 import { NativeModules } from 'react-native';
 import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/callLog';

@@ -1,4 +1,4 @@
-/** Lays the screen out with the engine that React Native uses on phones, and with its settings. */
+/** Lays out the screen with the engine and the settings that React Native uses on phones. */
 import Yoga, {
   Align,
   BoxSizing,
@@ -33,7 +33,7 @@ const align: Readonly<Record<string, Align>> = {
   'space-evenly': Align.SpaceEvenly,
 };
 
-/** Properties that take one of several words. */
+/** Properties with a fixed set of keywords. */
 const choices: Readonly<Record<string, readonly [Readonly<Record<string, number>>, Set]>> = {
   alignContent: [align, (node, value) => node.setAlignContent(value)],
   alignItems: [align, (node, value) => node.setAlignItems(value)],
@@ -102,7 +102,7 @@ const edges: Readonly<Record<string, Edge>> = {
   InlineEnd: Edge.End,
 };
 
-/** Properties that take a number or a share of the parent's size. */
+/** Properties that take a number of points or a percentage. */
 const lengths: Readonly<Record<string, Set>> = {
   flex: (node, value) => node.setFlex(value),
   flexGrow: (node, value) => node.setFlexGrow(value),
@@ -131,7 +131,7 @@ const lengths: Readonly<Record<string, Set>> = {
   ),
 };
 
-/** How far an empty field of Android's own look stands off its text, unless a style says otherwise. */
+/** The default padding of Android's text fields, in points. */
 const androidInputPadding: Readonly<Record<string, number>> = { Start: 4, End: 4, Top: 10, Bottom: 11 };
 
 export function computeLayout(roots: readonly Node[], screen: Screen, onProblem: (problem: string) => void) {
@@ -166,20 +166,20 @@ export function computeLayout(roots: readonly Node[], screen: Screen, onProblem:
     if (isText(node)) {
       yoga.setMeasureFunc((width, mode) => {
         const { width: wanted, height } = typeset(node, screen, mode === MeasureMode.Undefined ? Infinity : width);
-        const up = (length: number) => Math.ceil(length * screen.scale - 0.001) / screen.scale;
+        const roundUp = (length: number) => Math.ceil(length * screen.scale - 0.001) / screen.scale;
         return {
-          width: mode === MeasureMode.Exactly ? width : Math.min(up(wanted), width || Infinity),
-          height: up(height),
+          width: mode === MeasureMode.Exactly ? width : Math.min(roundUp(wanted), width || Infinity),
+          height: roundUp(height),
         };
       });
       return yoga;
     }
     if (isInput(node)) {
       if (screen.platform === 'android' && props.padding === undefined)
-        for (const [edge, room] of Object.entries(androidInputPadding)) {
-          const wider = edge === 'Top' || edge === 'Bottom' ? 'Vertical' : 'Horizontal';
-          if (props[`padding${edge}`] === undefined && props[`padding${wider}`] === undefined)
-            yoga.setPadding(edges[edge] as Edge, room);
+        for (const [edge, padding] of Object.entries(androidInputPadding)) {
+          const axis = edge === 'Top' || edge === 'Bottom' ? 'Vertical' : 'Horizontal';
+          if (props[`padding${edge}`] === undefined && props[`padding${axis}`] === undefined)
+            yoga.setPadding(edges[edge] as Edge, padding);
         }
       yoga.setMeasureFunc((width) => ({ width: width || 0, height: lineHeightOf(props, screen) }));
       return yoga;

@@ -7,6 +7,7 @@ import { getSessionCookie } from '../host/siteSession';
 import { createServices } from '../services/server';
 import { insetsOf } from './nodes';
 import type { Renderer } from './renderer';
+import type { VirtualClock } from './virtualClock';
 
 export type Platform = 'android' | 'ios';
 type Emit = (name: string, payload: unknown) => void;
@@ -14,17 +15,18 @@ type Module = Readonly<Record<string, unknown>>;
 
 const withConstants = (constants: object): Module => ({ getConstants: () => constants });
 
-/** The native modules of React Native, of the libraries that we take, and of the chain's app, by name. */
+/** Returns the mock native modules of React Native, of the libraries and of the chain's app, by name. */
 export function createMockNativeModules(
   renderer: Renderer,
   emit: Emit,
   settings: HostSettings,
+  clock: VirtualClock,
 ): (name: string) => Module | null {
-  const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge } = renderer.screen;
-  // Older versions of Android leave the navigation bar out of the window's height.
+  const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView } = renderer.screen;
+  // Before edge-to-edge, Android's window height excludes the navigation bar.
   const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
   const isTablet = width >= 700;
-  // Of the whole window, whatever part of it the page has.
+  // The insets of the whole window, even if the page covers only a part.
   const insets = insetsOf(renderer.screen, { x: 0, y: 0, width, height });
   const chain = createNativeModules(() => settings, createCallLog());
   const modules: Readonly<Record<string, Module>> = {
@@ -43,12 +45,12 @@ export function createMockNativeModules(
     }),
     AppState: withConstants({ initialAppState: 'active' }),
     BlobModule: withConstants({ BLOB_URI_SCHEME: 'content' }),
-    // All flags as they are by default.
+    // Empty: React Native uses the default of each flag.
     NativeReactNativeFeatureFlagsCxx: {},
     NativeMicrotasksCxx: { queueMicrotask },
     NativeDOMCxx: renderer.nativeDOM,
     I18nManager: withConstants({ isRTL, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
-    ...createAnimations(renderer),
+    ...createAnimations(renderer, clock),
     CustomHost: { settings },
 
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
@@ -58,9 +60,8 @@ export function createMockNativeModules(
   };
   return (name) => {
     const module = modules[name];
-    // An app that shows no web pages may lack this one, and the list must work all the same: here it is Android's.
-    if (name === 'RNCWebViewModule' && platform === 'android') return null;
-    // Written in C++: React Native does without most of them.
+    if (name === 'RNCWebViewModule' && !hasWebView) return null;
+    // React Native runs without most of its C++ modules.
     if (name.endsWith('Cxx')) return module ?? null;
     return new Proxy(module ?? {}, {
       get: (target, key) => (Reflect.has(target, key) ? Reflect.get(target, key) : () => ({})),
@@ -71,25 +72,25 @@ export function createMockNativeModules(
 type Entry = { key: string; value: string };
 
 function createStorage(): Module {
-  const texts = new Map<string, string>();
+  const values = new Map<string, string>();
   return {
-    getValues: async (_: string, keys: string[]) => keys.map((key) => ({ key, value: texts.get(key) ?? null })),
+    getValues: async (_: string, keys: string[]) => keys.map((key) => ({ key, value: values.get(key) ?? null })),
     async setValues(_: string, entries: Entry[]) {
-      for (const { key, value } of entries) texts.set(key, value);
+      for (const { key, value } of entries) values.set(key, value);
       return entries;
     },
     async removeValues(_: string, keys: string[]) {
-      for (const key of keys) texts.delete(key);
+      for (const key of keys) values.delete(key);
     },
-    getKeys: async () => [...texts.keys()],
-    // What all pages of the app share: empty here.
+    getKeys: async () => [...values.keys()],
+    // The storage that all pages of the app share is empty.
     legacy_multiGet: async (keys: string[]) => keys.map((key) => [key, null]),
   };
 }
 
 type Request = { method: string; url: string; headers: Record<string, string>; data: { string?: string } };
 
-/** Requests go to the stand-in services. Answers come as blobs, which another module reads. */
+/** Sends requests to the mock services. Responses arrive as blobs, which `FileReaderModule` reads. */
 function createNetworking(platform: Platform, emit: Emit, settings: HostSettings): Readonly<Record<string, Module>> {
   const services = createServices({});
   const cookie = getSessionCookie(settings) ?? '';
@@ -126,8 +127,8 @@ function createNetworking(platform: Platform, emit: Emit, settings: HostSettings
 
 type AnimatedNode = { value: number; to: number[]; view?: number; name?: string };
 
-/** Animations that phones run beside the script: here they are at their end at once. */
-function createAnimations(renderer: Renderer): Readonly<Record<string, Module>> {
+/** Native animations. Each jumps to its final value when its time is over. */
+function createAnimations(renderer: Renderer, clock: VirtualClock): Readonly<Record<string, Module>> {
   const nodes = new Map<number, AnimatedNode>();
   const setAnimatedValue = (tag: number, value: number, name?: string): void => {
     const node = nodes.get(tag);
@@ -143,7 +144,7 @@ function createAnimations(renderer: Renderer): Readonly<Record<string, Module>> 
     connectAnimatedNodeToView: (tag: number, view: number) => void Object.assign(nodes.get(tag) ?? {}, { view }),
     setAnimatedNodeValue: (tag: number, value: number) => setAnimatedValue(tag, value),
     startAnimatingNode(_: number, tag: number, { toValue, frames }: AnimationConfig, onEnd: (end: object) => void) {
-      setTimeout(
+      clock.setTimeout(
         () => {
           setAnimatedValue(tag, toValue ?? 1);
           onEnd({ finished: true, value: toValue });

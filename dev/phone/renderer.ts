@@ -1,4 +1,4 @@
-/** React Native's drawing side without a phone: takes the views, lays them out as phones do, and tells them their size. */
+/** Mock of React Native's native renderer: receives the views, lays them out as phones do, and reports their sizes. */
 import { translationOf } from './boxes';
 import { computeLayout } from './layout';
 import {
@@ -12,13 +12,14 @@ import {
   pageOf,
   type Screen,
 } from './nodes';
+import type { VirtualClock } from './virtualClock';
 
 type HandleEvent = (handle: unknown, name: string, event: object) => void;
 type MeasureCallback = (...numbers: number[]) => void;
 
 export type Renderer = ReturnType<typeof createRenderer>;
 
-export function createRenderer(screen: Screen) {
+export function createRenderer(screen: Screen, clock: VirtualClock) {
   let roots: readonly Node[] = [];
   let boxes = new Map<unknown, Box>();
   let handleEvent: HandleEvent = () => {};
@@ -27,16 +28,16 @@ export function createRenderer(screen: Screen) {
   let focused: Node | undefined;
   const emittedLayouts = new Map<unknown, string>();
   const scrolled = new Map<unknown, Point>();
-  /** What animations have set past React. */
+  /** Properties that native animations set without React. */
   const overrides = new Map<unknown, Properties>();
-  /** What React Native ignores without a word. */
+  /** Styles that React Native silently ignores. */
   const problems = new Set<string>();
 
   function scheduleUpdate(): void {
-    changedAt = Date.now();
+    changedAt = clock.now();
     if (isUpdateScheduled) return;
     isUpdateScheduled = true;
-    setTimeout(() => {
+    clock.setTimeout(() => {
       isUpdateScheduled = false;
       updateBoxes();
       emitLayoutEvents();
@@ -50,10 +51,10 @@ export function createRenderer(screen: Screen) {
     const walk = (node: Node, origin: Point, path: readonly Node[]) => {
       const frame = frames.get(node);
       if (!frame) return;
-      // An iPhone keeps the closed window until React has heard that it is gone.
+      // iPhones keep a closed modal window until React receives this event.
       if (isModal(node) && node.props.visible === false) return handleEvent(node.handle, 'topDismiss', {});
-      if (node.kind.endsWith('InputAccessoryView')) return; // It stands on the keyboard.
-      if (node.props.display === 'none') return; // Whatever is in there keeps its size.
+      if (node.kind.endsWith('InputAccessoryView')) return; // shown on the keyboard
+      if (node.props.display === 'none') return; // its content keeps the last size
       const shift = translationOf(node);
       const page = isModal(node)
         ? { x: 0, y: 0 }
@@ -84,7 +85,7 @@ export function createRenderer(screen: Screen) {
     }
   }
 
-  /** Phones have laid out whatever was drawn before they answer. */
+  /** Lays out pending changes first, as phones do before they measure. */
   function getCurrentBox({ handle }: Node): Box | undefined {
     if (isUpdateScheduled) updateBoxes();
     return boxes.get(handle);
@@ -98,8 +99,8 @@ export function createRenderer(screen: Screen) {
       .map(({ handle }) => boxes.get(handle))
       .find((child) => child && child.height > 0);
     if (!box || !content) return;
-    const within = (wanted: number, all: number, shown: number) => Math.max(0, Math.min(wanted, all - shown));
-    const contentOffset = { x: within(x, content.width, box.width), y: within(y, content.height, box.height) };
+    const clamp = (offset: number, total: number, visible: number) => Math.max(0, Math.min(offset, total - visible));
+    const contentOffset = { x: clamp(x, content.width, box.width), y: clamp(y, content.height, box.height) };
     scrolled.set(node.handle, contentOffset);
     updateBoxes();
     handleEvent(node.handle, 'topScroll', {
@@ -128,12 +129,12 @@ export function createRenderer(screen: Screen) {
     problems,
     scrollOf,
     scrollTo,
-    /** Without what nobody sees or touches. */
+    /** All boxes except those that can be neither seen nor touched. */
     boxes: () => [...boxes.values()].filter(({ node, path }) => ![...path, node].some(isInvisible)),
     boxOf: ({ handle }: Node) => boxes.get(handle),
-    /** The field that was last given the focus. */
+    /** The text field that has the focus. */
     focused: () => focused,
-    /** When something last changed. */
+    /** The time of the last change on the screen. */
     changedAt: () => changedAt,
     emit: ({ handle }: Node, event: string, payload: object = {}) => handleEvent(handle, event, payload),
     overrideByTag(tag: number, props: Properties) {
@@ -141,7 +142,7 @@ export function createRenderer(screen: Screen) {
       if (box) override(box.node, props);
     },
 
-    /** React Native's questions for places and sizes. */
+    /** Answers React Native's requests for positions and sizes. */
     nativeDOM: {
       linkRootNode: () => ({}),
       setNativeProps: override,
@@ -151,7 +152,7 @@ export function createRenderer(screen: Screen) {
       },
       measureInWindow(node: Node, emit: MeasureCallback) {
         const box = getCurrentBox(node);
-        // Android counts from below the clock, unless the app is drawn edge to edge.
+        // Android measures from below the status bar, unless the app is drawn edge to edge.
         if (box) emit(box.page.x, box.page.y - pageOf(screen).y, box.width, box.height);
       },
     },
@@ -162,7 +163,7 @@ export function createRenderer(screen: Screen) {
       cloneNode: (node: Node) => change(node, node.children),
       cloneNodeWithNewProps: (node: Node, props: Properties) => change(node, node.children, props),
       cloneNodeWithNewChildren: (node: Node) => change(node, []),
-      // The new children follow one by one.
+      // React Native appends the new children afterwards.
       cloneNodeWithNewChildrenAndProps: (node: Node, props: Properties) => change(node, [], props),
       appendChild(parent: { children: Node[] }, child: Node) {
         parent.children.push(child);
@@ -193,13 +194,13 @@ export function createRenderer(screen: Screen) {
 
 const isInvisible = ({ props }: Node) => props.opacity === 0 && props.pointerEvents === 'none';
 
-/** Styles that were asked for and have not arrived: phones do not know them. */
+/** Returns a problem for each style that React Native dropped because phones don't support it. */
 function ignoredStyles(node: Node): string[] {
   const { style } = (node.handle as { pendingProps?: Properties }).pendingProps ?? {};
   if (isInput(node)) return []; // these rename some
   return Object.entries(flattened(style))
     .filter(([name, value]) => value != null && !(name in node.props))
-    .map(([name, value]) => `${node.kind} does not know the style ${name}: ${JSON.stringify(value)}`);
+    .map(([name, value]) => `${node.kind} doesn't support the style ${name}: ${JSON.stringify(value)}`);
 }
 
 const flattened = (style: unknown): Properties =>

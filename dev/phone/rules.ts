@@ -1,5 +1,4 @@
-/** What must hold on every page of a phone, whatever it shows. */
-
+/** Layout rules that every page must keep on every phone. */
 import { type Box, isScrollView, isText, type Node } from './nodes';
 import type { Renderer } from './renderer';
 import { typeset } from './typesetting';
@@ -26,27 +25,27 @@ export function findBrokenRules(renderer: Renderer): string[] {
       const isCovered = middle < top || middle > screen.height - bottom;
       const isFixed = !path.some(isScrollView);
       return [
-        needed > height + 1 && `${name} needs ${needed.toFixed()} points and has ${height.toFixed()}`,
-        isFixed && isCovered && `${name} lies under the bars of the phone`,
-        isFixed && isOutside && `${name} leaves the screen`,
+        needed > height + 1 && `${name} needs a height of ${needed.toFixed()} points and has ${height.toFixed()}`,
+        isFixed && isCovered && `${name} lies under a system bar`,
+        isFixed && isOutside && `${name} reaches beyond the screen`,
       ];
     }
     if (node.props.role === 'alert')
-      return [isMisplacedTooltip(box) && `${name} does not stand beside what it explains`];
+      return [isMisplacedTooltip(box) && `${name} is not next to the control that it explains`];
     if (!isControl(node)) return [];
     const outer = path.find(({ props }) => props.accessible === true);
     return [
-      outer !== undefined && `${name} is out of a screen reader's reach, within "${nameOf(outer).slice(0, 60)}"`,
+      outer !== undefined && `Screen readers can't reach ${name} inside "${nameOf(outer).slice(0, 60)}"`,
       Math.min(width, height) < MIN_TOUCH_SIZE - 0.5 &&
-        `${name} is ${width.toFixed()} by ${height.toFixed()} points small`,
+        `${name} is too small to tap: ${width.toFixed()} by ${height.toFixed()} points`,
     ];
   }
 
-  /** A bubble says what the sign below or above it is called. */
+  /** A tooltip has the same name as the icon that opens it, and must stand directly above or below. */
   function isMisplacedTooltip({ node, page, height }: Box): boolean {
-    const sign = boxes.find((other) => isControl(other.node) && nameOf(other.node) === nameOf(node));
-    if (!sign) return false;
-    const gap = Math.max(page.y - (sign.page.y + sign.height), sign.page.y - (page.y + height));
+    const icon = boxes.find((other) => isControl(other.node) && nameOf(other.node) === nameOf(node));
+    if (!icon) return false;
+    const gap = Math.max(page.y - (icon.page.y + icon.height), icon.page.y - (page.y + height));
     return Math.abs(gap) > 4;
   }
   return [...problems, ...boxes.flatMap(check).filter((rule) => rule !== false)];

@@ -1,5 +1,4 @@
-/** The screen's pages and sheets, and the way to each, for whoever looks at them as phones lay them out. */
-
+/** How to open each page and sheet on a simulated phone. */
 import { presets } from '../host/presets';
 import type { HostSettings } from '../host/settings';
 import type { Screen } from './nodes';
@@ -9,7 +8,7 @@ export type Scenario = { readonly settings?: HostSettings; open(phone: Phone): P
 
 const list: Scenario['open'] = (phone) => phone.waitFor('Spinach');
 
-/** Presses one after the other, each as soon as it is there and at rest. */
+/** Taps the named controls one after the other, each as soon as it is shown and nothing moves. */
 const afterTapping =
   (...names: readonly string[]): Scenario['open'] =>
   async (phone) => {
@@ -27,12 +26,12 @@ const onboarding: Scenario['open'] = async (phone) => {
   await phone.waitFor('Next');
 };
 
-/** What the chain's app leaves off. */
+// Features that the chain's app leaves off.
 const { stores, shopping, notes, tabs, tabsInStore, advertisement, tips, tour, staff, completion, cards, sharing } =
   presets;
 const withoutBar = { isOrderMyGroceryEnabledSelector: false, isStatusAwareStoreSelectorLaunched: false };
 const shoppingByLink = { ...shopping.settings, flags: { ...shopping.settings.flags, ...withoutBar } };
-/** What is spoken of a card of the store selector. */
+/** The accessibility label of a card in the store selector. */
 const storeCardLabel = (name: string, position: string) =>
   [`${name}. Button.`, `${position}.`, 'Not Selected'].join(' '.repeat(12));
 
@@ -127,7 +126,8 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
       await list(phone);
       await phone.waitUntilIdle();
       const isShown = phone.texts().includes('Sponsored');
-      if (isShown && !phone.hasWebPages) throw new Error('An empty strip stands above the list');
+      if (isShown && !phone.hasWebPages)
+        throw new Error('An app without a web view shows an empty strip above the list');
       if (!isShown && phone.hasWebPages) throw new Error('The advertisement is missing');
     },
   },
@@ -151,12 +151,15 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
 };
 
 const phone = { width: 390, height: 844, scale: 3, bars: { top: 47, bottom: 34 } };
-const usual = { fontScale: 1, isRTL: false, isEdgeToEdge: true };
+const usual = { fontScale: 1, isRTL: false, isEdgeToEdge: true, hasWebView: true };
 
 export const screens = {
   phone: { ...usual, ...phone },
-  /** Up to version 14 of Android most apps stay between the bars, of which three buttons take 48 points. */
-  'small phone': { ...usual, width: 320, height: 568, scale: 2, bars: { top: 24, bottom: 48 }, isEdgeToEdge: false },
+  /** Up to Android 14 most apps stay between the bars. A navigation bar with three buttons takes 48 points. */
+  'small phone': {
+    ...{ width: 320, height: 568, scale: 2, bars: { top: 24, bottom: 48 } },
+    ...{ fontScale: 1, isRTL: false, isEdgeToEdge: false, hasWebView: false },
+  },
   'large texts': { ...usual, ...phone, fontScale: 2 },
   'tablet, right to left': { ...usual, width: 820, height: 1180, scale: 2, bars: { top: 24, bottom: 20 }, isRTL: true },
 } satisfies Readonly<Record<string, Omit<Screen, 'platform'>>>;

@@ -1,4 +1,4 @@
-// Takes pictures of pages and sheets as phones lay them out: `tsx dev/phone/screenshots.ts [state …]`, all by default.
+// Saves screenshots of pages and sheets as phones lay them out: `tsx dev/phone/screenshots.ts [scenario …]`, by default all.
 import { mkdirSync } from 'node:fs';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../browser';
@@ -28,4 +28,4 @@ for (const [scenarioName, { settings, open }] of Object.entries(scenarios)) {
     }
 }
 await browser.close();
-process.exit(); // the pollers would go on
+process.exit(); // pending timers of React Native would keep the process alive

@@ -1,4 +1,4 @@
-/** The laid-out screen as a page of absolutely placed boxes, one pixel of the phone to a pixel of the page. */
+/** Converts the laid-out screen to HTML with absolutely positioned boxes: one device pixel is one CSS pixel. */
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { isInput, isModal, isText, type Node, type Point, type Properties, pageOf } from './nodes';
@@ -28,10 +28,10 @@ export function toHtml(renderer: Renderer): string {
   const [left, right] = screen.isRTL ? ['End', 'Start'] : ['Start', 'End'];
   const px = (points: unknown) =>
     typeof points === 'number' ? `${Math.round(points * screen.scale * 100) / 100}px` : undefined;
-  /** Windows of their own, above the page. */
+  /** Modal windows, rendered above the page. */
   const windows: string[] = [];
 
-  /** Of a side or corner: its own value, under either name, or that of all. */
+  /** Returns the value of one side or corner, under either of its names, or the value for all sides. */
   const valueAt = (props: Properties, before: string, place: string, after: string) =>
     props[before + place.replace('Left', left).replace('Right', right) + after] ??
     props[before + place + after] ??
@@ -158,7 +158,7 @@ function createStyleSheet(): string {
     return `@font-face{font-family:Figtree;font-weight:${weight};font-style:${style};src:url(data:font/woff2;base64,${data})}`;
   };
   const faces = [400, 500, 700].flatMap((weight) => [face(weight, 'normal'), face(weight, 'italic')]);
-  // Phones place letters between pixels, too; browsers only when asked.
+  // Phones place letters at fractions of a pixel. Browsers need `geometricPrecision` for that.
   return `${faces.join('')}body{margin:0;text-rendering:geometricPrecision}
     b{position:absolute;box-sizing:border-box;isolation:isolate;border:0 solid}`;
 }

@@ -1,4 +1,4 @@
-/** Breaks texts into lines by the metrics of the font that the chain's app would bring. */
+/** Breaks text into lines, with the metrics of a font close to the one that the chain's app brings. */
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import opentype, { type Font } from 'opentype.js';
@@ -40,7 +40,7 @@ function fontOf({ weight, isItalic }: Pick<TextStyle, 'weight' | 'isItalic'>): F
 
 const weights: Readonly<Record<string, number>> = { normal: 400, bold: 700 };
 
-/** A family of the chain's is one weight; others are chosen by `fontWeight`. */
+/** The chain's font has one family name for each weight. Other fonts choose it by `fontWeight`. */
 function faceOf(props: Properties): Pick<TextStyle, 'family' | 'weight' | 'isItalic'> {
   const family = String(props.fontFamily ?? 'system');
   const chosen = weights[String(props.fontWeight)] ?? (Number(props.fontWeight) || 400);
@@ -77,7 +77,7 @@ const attributes =
 
 type Run = { text: string; textStyle: TextStyle };
 
-/** Texts inside a text take over what they do not set themselves. */
+/** Splits nested text into runs of one style each. Inner text inherits what it doesn't set itself. */
 function runsOf(node: Node, screen: Screen, inherited: Properties = {}): Run[] {
   const own = Object.entries(node.props).filter(([name, value]) => value != null && attributes.test(name));
   const props = { ...inherited, ...Object.fromEntries(own) };
@@ -88,7 +88,7 @@ function runsOf(node: Node, screen: Screen, inherited: Properties = {}): Run[] {
   });
 }
 
-/** Words with the spaces behind them, and line ends. */
+/** Matches words with their trailing spaces, and line breaks. */
 const words = /\n|[^\s-]*(?:-+|[^\S\n]+|(?=\n)|$)/g;
 
 export function typeset(node: Node, screen: Screen, maxWidth: number): Paragraph {
@@ -138,9 +138,9 @@ function positionLines(lines: readonly Run[][], first: TextStyle, { platform }: 
     y += line.height;
     return line;
   });
-  // Without a line height Android leaves room for the font's tallest letters above the first line and below the last.
-  const room = platform === 'android' && first.lineHeight === undefined ? androidFontPadding(first) : 0;
-  return { width: Math.max(0, ...placed.map((line) => line.width)), height: y + room, lines: placed };
+  // Without a line height, Android adds space for the font's tallest letters above the first line and below the last.
+  const padding = platform === 'android' && first.lineHeight === undefined ? androidFontPadding(first) : 0;
+  return { width: Math.max(0, ...placed.map((line) => line.width)), height: y + padding, lines: placed };
 }
 
 function mergeRuns(runs: readonly Run[]): Run[] {
@@ -153,9 +153,9 @@ function mergeRuns(runs: readonly Run[]): Run[] {
   return all;
 }
 
-function truncate(text: string, textStyle: TextStyle, room: number): string {
+function truncate(text: string, textStyle: TextStyle, maxWidth: number): string {
   let end = text.length;
-  while (end > 0 && widthOf(`${text.slice(0, end)}…`, textStyle) > room) end -= 1;
+  while (end > 0 && widthOf(`${text.slice(0, end)}…`, textStyle) > maxWidth) end -= 1;
   return `${text.slice(0, end).trimEnd()}…`;
 }
 

@@ -1,0 +1,55 @@
+/**
+ * The timers and the date of a simulated phone. Time passes only while a check waits, so a busy machine can't make it time
+ * out.
+ */
+import { VirtualTime } from '../simulation/virtualTime';
+
+type Callback = (...values: unknown[]) => void;
+type Interval = { timer?: unknown };
+
+export type VirtualClock = ReturnType<typeof createVirtualClock>;
+
+export function createVirtualClock() {
+  const time = new VirtualTime();
+  const { timers, stop } = time.createTimers();
+
+  function setInterval(callback: Callback, delay = 0, ...values: unknown[]): Interval {
+    const interval: Interval = {};
+    const schedule = () => {
+      // Virtual time never gets past an interval of 0 ms.
+      interval.timer = timers.set(run, Math.max(delay, 1));
+    };
+    const run = () => {
+      schedule();
+      callback(...values);
+    };
+    schedule();
+    return interval;
+  }
+
+  return {
+    now: () => time.now,
+    /** Runs everything that happens within the next milliseconds. */
+    pass: (milliseconds: number) => time.pass(milliseconds),
+    setTimeout: (callback: () => void, delay: number) => timers.set(callback, delay),
+    /** Cancels all timers, now and later. */
+    stop,
+
+    /** What a script expects to find in its global scope. */
+    globals: {
+      setTimeout: (callback: Callback, delay = 0, ...values: unknown[]) => timers.set(() => callback(...values), delay),
+      clearTimeout: timers.clear,
+      setInterval,
+      clearInterval: (interval?: Interval) => timers.clear(interval?.timer),
+      requestAnimationFrame: (callback: (now: number) => void) => timers.set(() => callback(time.now), 16),
+      cancelAnimationFrame: timers.clear,
+      nativePerformanceNow: () => time.now,
+    },
+    /** Returns a script's `Date` with virtual time as the current one. */
+    wrapDate: (RealDate: DateConstructor): DateConstructor =>
+      new Proxy(RealDate, {
+        construct: (_, values) => new RealDate(...((values.length > 0 ? values : [time.now]) as [number])),
+        get: (_, name) => (name === 'now' ? () => time.now : Reflect.get(RealDate, name)),
+      }),
+  };
+}
