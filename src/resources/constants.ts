@@ -4,8 +4,8 @@ import type { ImageKey } from './imageTypes';
 import type { MessageKey } from './messageKeys';
 
 /**
- * The names by which screens read texts. The names of sort orders, groupings and day filters are also the values that
- * stand for them in a list's organisation, and find their labels here: they must stay as they are.
+ * The names under which screens read messages. Don't rename the sort orders, groupings and day filters: the stored list
+ * organization holds these names, and finds its labels by them.
  */
 const localizedStringKeyMap = {
   LOADING_CONTENT: 'nsl_loadingContent',
@@ -211,6 +211,7 @@ const localizedStringKeyMap = {
   SHOPPING_LIST_DROPDOWN_ACCESSIBILITY_TEXT: 'shoppingListDropdownAccessibilityText',
   LIST_GROUP_ACCESSIBILITY_TEXT: 'listGroupAccessibilityText',
   NSL_SELECTED: 'nsl_selected',
+  // Joins two numbers, and in image labels also "Image" and a name: a language without a word for both uses "/".
   NSL_OF: 'nsl_of',
   HEADING_ACCESSIBILITY_TEXT: 'headingAccessibilityText',
   CLEAR_FILTERS: 'clearFilterAccessibilityText',
@@ -270,7 +271,7 @@ export const getLocalizedConstants: () => LocalizedConstants = derived(getLocali
   mapped(localizedStringKeyMap, (key) => manager.getLocalizedStrings(key)),
 );
 
-/** For names known only while running; the empty text for any that is not a constant. */
+/** For names known only at run time. Returns an empty string for an unknown name. */
 export function getLocalizedString(name: string): string {
   const constants = getLocalizedConstants();
   return Object.hasOwn(constants, name) ? constants[name as LocalizedConstant] : '';
