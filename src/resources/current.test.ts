@@ -4,17 +4,17 @@ import { currentTheme, getImageManager, getThemeManager, initLocalizedResources 
 import { themed } from './themed';
 import { DefaultTheme } from './themes';
 
-test('texts and pictures can be asked for once the host has set up, and not before', () => {
+test('messages and images throw until the host has set up', () => {
   const tooEarly = 'Resources can not be used before injecting native modules';
-  for (const ask of [getLocalizedConstants, getImageUris, () => getLocalizedString('DONE')]) {
-    expect(ask).toThrow(tooEarly);
+  for (const read of [getLocalizedConstants, getImageUris, () => getLocalizedString('DONE')]) {
+    expect(read).toThrow(tooEarly);
   }
   initLocalizedResources('en_US');
   expect(getLocalizedConstants().DONE).toBe('DONE');
   expect(getLocalizedConstants()).toBe(getLocalizedConstants());
 });
 
-test('the values of a list organisation find their labels', () => {
+test('finds the labels of stored list organization values', () => {
   initLocalizedResources('en_US');
   const values = ['NEWEST_TO_OLDEST', 'A_TO_Z', 'IN_STORE', 'categories', 'FILTER_OPTION_LAST_DAY', 'toString'];
   expect(values.map(getLocalizedString)).toEqual([
@@ -27,7 +27,7 @@ test('the values of a list organisation find their labels', () => {
   ]);
 });
 
-test('styles are built at the first drawing and see the theme that the host has set by then', () => {
+test('builds styles at the first render, with the theme that the host has set by then', () => {
   const styles = themed((theme) => ({ title: { color: theme.headerColor, backgroundColor: theme.backgroundColor } }));
   getThemeManager().setCurrentTheme({ headerColor: '#183b55' });
   expect(styles().title).toEqual({ color: '#183b55', backgroundColor: 'white' });
@@ -39,7 +39,7 @@ test('styles are built at the first drawing and see the theme that the host has 
   expect(DefaultTheme.headerColor).toBe('red');
 });
 
-test('the pictures that the host has put in stay when it sets up again', () => {
+test("keeps the host's images when it sets up again", () => {
   initLocalizedResources('en_US');
   const own = { uri: 'data:image/png;base64,', style: { width: 0, height: 0 } };
   getImageManager().overrideImage('NORRA_ICON_IMAGE', own);

@@ -9,7 +9,7 @@ import {
   type NonLocalizedManagers,
 } from './managers';
 
-/** The managers of this process. The host sets them up once, before the first screen is built. */
+/** The managers of this process. The host sets them up before the first screen is created. */
 type Resources = NonLocalizedManagers & {
   images?: ImageTable;
   localized?: LocalizedManagers;
@@ -19,12 +19,12 @@ type Resources = NonLocalizedManagers & {
 let current: Resources = configureNonLocalizedResourceManager();
 
 export function initLocalizedResources(locale: string): void {
-  // Kept when the host sets up again, and with them the pictures that it has put in.
+  // Keep them when the host sets up again: they contain its own images.
   current.images ??= createImages();
   current.localized = configureLocalizedResourceManagers(locale, current.images);
 }
 
-/** For tests: the process as it was before any set-up. */
+/** For tests: returns to the state before any setup. */
 export function resetResources(): void {
   current = configureNonLocalizedResourceManager();
 }
@@ -34,7 +34,7 @@ function localized(): LocalizedManagers {
   return current.localized;
 }
 
-/** Before the host's set-up, that of the texts in the code. */
+/** The default locale before the host's setup. */
 export const currentLocale = (): SupportedLocale =>
   current.localized?.localizationManager.getCurrentLocale() ?? defaultLocale;
 
@@ -43,12 +43,12 @@ export const getLocalizationManager = () => localized().localizationManager;
 export const getThemeManager = () => current.themeManager;
 export const getFontManager = () => current.fontManager;
 
-/** The theme as it was when a screen first asked: a host sets its own before that. */
+/** The theme at the first call. Later changes are ignored: hosts set theirs before any screen is created. */
 export const currentTheme = derived(getThemeManager, (manager) => manager.getCurrentTheme());
 
 export const font = () => getFontManager().getCurrentFonts();
 
-/** From here on relative times are written in the customer's locale. */
+/** Switches relative times from the default locale to the customer's. */
 export function localizeMoment(): void {
   current.momentLocale = getLocalizationManager().getCurrentLocale();
 }

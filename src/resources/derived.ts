@@ -1,9 +1,9 @@
-/** Returns what `build` made of the source, and builds anew only when the source has become another one. */
+/** Memoizes `build`: reruns it only when the source changes. */
 export function derived<S, T>(read: () => S, build: (source: S) => T): () => T {
-  let kept: { source: S; result: T } | undefined;
+  let cached: { source: S; result: T } | undefined;
   return () => {
     const source = read();
-    if (kept?.source !== source) kept = { source, result: build(source) };
-    return kept.result;
+    if (cached?.source !== source) cached = { source, result: build(source) };
+    return cached.result;
   };
 }

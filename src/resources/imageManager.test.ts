@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { configureImageManager } from './imageManager';
 
-test('a locale shows its own picture where it has one, else the inline data', () => {
+test("returns the locale's own image, or the bundled one", () => {
   const tour = (locale: 'de_DE' | 'es_MX' | 'en_AU' | 'en_US') =>
     configureImageManager(locale).getImageUri('FTUX_SCREEN_TFDO');
   expect(tour('de_DE')).toMatch(/^https:/);
@@ -10,7 +10,7 @@ test('a locale shows its own picture where it has one, else the inline data', ()
   expect(tour('en_US')).toMatch(/^data:/);
 });
 
-test('a single remote address is answered only when asked for', () => {
+test('returns the URL on the media service only from getImbraUri', () => {
   const images = configureImageManager();
   expect(images.getImageUri('CHECK_BOX_CHECKED')).toMatch(/^data:/);
   expect(images.getImageUri('FTUX_V2_FIRST_IMAGE')).toBe('');
@@ -19,7 +19,7 @@ test('a single remote address is answered only when asked for', () => {
   expect(images.getImbraUri('SHOW_MORE_ICON')).toBe('');
 });
 
-test("a picture's own size stands over the caller's style", () => {
+test("an image's own size takes precedence over the caller's style", () => {
   const images = configureImageManager();
   const style = { width: 40, margin: 4 };
   expect(images.getImageStyle('CHECK_BOX_CHECKED', style)).toEqual({ width: 22, height: 22, margin: 4 });

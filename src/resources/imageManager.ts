@@ -5,13 +5,13 @@ import { defaultLocale, type SupportedLocale } from './locales';
 
 export type ImageManager = {
   ImageLookUpMap: Readonly<Record<ImageKey, Image>>;
-  /** Lays the given members over the picture's own, for everyone who shows it. */
+  /** Replaces the given fields of an image wherever it is shown. */
   overrideImage(key: ImageKey, override: Partial<Image>): void;
-  /** What to show: the locale's own picture where there is one, else the inline data. */
+  /** Returns the URL of the locale's own image if there is one, else the bundled data. */
   getImageUri(key: ImageKey): string;
-  /** The size of the picture, over the caller's style. */
+  /** Returns the caller's style with the image's own size, which takes precedence. */
   getImageStyle(key: ImageKey, style?: StyleProp<ImageStyle>): ImageStyle;
-  /** The address of a picture on the media service; the empty text where each locale has its own or there is none. */
+  /** Returns the image's URL on the media service. Empty if there is none, or one for each locale. */
   getImbraUri(key: ImageKey): string;
 };
 
@@ -41,5 +41,5 @@ export function configureImageManager(
   };
 }
 
-const applyOverride = <T>(own: T, given: T | undefined): T =>
-  typeof own === 'object' && typeof given === 'object' ? { ...own, ...given } : (given ?? own);
+const applyOverride = <T>(value: T, override: T | undefined): T =>
+  typeof value === 'object' && typeof override === 'object' ? { ...value, ...override } : (override ?? value);

@@ -1,12 +1,12 @@
 import type { SupportedLocale } from './locales';
 
-/** The size, in points, at which a picture is drawn. */
+/** In points. */
 export type ImageSize = { width: number; height: number; resizeMode?: 'contain' | 'cover' | 'stretch' };
 
 export type Image = {
-  /** What is shown: inline data, an address, or the empty text for a picture that exists only at `imbraUri`. */
+  /** Bundled data or a URL. Empty if the image exists only at `imbraUri`. */
   uri: string;
-  /** The same picture on the media service, or one picture for each locale that has its own. */
+  /** The same image on the media service, or the URLs of the locales that have their own. */
   imbraUri?: string | Partial<Record<SupportedLocale, string>>;
   style?: ImageSize;
 };
@@ -77,5 +77,5 @@ export type ImageKey =
   | 'FTUX_DISMISS_IMAGE'
   | 'PERMANENT_SHARING_REMOVE_COLLABORATOR_ICON';
 
-/** Every picture of the screen. The one for editing a list's name is in the table, but the image manager has no entry for it. */
+/** All images. The image manager doesn't offer `EDIT_LIST_NAME_ICON`. */
 export type ImageTable = Record<ImageKey | 'EDIT_LIST_NAME_ICON', Image>;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createImages } from './images';
 
-test('pictures have three pixels to a point, so that they are sharp on every phone, and are not stretched', () => {
+test('bundled images have three pixels per point and are not distorted', () => {
   const wrong = Object.entries(createImages()).filter(([, { uri, style }]) => {
     const data = uri.split('data:image/png;base64,')[1];
     if (!data || !style || style.resizeMode === 'cover') return false;

@@ -5,7 +5,7 @@ import * as illustrations from './imageData/illustrations';
 import type { Image, ImageSize, ImageTable } from './imageTypes';
 import type { SupportedLocale } from './locales';
 
-/** Where the pictures lie that the app does not carry: whoever ships the screen puts the real address here. */
+/** The folder of the images that are not bundled. Put the real URL here before you ship the screen. */
 const mediaFolder = 'https://media.corvane.example/shopping-list/';
 
 const pictures = { ...icons, ...illustrations, EMPTY_LIST_ICON_V2 };
@@ -18,7 +18,7 @@ const bundled = (key: PictureKey, width: number, height = width, mode?: Pick<Ima
   style: { width, height, ...mode },
 });
 
-/** In the app and on the media service. */
+/** Also on the media service. */
 const bundledAndRemote = (...[key, ...size]: Parameters<typeof bundled>): Image => ({
   imbraUri: getImageUrl(key),
   ...bundled(key, ...size),
@@ -27,7 +27,7 @@ const bundledAndRemote = (...[key, ...size]: Parameters<typeof bundled>): Image 
 /** Only on the media service. */
 const remote = (key: string, style: ImageSize): Image => ({ imbraUri: getImageUrl(key), uri: '', style });
 
-/** The locales left out show the picture that the app carries. */
+/** The other locales show the bundled image. */
 function localized(key: string): Partial<Record<SupportedLocale, string>> {
   const shared = getImageUrl(key);
   return {
@@ -50,7 +50,7 @@ function localized(key: string): Partial<Record<SupportedLocale, string>> {
 const contain = { resizeMode: 'contain' } as const;
 const square = (side: number): ImageSize => ({ width: side, height: side, ...contain });
 
-/** All pictures with the sizes at which they are drawn; pictures as wide as the window keep the width of this moment. */
+/** Full-width images keep the window's width at the time of this call. */
 export function createImages(): ImageTable {
   const { width } = Dimensions.get('window');
   const fullWidth: ImageSize = { width, height: 0.8 * width, resizeMode: 'cover' };

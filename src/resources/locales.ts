@@ -1,4 +1,4 @@
-/** The locales that the screen speaks, as language and region. */
+/** The supported locales, as language and region. All others show "en_US". */
 export const availableLocale = {
   bn_IN: true,
   de_DE: true,

@@ -5,7 +5,7 @@ import { type Keywords, loadStringTables, type MessageParameters } from './messa
 export type LocalizationManager = {
   getCurrentLocale(): SupportedLocale;
   getKeywords(): Keywords;
-  /** The message with its gaps filled; the empty text when there is no such message or a value is missing. */
+  /** Returns the message with its placeholders filled, or an empty string if the message or a value is missing. */
   getLocalizedStrings(key: MessageKey, parameters?: MessageParameters): string;
   getLocaleInfo(): { locale: SupportedLocale; defaultLocale: SupportedLocale };
 };

@@ -6,7 +6,7 @@ import { DefaultTheme, Font, type Theme } from './themes';
 
 export type LocalizedManagers = { imageManager: ImageManager; localizationManager: LocalizationManager };
 
-/** A locale that is not supported is read as "en_US". */
+/** Uses "en_US" if the locale is not supported. */
 export function configureLocalizedResourceManagers(locale: string, images?: ImageTable): LocalizedManagers {
   const supported = toSupportedLocale(locale);
   return {
@@ -17,7 +17,7 @@ export function configureLocalizedResourceManagers(locale: string, images?: Imag
 
 export type ThemeManager = {
   getCurrentTheme(): Theme;
-  /** Lays the given tokens over the current theme; who took the theme before keeps the earlier tokens. */
+  /** Merges the tokens into a new theme. A theme returned earlier stays as it was. */
   setCurrentTheme(tokens: Partial<Theme>): void;
 };
 

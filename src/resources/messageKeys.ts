@@ -1,4 +1,4 @@
-/** Every message, in the order of its index. */
+/** Every message, by index: add new keys at the end. */
 export const messageKeys = [
   'shopFor',
   'moveItem',
@@ -328,8 +328,8 @@ export const messageKeys = [
 
 export type MessageKey = (typeof messageKeys)[number];
 
-/** Texts by message; "{item}" marks a gap that a parameter of that name fills. */
+/** The text of each message. "{item}" is a placeholder for the parameter `item`. */
 export type MessageTable = Readonly<Record<MessageKey, string>>;
 
-/** What a language or region says in its own way. */
+/** The messages that a language or region words differently. */
 export type PartialMessageTable = Partial<MessageTable>;

@@ -8,24 +8,24 @@ import { base } from './strings/strings';
 const textsOf = (locale: string) => configureLocalizedResourceManagers(locale).localizationManager.getLocalizedStrings;
 
 test.each<[string, string, MessageKey, string]>([
-  ['a region says again what its language had changed', 'en_US', 'nsl_shopYourList', 'Shop your list'],
-  ['a language stands where its region is silent', 'en_GB', 'nsl_shopYourList', 'Shop Your List'],
-  ['a region has words of its own', 'en_GB', 'nsl_pickup', 'Pick-up'],
-  ['the base stands where both are silent', 'en_GB', 'nsl_delivery', 'Delivery'],
-  ['Mexico has a word of its own', 'es_MX', 'nsl_pickup', 'Recolección'],
-  ['Spain another', 'es_ES', 'nsl_pickup', 'Recogida'],
-  ['Canada leaves a French word as it is', 'fr_CA', 'nsl_note_title', 'Note'],
-  ['a language without a table of its own has its region alone', 'hi_IN', 'store_selector_brizo', 'Brizo'],
-  ['Austria is not supported', 'de_AT', 'addItem', 'Add Item'],
-  ['a language alone is not a locale', 'en', 'nsl_shopYourList', 'Shop your list'],
-  ['a region that is not supported reads as en_US', 'en_NG', 'nsl_shopYourList', 'Shop your list'],
-  ['a hyphen makes no locale', 'en-GB', 'nsl_pickup', 'Pickup'],
-  ['a name that every record inherits is no locale', 'constructor', 'nsl_pickup', 'Pickup'],
+  ['en_US restores a message that English in general changes', 'en_US', 'nsl_shopYourList', 'Shop your list'],
+  ['falls back from the region to the language', 'en_GB', 'nsl_shopYourList', 'Shop Your List'],
+  ['prefers the message of the region', 'en_GB', 'nsl_pickup', 'Pick-up'],
+  ['falls back to the base table', 'en_GB', 'nsl_delivery', 'Delivery'],
+  ['prefers the message of Mexico', 'es_MX', 'nsl_pickup', 'Recolección'],
+  ['prefers the message of Spain', 'es_ES', 'nsl_pickup', 'Recogida'],
+  ['French in Canada keeps the word of the base table', 'fr_CA', 'nsl_note_title', 'Note'],
+  ['a region needs no table for its language', 'hi_IN', 'store_selector_brizo', 'Brizo'],
+  ['an unsupported region of a supported language shows English', 'de_AT', 'addItem', 'Add Item'],
+  ['a language without a region shows en_US', 'en', 'nsl_shopYourList', 'Shop your list'],
+  ['an unsupported English region shows en_US', 'en_NG', 'nsl_shopYourList', 'Shop your list'],
+  ['a locale with a hyphen shows en_US', 'en-GB', 'nsl_pickup', 'Pickup'],
+  ['an inherited property name shows en_US', 'constructor', 'nsl_pickup', 'Pickup'],
 ])('%s', (_, locale, key, text) => {
   expect(textsOf(locale)(key)).toBe(text);
 });
 
-/** Each message as the locale says it, with its gaps as they are. Fails for a gap that the base text does not have. */
+/** Returns every message with its placeholders unfilled. Throws if one has a placeholder that the base text lacks. */
 function allTexts(locale: string): Record<string, string> {
   const keywords = loadStringTables('strings', locale);
   const texts = messageKeys.map((key) => {
@@ -39,11 +39,11 @@ test.each([...Object.keys(availableLocale), 'en_AE', 'en_NG', 'en_ZA'])('%s has 
   expect(Object.values(allTexts(locale))).not.toContain('');
 });
 
-test('en_US takes back all that English in general changes', () => {
+test('en_US restores every message that English in general changes', () => {
   expect(allTexts('en_US')).toEqual(base());
 });
 
-test('locales outside the supported ones can be asked for themselves', () => {
+test('loads the tables of an unsupported locale only on direct request', () => {
   expect(textsOf('pt_BR')('addItem')).toBe('Add Item');
   expect(loadStringTables('strings', 'pt_BR').addItem()).toBe('Adicionar produto');
   expect(loadStringTables('strings', 'en_NG').nsl_shopYourList()).toBe('Shop for items on your list');
@@ -51,25 +51,25 @@ test('locales outside the supported ones can be asked for themselves', () => {
 
 test.each<[string, MessageKey, MessageParameters | undefined, string]>([
   [
-    'a value that looks like a gap stays as typed',
+    'shows a value that looks like a placeholder as typed',
     'itemMovedToList',
     { item: '{list}', list: '$& {item}' },
     '{list} moved to $& {item}',
   ],
   [
-    'numbers stand plainly',
+    'formats numbers without separators',
     'selectStoresLimit',
     { count: 10000 },
     'You are only allowed to subscribe to 10000 stores at this time',
   ],
   [
-    'an empty value closes its gap',
+    'accepts an empty value',
     'nsl_inStoreFeedbackCouldNotFind',
     { item: 'Milk', location: '' },
     "I couldn't find Milk.",
   ],
-  ['half a message is never shown', 'itemMovedToList', { item: 'Milk' }, ''],
-  ['an unknown message is empty', 'nsl_unheardOf' as MessageKey, undefined, ''],
+  ['returns an empty string if a value is missing', 'itemMovedToList', { item: 'Milk' }, ''],
+  ['returns an empty string for an unknown message', 'nsl_unheardOf' as MessageKey, undefined, ''],
 ])('%s', (_, key, parameters, text) => {
   expect(textsOf('en_US')(key, parameters)).toBe(text);
 });

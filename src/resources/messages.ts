@@ -5,7 +5,7 @@ import { stringTables } from './stringTables';
 
 export type MessageParameters = Readonly<Record<string, string | number>>;
 
-/** One operation a message: it returns the text with its gaps filled. */
+/** One function per message, which returns the text with its placeholders filled. */
 export type Keywords = Readonly<Record<MessageKey, (parameters?: MessageParameters) => string>>;
 
 export function loadStringTables(name: 'strings' = 'strings', locale: string = defaultLocale): Keywords {
@@ -22,9 +22,9 @@ export function loadStringTables(name: 'strings' = 'strings', locale: string = d
   return Object.fromEntries(messageKeys.map((key) => [key, operation(key)])) as Keywords;
 }
 
-/** One pass over the text: what stands in a value is shown as it is, also "{list}" or "$&". */
+/** Replaces in a single pass, so that a value such as "{list}" or "$&" is shown as typed. Throws if a value is missing. */
 function fillPlaceholders(text: string, parameters: MessageParameters = {}): string {
-  return text.replace(/\{(\w+)\}/g, (_gap, name: string) => {
+  return text.replace(/\{(\w+)\}/g, (_placeholder, name: string) => {
     const value = parameters[name];
     if (value === undefined) throw new Error(`"${text}" needs a value for "${name}"`);
     return String(value);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { bannerManager } from './notices';
 
-test('the page that came last shows the banner, and the one below it once that page has gone', () => {
+test('shows banners on the page opened last, and on the one below after it closes', () => {
   const seen: string[] = [];
   const page = (name: string) => ({ renderBanner: () => void seen.push(name) });
   const closeList = bannerManager.register(page('list'));

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { Unsubscribe } from '~/platform/interfaces';
 
-/** A place on the screen for notices. Whoever took it last shows them; once that view has gone, the one before does. */
+/** Passes notices to the view that registered last; after it closes, to the one before. */
 function createNoticeStack<T>() {
   const shown: ((notice: T) => void)[] = [];
   return {
@@ -21,33 +21,33 @@ export type FlashMessage = { readonly text: string; readonly isError: boolean };
 
 const flashMessages = createNoticeStack<FlashMessage>();
 
-/** Tells the customer of a failure in the flash banner at the top of the screen. */
+/** Shows an error in the flash banner at the top of the screen. */
 export const showErrorMessage = (text: string): void => flashMessages.show({ text, isError: true });
-/** The same banner for good news. */
+/** Shows a confirmation in the same banner. */
 export const showFlashMessage = (text: string): void => flashMessages.show({ text, isError: false });
 
-/** For the view that draws the flash banner. */
+/** For the view that renders the flash banner. */
 export const onFlashMessage = flashMessages.register;
 
 export type BannerOptions = {
   message?: string;
-  /** Shown in the banner when there is no message. */
+  /** Shown if there is no message. */
   element?: ReactNode;
-  /** Milliseconds until the banner goes; absent or 0 means 3000. */
+  /** Milliseconds until the banner closes. 3000 if missing or 0. */
   timeout?: number;
   viewStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 };
 
 export type BannerInterface = {
-  /** A page's banner registers itself while it is on screen, and withdraws itself with the returned function. */
+  /** Registers the banner of an open page. Call the returned function when the page closes. */
   register(banner: { renderBanner(options: BannerOptions): void }): Unsubscribe;
   renderBanner(options: BannerOptions): void;
 };
 
 const banners = createNoticeStack<BannerOptions>();
 
-/** The timed banner at the top of the page that is on screen. */
+/** Shows the timed banner at the top of the open page. */
 export const bannerManager: BannerInterface = {
   register: (banner) => banners.register((options) => banner.renderBanner(options)),
   renderBanner: banners.show,

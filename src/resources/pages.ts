@@ -1,4 +1,4 @@
-/** Pages of ours that the app around us can open by name. */
+/** The pages that the host can open by name. */
 export const Pages = {
   List_Page: 'ListPage',
   Store_Selection_Page: 'StoreSelectionPage',

@@ -27,7 +27,7 @@ test.each([
   expect(relativeTime(0, elapsed)).toBe(text);
 });
 
-test('the words are those of the customer', () => {
+test("uses the customer's language", () => {
   initLocalizedResources('es_MX');
   localizeMoment();
   expect(relativeTime(0, hour)).toBe('hace una hora');
@@ -36,7 +36,7 @@ test('the words are those of the customer', () => {
 
 const Ago = () => <Text>{useRelativeTime(0)}</Text>;
 
-test('a shown time stays right, and all of them share one timer that ends with the last', () => {
+test('updates visible times with one shared timer, which ends with the last of them', () => {
   vi.useFakeTimers({ now: 0 });
   const page = render(
     <>

@@ -14,7 +14,7 @@ const units = [
   ['minute', minute],
 ] as const;
 
-/** How long ago a time was, such as "5 minutes ago". Clocks differ, so a time yet to come counts as just past. */
+/** Returns a text such as "5 minutes ago". Clocks differ, so a future time is treated as just past. */
 export function relativeTime(time: number, now = Date.now()): string {
   const forms = relativeTimeForms[momentLocale().slice(0, 2) as Language];
   const elapsed = now - time;
@@ -30,11 +30,11 @@ export function relativeTime(time: number, now = Date.now()): string {
 const listeners = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
-/** Calls whoever shows relative times once a minute. All share one timer, which runs only while someone listens. */
+/** Calls the listener once a minute. All listeners share one timer, which runs only while there are any. */
 export function onMinutePassed(listener: () => void): Unsubscribe {
   listeners.add(listener);
   timer ??= setInterval(() => {
-    for (const renew of listeners) renew();
+    for (const notify of listeners) notify();
   }, minute);
   return () => {
     listeners.delete(listener);

@@ -1,6 +1,6 @@
 import type { SupportedLocale } from './locales';
 
-/** One and several; no supported language tells more numbers apart. */
+/** Two forms are enough for all supported languages. */
 type Counted = readonly [one: string, several: string];
 
 type RelativeTimeForms = {

@@ -3,8 +3,8 @@ import { currentLocale, currentTheme } from './current';
 import { derived } from './derived';
 
 /**
- * The chain's faces hold Latin letters alone: for these languages the system steps in with a face of its own. Indian letters
- * stand above and below the line, where heights made for Latin ones would cut them off.
+ * The languages whose letters the chain's fonts lack: the system uses a fallback font. Indian scripts need higher lines, or
+ * their letters are cut off.
  */
 const lineHeightFactors: Readonly<Record<string, number>> = {
   bn: 1.3,
@@ -19,10 +19,10 @@ const lineHeightFactors: Readonly<Record<string, number>> = {
 
 const currentLineHeightFactor = derived(currentLocale, (locale) => lineHeightFactors[locale.slice(0, 2)]);
 
-/** How much larger texts seem than English ones of the same size, by their higher lines. */
+/** How much more height text needs than English text of the same size. */
 export const scriptScale = (): number => ((currentLineHeightFactor() ?? 1) > 1 ? 1.1 : 1);
 
-/** The same style, for the script that the customer reads. */
+/** Adapts font weight and line height to the script of the customer's language. */
 export function adaptStyleToScript(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   const factor = currentLineHeightFactor();
   if (factor === undefined) return style;
@@ -34,7 +34,7 @@ export function adaptStyleToScript(style: StyleProp<TextStyle>): StyleProp<TextS
   ];
 }
 
-/** A face is chosen by its name. The one that steps in has to be told the weight. */
+/** The chain's fonts carry their weight in the name. The fallback font needs it as a style. */
 function weightOf(fontFamily: string): TextStyle['fontWeight'] {
   const { fontFamilyBold, fontFamilyMedium } = currentTheme();
   if (fontFamily === fontFamilyBold) return '700';

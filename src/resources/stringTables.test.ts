@@ -3,7 +3,7 @@ import { messageKeys } from './messageKeys';
 import { base } from './strings/strings';
 import { stringTables } from './stringTables';
 
-/** How many messages each table says in its own way. */
+/** The number of messages in each table: catches one that gets lost. */
 const sizes: Readonly<Record<string, number>> = {
   'ar-AE': 323,
   'bn-IN': 322,
@@ -49,7 +49,7 @@ const sizes: Readonly<Record<string, number>> = {
 
 const placeholdersIn = (text: string) => text.match(/\{\w+\}/g) ?? [];
 
-test.each(Object.entries(sizes))('%s holds %i messages, with no gap that English has not', (name, size) => {
+test.each(Object.entries(sizes))('%s has %i messages, with no placeholder that English lacks', (name, size) => {
   const messages = stringTables[`strings-${name}`]?.() ?? {};
   expect(Object.keys(messages)).toHaveLength(size);
   const english = base();
@@ -60,7 +60,7 @@ test.each(Object.entries(sizes))('%s holds %i messages, with no gap that English
     return (
       text === '' ||
       new Set(placeholders).size < placeholders.length ||
-      placeholders.some((gap) => !english[key].includes(gap))
+      placeholders.some((placeholder) => !english[key].includes(placeholder))
     );
   });
   expect(wrong).toEqual([]);

@@ -51,8 +51,9 @@ import { zhCN } from './strings/strings-zh-CN';
 import { zhTW } from './strings/strings-zh-TW';
 
 /**
- * What a language, and over it a region, says in its own way. Named within functions: phones load a file when its name is
- * first read, so that a table costs nothing until it is asked for. Not every language here is one that the screen speaks yet.
+ * The message tables of languages and regions; a region's messages replace those of its language. Reference the tables
+ * inside functions: phones load a module when its import is first used, so unused tables cost nothing. `availableLocale`
+ * doesn't contain all of these languages yet.
  */
 export const stringTables: Readonly<Record<string, () => PartialMessageTable>> = {
   'strings-ar-AE': () => arAE(),

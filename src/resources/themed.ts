@@ -4,7 +4,7 @@ import { derived } from './derived';
 import type { Theme } from './themes';
 
 /**
- * The styles of a component, built at its first drawing:
+ * Creates the styles of a component at its first render, when the host has set its theme:
  *
  *     const styles = themed((theme) => ({ title: { color: theme.headerColor } }));
  *     const Title = () => <Text style={styles().title} />;

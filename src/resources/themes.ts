@@ -1,4 +1,4 @@
-/** Family names as the platforms know them. The chain has one family, so every named face is one of its faces. */
+/** The font names on the phones. The chain has one font family, so all of these belong to it. */
 export const Font = {
   fontFamily: {
     CORVANE_TESSEL: 'CircularStd-Book',
@@ -12,7 +12,6 @@ export const Font = {
 
 const { fontFamily } = Font;
 
-/** What both themes have in common. */
 const common = {
   backgroundColor: 'white',
   backgroundColorSecondary: 'lightgrey',
@@ -44,7 +43,7 @@ const text = '#373d3e';
 
 const defaultTheme = {
   ...common,
-  // Loud on purpose: a host that has not set its theme must see it.
+  // Loud on purpose: shows that the host has not set its theme.
   headerColor: 'red',
   actionColor: 'red',
   secondaryHeaderColor: 'red',
@@ -86,7 +85,7 @@ const defaultTheme = {
   optionHighlightedBackgroundColor: '#EDFDFF',
 } as const;
 
-/** Named colours and font families, each a text as the drawing layer takes it. */
+/** Colors and font families, as React Native styles take them. */
 export type Theme = Readonly<Record<keyof typeof defaultTheme, string>>;
 
 export const DefaultTheme: Theme = defaultTheme;

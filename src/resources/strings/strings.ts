@@ -1,5 +1,9 @@
 import type { MessageTable } from '../messageKeys';
 
+/**
+ * No screen shows the messages `store_selector_…`: the store selector reads `resources/shopping/texts-*.ts`. Change its
+ * wording there.
+ */
 export const base = (): MessageTable => ({
   shopFor: 'Shop for {item}',
   moveItem: 'Move {item}',
