@@ -1,6 +1,6 @@
 /**
- * The application's action types. Reducers compare texts: an action type of the list SDK, of online shopping or of the
- * tooltips with the same text is the same action. Four texts differ from their names.
+ * The application's action types. Reducers compare their values, so an action type with the same value in the list SDK,
+ * online shopping or the tips is the same action. Four values differ from their names.
  */
 export const ActionType = {
   APP_SETUP_DONE: 'APP_SETUP_DONE',

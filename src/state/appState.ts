@@ -1,4 +1,4 @@
-/** Start-up, session and launch address. Lives as long as the process. */
+/** Start-up, session and launch URL. Not stored. */
 
 import type { Unsubscribe } from '~/platform/interfaces';
 import { stringOr } from '~/sdk/model/reading';
@@ -9,10 +9,10 @@ import type { IAppState } from './state';
 export type IngressInfo = ParsedUrl;
 
 export type AppStateSlice = {
-  /** What the operating system last said: "active", "inactive" or "background". */
+  /** As the operating system last reported it: "active", "inactive" or "background". */
   readonly appState: string;
   readonly appInitialized: boolean;
-  /** Start-up went on after a later sign-in. */
+  /** Whether start-up had to wait for a sign-in. */
   readonly appInitializedInBackground: boolean;
   readonly sessionId: string;
   readonly sessionStartTime: number;

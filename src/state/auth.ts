@@ -1,4 +1,4 @@
-/** Who is signed in, as far as this device knows. Kept between starts: a change of customer is found by comparing. */
+/** The signed-in customer, as far as this device knows. Stored, so that the next start can detect another customer. */
 import { areDifferentCustomers, isValidDirectedId } from '~/sdk/model/directedId';
 import { numberOr, stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
@@ -10,7 +10,7 @@ export const SignInStatus = { Unknown: 'Unknown', SignedIn: 'SignedIn', SignedOu
 export type AuthState = {
   readonly signInStatus: keyof typeof SignInStatus;
   readonly directedId: string;
-  /** The last id that was valid: `directedId` holds an invalid one, too, when the host reports it. */
+  /** The last valid id. `directedId` can be invalid if the host reported it so. */
   readonly lastValidDirectedId: string;
   readonly lastAuthTime: number;
   readonly wasPromptedToSignIn: boolean;
@@ -24,7 +24,7 @@ const initialState: AuthState = {
   wasPromptedToSignIn: false,
 };
 
-/** Whether somebody is signed in, and was asked to, is found out anew at each start. */
+/** The sign-in status is not stored: each start checks it again. */
 export const storedAuth: StoredSliceRules<AuthState> = {
   keep: 'own',
   fields: ['directedId', 'lastValidDirectedId', 'lastAuthTime'],
@@ -82,12 +82,12 @@ export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus 
 export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
 
-/** Tells, whenever it is asked, whether the customer of this moment is still here: what is begun for one is not for the next. */
+/** Returns a check that fails once another customer has signed in. Call it before you apply the result of a request. */
 export function createSameCustomerCheck(getState: () => IAppState): () => boolean {
   const customer = directedIdSelector(getState());
   return () => directedIdSelector(getState()) === customer;
 }
 
-/** Whether this is not the customer who was last signed in here. */
+/** Whether the id belongs to another customer than the one last signed in on this device. */
 export const isAnotherCustomer = ({ auth }: IAppState, directedId: string | undefined): boolean =>
   areDifferentCustomers(directedId, auth.lastValidDirectedId);

@@ -5,7 +5,7 @@ import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 
-/** A wish list of the customer's account: a place to which items can be moved. */
+/** A wish list of the customer's account. Items can be moved there. */
 export type WishList = { readonly listId: string; readonly listName: string; readonly [field: string]: unknown };
 
 export type CorvaneListState = { readonly allLists: readonly WishList[] };
@@ -17,7 +17,7 @@ export const readWishList = (value: unknown): WishList | undefined =>
     ? { ...value, listId: value.listId, listName: stringOr(value.listName, '') }
     : undefined;
 
-/** Shown until the service has been asked again, or when it can't be. */
+/** Shown until the next response of the service, and offline. */
 export const storedWishLists: StoredSliceRules<CorvaneListState> = {
   keep: 'copy',
   read: ({ allLists }) => ({ allLists: readEach(allLists, readWishList) }),

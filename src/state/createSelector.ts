@@ -1,7 +1,7 @@
 import { createSelectorCreator, lruMemoize } from 'reselect';
 
 /**
- * Remembers one result, and returns it for as long as the inputs are the same objects. The library's own way looks
- * results up in weak maps, which takes longer than most of what is selected here.
+ * Caches one result, as long as the inputs are the same objects. The library's default caches in weak maps, whose lookups
+ * take longer than most selectors here.
  */
 export const createSelector = createSelectorCreator({ memoize: lruMemoize, argsMemoize: lruMemoize });

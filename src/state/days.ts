@@ -1,6 +1,6 @@
 import { DAY } from '~/platform/time';
 
-/** A time of day as the customer's clock has it, so many days from today. */
+/** Returns a time of day in the device's time zone, `dayOffset` days from today. */
 export function getCustomTime(
   dayOffset: number,
   hours: number,
@@ -14,5 +14,5 @@ export function getCustomTime(
   return date.setHours(hours, minutes, seconds, milliseconds);
 }
 
-/** Whole days of 24 hours since then. */
+/** Returns the number of full 24-hour days since `time`. */
 export const getDaysFromLastActiveDate = (time: number, now = Date.now()): number => Math.floor((now - time) / DAY);

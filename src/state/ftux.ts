@@ -1,4 +1,4 @@
-/** The first-use tour: whether the customer has been through it, and how long that took. */
+/** Whether the customer has finished the first-use tour, and when. */
 import { booleanOr, numberOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
@@ -21,9 +21,9 @@ export const storedFtux: StoredSliceRules<FtuxState> = {
   }),
 };
 
-/** Changes nothing: the tour has begun to show. */
+/** Reports that the tour has opened. No reducer handles it. */
 export const loadFtux = () => ({ type: ActionType.LOAD_FTUX }) as const;
-/** Without times, the tour was skipped. */
+/** Leave out the times if the tour was skipped. */
 export const finishedFtux = (startTime?: number, endTime?: number) =>
   ({ type: ActionType.FINISHED_FTUX, startTime, endTime }) as const;
 export const onResetFtux = () => ({ type: ActionType.RESET_FTUX }) as const;

@@ -1,6 +1,6 @@
 /**
- * The text by which a failure is told apart: the queue of changes fails with an error or with the plain text. Anything
- * else has none.
+ * Returns the message that callers compare. The activity queue rejects with an error or with the plain message. Returns
+ * `undefined` for anything else.
  */
 export function getFailureMessage(failure: unknown): string | undefined {
   if (failure instanceof Error) return failure.message;

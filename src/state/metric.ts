@@ -5,13 +5,13 @@ import { ActionType } from './actionTypes';
 import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 
-/** A finished event: plain data, so that it can wait in storage and go out in another run of the app. */
+/** A finished event. Plain data, so that it can be stored and sent after a restart. */
 export type QueuedMetric = {
-  /** By this id the sinks know an event that reaches them twice. */
+  /** Lets the sinks detect an event that they receive twice. */
   readonly metricId: string;
   readonly eventId: number;
   readonly eventName: string;
-  /** Follows the name in what the sinks get. */
+  /** Appended to the event's name in the payload. */
   readonly suffix: string;
   readonly startTime: number;
   readonly delay: number;
@@ -19,23 +19,22 @@ export type QueuedMetric = {
   readonly error?: string | undefined;
   readonly bundleVersion: string;
   readonly metricData: MetricData;
-  /** Quarn has the event, or needs none. */
+  /** `true` if Quarn has received the event or doesn't need it. */
   readonly isPublishDone: boolean;
   readonly isPublishOstrelDone: boolean;
   readonly numOfRetry: number;
 };
 
-/** Events that wait for a connection, and since when the device is offline. */
 export type MetricState = {
-  /** Oldest first. */
+  /** Events waiting for a connection, oldest first. */
   readonly metricQueue: readonly QueuedMetric[];
-  /** 0 while no offline session runs. */
+  /** The start of the current offline session. 0 if there is none. */
   readonly offlineStartTime: number;
 };
 
 export const initialState: MetricState = { metricQueue: [], offlineStartTime: 0 };
 
-/** A session offline ends with the app; what cannot be read of the queue is left out. */
+/** An offline session ends with the app, so its start is not stored. Skips queue entries that can't be read. */
 export const storedMetric: StoredSliceRules<MetricState> = {
   keep: 'own',
   fields: ['metricQueue'],

@@ -1,4 +1,4 @@
-/** The customer's choices of how the list is shown. They stay when another customer signs in. */
+/** How to organize the list. Kept when another customer signs in. */
 import {
   DAY_OPTIONS,
   type DayOption,
@@ -18,10 +18,10 @@ import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
-/** Ids of items in the order that the customer dragged them into, by list id. */
+/** By list id: the ids of its items in the order into which the customer dragged them. */
 export type CustomSortOrders = Readonly<Record<string, readonly string[]>>;
 
-/** Choices by profile id; `default` holds the latest choice of any profile. */
+/** By profile id. `default` is the latest choice of any profile. */
 export type OrgPreferences = {
   readonly sorting: {
     readonly default: Sorting;
@@ -34,7 +34,7 @@ export type OrgPreferences = {
 
 export type PreferenceState = {
   readonly isGroupByCategories: boolean;
-  /** Choice of the older sort menu; empty for none. */
+  /** The choice in the older sort menu, or an empty string. */
   readonly sortPreferenceId: string;
   readonly isFinishedCategoryTooltip: boolean;
   readonly shownCategoryTooltipSessionId?: string | undefined;
@@ -104,7 +104,7 @@ const readProfile = (value: unknown): ProfileOption | undefined =>
     ? { personId: value.personId, personName: stringOr(value.personName, '') }
     : undefined;
 
-/** By the id of a profile or a list. */
+/** Reads an object whose keys are profile or list ids. Skips invalid choices. */
 function readChoices<Choice>(value: Fields, read: (choice: unknown) => Choice | undefined): Record<string, Choice> {
   const choices: Record<string, Choice> = {};
   for (const [id, current] of Object.entries(value)) {
@@ -114,10 +114,10 @@ function readChoices<Choice>(value: Fields, read: (choice: unknown) => Choice | 
   return choices;
 }
 
-/** What a choice needs to know of the way of organising that was pressed. */
+/** The part of an organization provider that the reducer needs. */
 type Choice = { readonly feature: Feature; readonly type: string };
 type SortDetails = { readonly sortPreferenceId?: string; readonly sortingCustomerOverride?: Sorting };
-/** Whom or which days a filter is about; what an order changes besides. */
+/** The profile or days of a filter, or what else a sort order changes. */
 export type ChoiceDetails = ProfileOption | DayOption | SortDetails;
 type ChoicePayload = {
   readonly provider?: Choice | undefined;
@@ -149,7 +149,7 @@ export type PreferenceAction =
       type: typeof ActionType.ORGANIZATION_FEATURE_SORTING_CUSTOM_ORDER;
       payload: { listId: string; profileId: string; customSortOrder: readonly string[] };
     }
-  /** An order that lost the ids of items now gone. Unlike a drag it leaves the chosen sort alone. */
+  /** Removes the ids of deleted items from a custom order. Unlike a drag, it keeps the chosen sort order. */
   | { type: typeof PRUNE_CUSTOM_ORDER; payload: { listId: string; customSortOrder: readonly string[] } };
 
 export const PRUNE_CUSTOM_ORDER = 'ORGANIZATION_FEATURE_PRUNE_CUSTOM_ORDER';
@@ -278,7 +278,7 @@ const toggleDays = (state: PreferenceState, option: DayOption) =>
 const isUnfiltered = ({ orgPreferences: { filtering } }: PreferenceState) =>
   filtering.profiles.length === 0 && filtering.days.length === 0;
 
-/** Earlier versions stored other shapes. */
+/** Replaces parts that earlier versions stored in another format. */
 const migrate = (stored: Partial<OrgPreferences> | undefined): OrgPreferences => ({
   sorting: typeof stored?.sorting?.default === 'string' ? stored.sorting : initialOrgPreferences.sorting,
   filtering: stored?.filtering ?? initialOrgPreferences.filtering,
@@ -304,13 +304,13 @@ export const customSortOrdersMapSelector = (state: IAppState) =>
 
 export const orgFilterActiveSelector = (state: IAppState) => !isUnfiltered(state.preference);
 
-/** Also true when the stored record lacks all of it. */
+/** Whether `orgPreferences` was stored in an older format, or is missing. */
 export const shouldOrgPreferencesMigrateSelector = (state: IAppState) => {
   const current: Partial<OrgPreferences> | undefined = state.preference.orgPreferences;
   return typeof current?.sorting?.default !== 'string' || !current.filtering || !current.grouping;
 };
 
-/** A profile without a choice of its own follows the latest choice of any. */
+/** A profile without its own choice uses the latest choice of any profile. */
 export const sortPreferenceOf = ({ sorting }: OrgPreferences, profileId: string): Sorting =>
   sortingOf(sorting, profileId) ?? sorting[DEFAULT];
 export const groupPreferenceOf = ({ grouping }: OrgPreferences, profileId: string): Grouping =>

@@ -1,4 +1,4 @@
-/** Experiment treatments and settings about the customer, as last loaded. */
+/** Experiment treatments and remote settings of the customer, as last loaded. */
 import { fieldsOf, readStrings } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { ActionType } from './actionTypes';
@@ -9,7 +9,7 @@ export type Treatments = Readonly<Record<string, string>>;
 export type Preferences = { readonly trivexTreatments?: Treatments | undefined; readonly [name: string]: unknown };
 export type RemoteSettings = Readonly<Record<string, string>>;
 
-/** What the first-use tour asks about the customer. */
+/** The remote settings that decide which first-use tour a customer sees. */
 export const REMOTE_SETTINGS_HEADERS = {
   IS_TOLLO_OWNER: 'isTolloOwner',
   IS_J4_ELIGIBLE: 'isJ4Eligible',
@@ -26,11 +26,11 @@ export const readPreferences = (value: unknown): Preferences => ({
   trivexTreatments: readStrings(fieldsOf(value).trivexTreatments),
 });
 
-/** In force until the service has been asked again, or when it can't be. */
+/** Used until the next response of the service, and offline. */
 export const storedRemoteConfig: StoredSliceRules<RemoteConfigState> = {
   keep: 'copy',
   read({ preferences, remoteSettings }) {
-    // Who was here the last time had not lapsed then. That says nothing of today, and would cost them the tour.
+    // Drop it: a customer who had not lapsed last time may have by now, and would miss the tour.
     const { [REMOTE_SETTINGS_HEADERS.HAS_LAPSED_BAZRO]: _, ...settings } = readStrings(remoteSettings);
     return { preferences: readPreferences(preferences), remoteSettings: settings };
   },

@@ -16,7 +16,7 @@ import type { SyncState } from './sync';
 import type { TooltipInfoState } from './tooltipInfo';
 import type { UiState } from './uiState';
 
-/** The whole state: the list SDK's slices and the application's. */
+/** The slices of the list SDK and those of the application. */
 export type IAppState = RootState & {
   readonly corvaneList: CorvaneListState;
   readonly appState: AppStateSlice;

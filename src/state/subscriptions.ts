@@ -1,4 +1,4 @@
-/** Handles of what runs in the background, kept so that whoever started it can end it. Never stored. */
+/** Handles that end the listeners and pollers of the open page. Not stored. */
 
 import type { Unsubscribe } from '~/platform/interfaces';
 import { INIT_NETWORK_LISTENER, TERMINATE_NETWORK_LISTENER } from '~/sdk/state/network';
@@ -62,5 +62,5 @@ export function subscriptionsReducer(state = initialState, action: Subscriptions
   }
 }
 
-/** The customer has the page before them: not another one of the app. */
+/** Whether this page is open, and not another page of the app. */
 export const isPageShownSelector = ({ subscriptions }: IAppState) => subscriptions.appStateEventListener !== undefined;

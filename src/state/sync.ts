@@ -2,7 +2,7 @@ import { ListActionType } from '~/sdk/state/listActions';
 import { ActionType } from './actionTypes';
 import type { IAppState } from './state';
 
-/** What is being sent again after a time offline. Never stored: a stored "running" would stop every later run. */
+/** What is being sent after an offline period. Not stored: a stored `true` would block every later sync. */
 export type SyncState = { readonly isSyncingActions: boolean; readonly isSyncingMetrics: boolean };
 
 export const initialState: SyncState = { isSyncingActions: false, isSyncingMetrics: false };

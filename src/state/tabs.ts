@@ -1,22 +1,21 @@
-/** The tabs of the main page: the list, and one for each brand that the customer can shop at. */
+/** The tabs of the main page: the list, and one for each brand at which the customer can shop. */
 import { mapStable, reuseIfEqual } from '~/sdk/state/structuralSharing';
 
 /** The list tab is always added first. */
 export const DEFAULT_TAB_INDEX = 0;
-/** The tab to show is still being built. */
+/** The tab to open is still being built. */
 export const WAITING_FOR_TAB_INDEX = -1;
 export const LIST_TAB = 'LIST_TAB';
 export const SHOPPING_TAB = 'SHOPPING_TAB';
 
 export type Tab = {
-  /** Also the name of the component slot that fills it. */
+  /** Also the name of the slot that fills the tab. */
   readonly type: typeof LIST_TAB | typeof SHOPPING_TAB;
   readonly header?: { readonly heading: string; readonly subHeading: string };
-  /** What its content is given. `tabId` is the brand of a shopping tab. */
+  /** The props of its content. `tabId` is the brand id of a shopping tab. */
   readonly initialProps?: { readonly tabId?: string; readonly [name: string]: unknown };
 };
 
-/** Two tabs with the same key are the same tab. */
 export const tabKey = ({ type, initialProps }: Tab): string => `${type} ${initialProps?.tabId}`;
 
 export type TabViewState = { readonly tabs: readonly Tab[]; readonly activeTabIndex?: number | undefined };
@@ -41,7 +40,7 @@ export function tabReducer(state: TabViewState, action: TabAction): TabViewState
   }
 }
 
-/** The tabs outlive the page, and a page made anew brings them again: each then takes its old place. */
+/** Replaces a tab with the same key in place: a reopened page adds its tabs again, while the old ones are still here. */
 function addOrReplaceTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
   const isSame = (existing: Tab) => tabKey(existing) === tabKey(tab);
   return tabs.some(isSame)

@@ -1,4 +1,4 @@
-/** Tips: short hints that point at one control of the page, for certain customers and a few times only. */
+/** Tips: hints that point at one control of the page. Each shows to certain customers, a limited number of times. */
 import type { MessageKey } from '~/resources/messageKeys';
 import type { ListItem } from '~/sdk/model/lists';
 import { isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
@@ -7,7 +7,7 @@ import { ActionType } from './actionTypes';
 import type { appExit } from './appState';
 import type { IAppState } from './state';
 
-/** Static ids of the controls that a tip can point at. */
+/** The controls at which a tip can point. */
 export const TOOLTIP_TARGET_ID = {
   ADD_ITEM_BUTTON: 'AddItemButton',
   ADD_ITEM_VIEW_HEADER: 'AddItemViewHeader',
@@ -17,23 +17,22 @@ export const TOOLTIP_TARGET_ID = {
 } as const;
 export type TooltipTarget = (typeof TOOLTIP_TARGET_ID)[keyof typeof TOOLTIP_TARGET_ID];
 
-/** The control comes and goes with what the page shows. */
+/** `DYNAMIC`: the control is not always on the page. */
 export const TooltipTargetType = { DYNAMIC: 'DYNAMIC' } as const;
 
-/** Kinds of customers. */
+/** Conditions for showing a tip, checked when the page opens. */
 export const TooltipPrecondition = {
-  /** Nothing is open on the list. */
+  /** The list has no open items. */
   EMPTY_LIST: 'EMPTY_LIST',
-  /** Nothing has changed on the list for so many days. */
+  /** The list has not changed for at least `count` days. */
   INACTIVE: 'INACTIVE',
-  /** So many items are open. */
+  /** The list has at least `count` open items. */
   NUM_ACTIVE_LIST_ITEMS: 'NUM_ACTIVE_LIST_ITEMS',
 } as const;
 
-/** `count` is the least that a tip asks for, or what holds for the customer. */
+/** `count` is the minimum that a tip requires, or the customer's actual number. */
 export type CustomerType = { readonly precondition: string; readonly count: number };
 
-/** How often a tip has been shown, and how often it may be. */
 type TooltipDisplayHistory = {
   readonly tooltipDisplayCount?: number;
   readonly lastSeenTimeStamp?: number;
@@ -47,9 +46,9 @@ export type TooltipConfig = TooltipDisplayHistory & {
   readonly targetType: keyof typeof TooltipTargetType;
   readonly contentId: MessageKey;
   readonly customerType: readonly CustomerType[];
-  /** Of the tips that could show, the one with the lowest number does. */
+  /** If several tips could show, the one with the lowest number does. */
   readonly priority: number;
-  /** Moves the tip away from its control; less than nothing puts it above. */
+  /** The vertical offset from the control, in points. Negative to place the tip above it. */
   readonly customizedYOffset?: number;
 };
 
@@ -61,17 +60,17 @@ export type TooltipableComponent = {
 
 export type TooltipInfoState = {
   readonly availableTooltips: readonly TooltipConfig[];
-  /** The controls on screen that can show a tip, by their ids. */
+  /** By id: the mounted controls that can show a tip. */
   readonly tooltipableComponents: Readonly<Record<string, TooltipableComponent>>;
-  /** What the kinds of customers need to know of the list as it was when the page opened. */
+  /** The state of the list when the page opened, for `TooltipPrecondition`. */
   readonly listWhenLoading?: { readonly openItems: number; readonly lastChange: number };
-  /** One tip is enough until the customer has left the page and comes back. */
+  /** Allows one tip per visit: reset when the customer leaves the page. */
   readonly hasShownTooltip: boolean;
 };
 
 const initialState: TooltipInfoState = { availableTooltips: [], tooltipableComponents: {}, hasShownTooltip: false };
 
-/** The controls are new with each start. One that was kept as showing its tip would hold back all others for good. */
+/** The controls are not stored: one stored with an open tip would block all other tips permanently. */
 export const storedTooltipInfo: StoredSliceRules<TooltipInfoState> = {
   keep: 'own',
   key: 'tooltipInfo',
@@ -90,7 +89,6 @@ const isTooltipConfig = (value: unknown): value is TooltipConfig =>
   Array.isArray(value.customerType) &&
   value.customerType.every((kind) => isRecord(kind) && isString(kind.precondition) && isNumber(kind.count));
 
-/** Without records there are no tips. */
 export const parseTooltipConfig = (availableTooltips: readonly TooltipConfig[] = []) =>
   ({ type: ActionType.PARSE_TOOLTIP_CONFIG, availableTooltips }) as const;
 export const recordInitialListItemsWhenLoading = (items: readonly ListItem[]) =>
@@ -99,17 +97,17 @@ export const onResetAllTooltips = () => ({ type: ActionType.RESET_ALL_TOOLTIPS }
 export const registerTooltipableComponent = (payload: { readonly id: string; readonly staticId: TooltipTarget }) =>
   ({ type: ActionType.REGISTER_TOOLTIPABLE_COMPONENT, payload }) as const;
 export const unregisterTooltip = (id: string) => ({ type: ActionType.UNREGISTER_TOOLTIP, payload: id }) as const;
-/** `tooltipContent` counts this display already. */
+/** The display count in `tooltipContent` must include this display. */
 export const showTooltip = (payload: { readonly id: string; readonly tooltipContent: TooltipConfig }) =>
   ({ type: ActionType.LOAD_TOOLTIP, payload }) as const;
 
-/** Why a tip goes. */
+/** Why a tip closes. */
 export type TooltipDismissal =
   /** The customer has used the control. */
   | typeof ActionType.COMPLETE_TOOLTIP_ACTION
   | typeof ActionType.DISMISS_TOOLTIP
   | typeof ActionType.TIMED_DISMISS_TOOLTIP
-  /** Something else needs the screen. */
+  /** Something else needs the space. */
   | typeof ActionType.DISMISS_TOOLTIP_PASSIVELY;
 export const hideTooltip = (type: TooltipDismissal, id: string) => ({ type, payload: id });
 
@@ -128,7 +126,7 @@ export function tooltipReducer(state = initialState, action: TooltipAction): Too
   const { availableTooltips, tooltipableComponents } = state;
   switch (action.type) {
     case ActionType.PARSE_TOOLTIP_CONFIG: {
-      // The records come anew each time that the page is shown. How often each was seen stays.
+      // Runs each time the page opens: keep how often each tip has been shown.
       const next = action.availableTooltips.map((tooltip) => ({
         ...getDisplayHistory(availableTooltips.find(({ id }) => id === tooltip.id)),
         ...tooltip,

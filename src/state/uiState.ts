@@ -1,4 +1,4 @@
-/** What the screens remember: the entry field, the tabs, where a launch address wants to go. */
+/** State of the views: the text in the add-item field, the tabs, and what the launch URL asks for. */
 import { booleanOr, stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import {
@@ -12,11 +12,11 @@ import { FORGET_CUSTOMER, type forgetCustomer } from './signIn/forgetCustomer';
 import type { IAppState } from './state';
 import { initialTabViewState, type TabAction, type TabViewState, tabReducer } from './tabs';
 
-/** Open the add-item view on arrival. */
+/** What a launch URL can open. */
 export const INGRESS_INTENT_TYPE = { SHOW_ADD_ITEM_VIEW: 'SHOW_ADD_ITEM_VIEW' } as const;
 export type IngressIntent = keyof typeof INGRESS_INTENT_TYPE;
 
-/** How joining a shared list went. */
+/** The outcome of joining a shared list. */
 export const SHARE_LIST_STATE_STATUS_TYPE = {
   JOIN_LIST_SUCCESS: 'JOIN_LIST_SUCCESS',
   NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED: 'NUMBER_OF_LISTS_PER_COLLABORATOR_LIMIT_EXCEEDED',
@@ -34,7 +34,7 @@ export type UiState = {
   readonly tabViewState: TabViewState;
   readonly lastUsedShoppingTab?: string | undefined;
   readonly shoppingTabState: ShoppingTabState;
-  /** The add-item view has been open at least once. */
+  /** Whether the add-item view has ever been open. */
   readonly isAddItemViewShown: boolean;
   readonly ingressIntent?: IngressIntent | undefined;
   readonly shareListState: { readonly listName: string; readonly status?: ShareListStatus | undefined };
@@ -115,10 +115,10 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
         ...state,
         addItemViewState: initialState.addItemViewState,
         shareListState: initialState.shareListState,
-        // The link was not sent to the next customer.
+        // The launch URL was meant for the former customer.
         ingressIntent: undefined,
         payload: initialState.payload,
-        // Where somebody shops is their own affair. The page asks for new tabs.
+        // Tabs show where the former customer shops. The page builds new ones.
         tabViewState: initialTabViewState,
         shoppingTabState: initialState.shoppingTabState,
         lastUsedShoppingTab: undefined,

@@ -1,6 +1,6 @@
 import { parseUrl, type QueryDictionary, type QueryValue } from './parseUrl';
 
-/** What links can ask of the screen, and under which key. Two keys differ from the names that we use. */
+/** The query keys of the parameters that links can contain. Two of them differ from our names. */
 const queryKeys = {
   ref: 'ref',
   listId: 'listId',
@@ -18,7 +18,7 @@ const queryKeys = {
 } as const;
 type Name = keyof typeof queryKeys;
 
-/** Without those that the link lacks or leaves empty. */
+/** Only the parameters that have a value in the link. */
 export type AppParams = Readonly<Partial<Record<Name, NonNullable<QueryValue>>>>;
 
 export function transformQueryObjectToAppParams(query: QueryDictionary): AppParams {
@@ -26,10 +26,10 @@ export function transformQueryObjectToAppParams(query: QueryDictionary): AppPara
   return Object.fromEntries(entries.filter(([, value]) => value));
 }
 
-/** Nothing for a page that was opened without an address. */
+/** Returns an empty object if the page was opened without a URL. */
 export const extractParams = (address: string | null | undefined): AppParams =>
   transformQueryObjectToAppParams(parseUrl(address)?.query ?? new Map());
 
-/** What a key asks for that should stand there once; the first, where it stands there more often. */
+/** Returns the first value of a key that should occur only once. */
 export const toText = (value: AppParams[Name]): string | undefined => toTextList(value)[0];
 export const toTextList = (value: AppParams[Name]): readonly string[] => (value === undefined ? [] : [value].flat());

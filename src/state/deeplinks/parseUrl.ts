@@ -1,6 +1,6 @@
-/** Reads the address with which the host opened the screen. It comes from outside: from links, notifications, codes on paper. */
+/** Parses the URL with which the host opened the screen. It is untrusted: it may come from a message or a QR code. */
 
-/** A key that stands there more than once has a list of values, one without "=" has none. */
+/** An array for a key that occurs more than once, `undefined` for a key without "=". */
 export type QueryValue = string | readonly string[] | undefined;
 export type QueryDictionary = ReadonlyMap<string, QueryValue>;
 
@@ -12,9 +12,9 @@ export function parseUrl(address: string | null | undefined): ParsedUrl | undefi
   return { url, query: parseQuery(query) };
 }
 
-function parseQuery(text: string): QueryDictionary {
+function parseQuery(query: string): QueryDictionary {
   const found = new Map<string, string[]>();
-  for (const piece of text.split('&').filter(Boolean)) {
+  for (const piece of query.split('&').filter(Boolean)) {
     const [name = '', value] = splitOnce(piece, '=').map(decode);
     const values = found.get(name) ?? [];
     if (value !== undefined) values.push(value);
@@ -23,14 +23,14 @@ function parseQuery(text: string): QueryDictionary {
   return new Map([...found].map(([name, values]) => [name, values.length > 1 ? values : values[0]]));
 }
 
-function splitOnce(text: string, mark: string): string[] {
-  const at = text.indexOf(mark);
-  return at < 0 ? [text] : [text.slice(0, at), text.slice(at + 1)];
+function splitOnce(value: string, separator: string): string[] {
+  const index = value.indexOf(separator);
+  return index < 0 ? [value] : [value.slice(0, index), value.slice(index + 1)];
 }
 
-/** A damaged text stays as it is: it must not cost the others, nor the start. */
-function decode(text: string): string {
-  const withSpaces = text.replaceAll('+', ' ');
+/** Returns a malformed value as it is: it must not break the other values or start-up. */
+function decode(value: string): string {
+  const withSpaces = value.replaceAll('+', ' ');
   try {
     return decodeURIComponent(withSpaces);
   } catch {

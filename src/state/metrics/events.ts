@@ -1,9 +1,8 @@
 import { EVENT as SDK_EVENT } from '~/sdk/model/events';
 
 /**
- * Names under which the application reports its events, operational counters and timers: those of the list SDK, and more.
- * Some entries are parts of names (suffixes, prefixes), click types or page names. The values are what the sinks receive,
- * odd spelling included.
+ * The names of the application's analytics events, counters and timers, including those of the list SDK. Some entries are
+ * prefixes, suffixes, click types or page names. Don't correct the spelling of a value: the sinks receive it.
  */
 export const EVENT = {
   ...SDK_EVENT,
@@ -131,6 +130,6 @@ export const EVENT = {
 
 export type EventName = (typeof EVENT)[keyof typeof EVENT];
 
-/** How something was opened or closed; opening is told by the prefix and what was opened. */
+/** How something was opened or closed. Opening is recorded as the prefix and what was opened. */
 export const CLICK_EVENT_TYPE = { BOTTOM_SHEET: 'BottomSheet', CLOSE: 'Close' } as const;
 export const CLICK_EVENT_TYPE_PREFIX = { OPEN: 'Open_' } as const;

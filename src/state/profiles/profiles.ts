@@ -8,14 +8,14 @@ import { createSelector } from '~/state/createSelector';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 
-/** A member of the household. The service tells more; that goes back to it as it came. */
+/** A member of the household. Can have more fields, which go back to the service unchanged. */
 export type Profile = {
   readonly personId: string;
   readonly firstName: string;
   readonly commsPersonId?: string | undefined;
-  /** Who stands for the household where nobody has been chosen. */
+  /** Whether this is the household's default profile, used until the customer chooses one. */
   readonly defaultActor?: boolean | undefined;
-  /** The voice assistant knows them. */
+  /** Whether the voice assistant recognizes this person. */
   readonly enrolledInNorra?: boolean | undefined;
 };
 
@@ -24,7 +24,6 @@ export type ProfileWithMetadata = {
   readonly profiles: readonly Profile[];
 };
 
-/** The household's profiles and the one chosen. */
 export type ProfilesState = {
   readonly personName?: string | undefined;
   readonly profileWithMetadata?: ProfileWithMetadata;
@@ -36,7 +35,7 @@ const initialState: ProfilesState = {};
 const COHORTS_LIFETIME_MS = 7 * DAY;
 const WRITTEN_AT_KEY = '__persisted_at';
 
-/** Cohorts run out a week after they were first written. The stamp stays with them, so a later write does not renew it. */
+/** Cohorts expire a week after they were first stored. Later writes keep the timestamp. */
 export const storedProfiles = (clock: Clock): StoredSliceRules<ProfilesState> => ({
   keep: 'own',
   key: 'profiles',
@@ -100,9 +99,9 @@ export function profilesReducer(state = initialState, action: ProfileAction): Pr
 
 export const profileWithMetadataSelector = (state: IAppState) => state.profiles.profileWithMetadata;
 
-/** The household member who is using the list. */
+/** The person id of the household member who is using the list. */
 export const actorIdSelector = (state: IAppState) => profileWithMetadataSelector(state)?.selectedPersonID;
-/** Under which a choice of how to organise the list is kept. */
+/** The profile id under which the list organization is stored. */
 export const selectedProfileIdSelector = (state: IAppState) => actorIdSelector(state) ?? DEFAULT;
 
 // For hosts: no screen reads these.

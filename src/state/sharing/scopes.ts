@@ -1,9 +1,9 @@
-/** What a link to a list allows, and how events name that. */
+/** The scopes of list links, and their names in analytics events. */
 
 export const LIST_READ_SCOPE = 'LIST_READ';
-/** Anyone may see the list and add to it. */
+/** Anyone with the link can read the list and add items. */
 export const LIST_ANONYMOUS_READ_ADD_SCOPE = 'LIST_ANONYMOUS_READ_ADD';
-/** Whoever accepts the invitation has the list among their own, for good. */
+/** Customers who accept the invitation keep the list among their own. */
 export const LIST_PERMANENT_SHARING_SCOPE = 'LIST_PERMANENT_SHARING';
 
 export const EVENT_TYPE = {
@@ -18,8 +18,8 @@ const eventTypes: ReadonlyMap<unknown, string> = new Map([
   [LIST_ANONYMOUS_READ_ADD_SCOPE, EVENT_TYPE.ANONYMOUS_SHARE],
   [LIST_PERMANENT_SHARING_SCOPE, EVENT_TYPE.PERMANENT_SHARE],
 ]);
-/** Scopes come from the service: one that we don't know has no name. */
+/** Returns an empty string for an unknown scope: scopes come from the service. */
 export const eventTypeOf = (scope: unknown): string => eventTypes.get(scope) ?? '';
 
-/** Where on the screen it happened. */
+/** The part of the screen, in analytics events. */
 export const PAGE_NAME = { LIST_TAB: 'LIST_TAB', NAVIGATION_HEADER: 'NavigationHeader' } as const;

@@ -4,10 +4,10 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 
 /** A partner of the chain. */
 export const KETTERBY_BRAND_ID = 'BRANDKETT003';
-/** The delivery brand has another id in one of its marketplaces. */
+/** Brizo's id in one of its marketplaces. */
 const BRIZO_IN_BRAND_ID = 'brzin';
 
-/** What tabs and cards call a brand. */
+/** The names of brands on tabs and cards. */
 export const BrandDisplayName: Readonly<Record<string, string | undefined>> = {
   [GVM_BRAND_ID]: 'Greyvale',
   [BRIZO_BRAND_ID]: 'Brizo',
@@ -15,7 +15,7 @@ export const BrandDisplayName: Readonly<Record<string, string | undefined>> = {
   [KETTERBY_BRAND_ID]: 'Ketterby',
 };
 
-/** The grocery brands of the marketplace; nothing until they have been fetched. */
+/** The grocery brands of the marketplace. `undefined` until fetched. */
 export const brandsSelector = (state: {
   readonly shoppingMetadata: ShoppingMetadataState;
 }): readonly ShoppingBrand[] | undefined => state.shoppingMetadata.shoppingMetadataList[0]?.brandList;

@@ -11,7 +11,7 @@ export type ClmStoreConfigState = {
   readonly j4Ingress: boolean;
   readonly shouldBringUpStoreSelector: boolean;
   readonly isJ4InstoreModeEnabled: boolean;
-  /** By the address with which the customer came, which comes again with each return to the page. */
+  /** Whether the launch URL asks for the selector. Returning to the page reports the same URL again: open it only once. */
   readonly isStoreSelectorRequested?: boolean;
 };
 
@@ -70,6 +70,6 @@ export const getCLMBrandId = (state: IAppState) => state.clmStoreConfig.clmBrand
 export const getShouldBringUpStoreSelector = (state: IAppState) => state.clmStoreConfig.shouldBringUpStoreSelector;
 export const getIsJ4InstoreModeEnabled = (state: IAppState) => state.clmStoreConfig.isJ4InstoreModeEnabled;
 
-/** In the store of a local market the customer sees the list alone. */
+/** In the in-store mode of local markets, the page shows the list without tabs. */
 export const j4InstoreShoppingListTypeSelector = (state: IAppState) =>
   getIsJ4InstoreModeEnabled(state) ? 'ShoppingListWithoutTabs' : undefined;

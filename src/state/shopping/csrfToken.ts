@@ -1,8 +1,8 @@
 import type { CsrfState } from '~/sdk/state/csrf';
 
-/** The services of online shopping share one group of tokens. */
+/** The token scope of all online shopping services. */
 export const KORRIN = 'korrin';
 
-/** The empty text until one has been fetched for this customer. */
+/** Empty until a token has been fetched for this customer. */
 export const csrfTokenSelector = (state: { readonly csrf: CsrfState }): string =>
   state.csrf.csrfTokens.find(({ scope }) => scope === KORRIN)?.token ?? '';

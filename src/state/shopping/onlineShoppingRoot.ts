@@ -3,12 +3,12 @@ import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCusto
 import type { IAppState } from '~/state/state';
 import { type BrandShoppingPreference, StoreSelectionReducer, type StoreSelections } from './storeSelections';
 
-/** The address that the address service holds as the customer's present place, as far as we know. */
+/** The customer's location at the marketplace, as last confirmed by the address service. */
 export type CachedOrbelState = { readonly locationId?: string | undefined };
 
 export type OnlineShoppingRootState = {
   readonly cachedOrbel: CachedOrbelState;
-  /** The only part that is stored. */
+  /** The only stored part. */
   readonly storeSelections: StoreSelections;
 };
 
@@ -37,7 +37,7 @@ export const onlineShoppingRootReducer = combineReducers({
 
 export const storeSelectionsSelector = (state: IAppState) => state.onlineShoppingRoot.storeSelections;
 
-/** How the customer shops at the brand; nothing where they never had a choice. */
+/** How the customer shops at the brand. `undefined` if the customer never had a choice there. */
 export const storeShoppingPreferenceSelector = (
   state: IAppState,
   brandId: string,

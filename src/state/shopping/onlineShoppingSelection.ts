@@ -1,4 +1,4 @@
-/** How and where the customer shops online: one choice for the whole app. Shopping tabs have their own. */
+/** The app's choice of how and where to shop online. Shopping tabs have their own: see `storeSelections.ts`. */
 import { stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCustomer';
@@ -7,14 +7,14 @@ import type { IOrbelData, IOrbelDestination } from './orbelData';
 import { type ChosenPlace, readStoredPlace, withoutStalePlace } from './places';
 
 export type OnlineShoppingSelectionState = ChosenPlace & {
-  /** Also without a way to shop there. */
+  /** Can be set without a shopping mode. */
   readonly brandId?: string | undefined;
   readonly orbelData?: IOrbelData | undefined;
   readonly orbelDestination?: IOrbelDestination | undefined;
-  /** Also after a fetch that was called off. */
+  /** Stays `true` after a canceled fetch. */
   readonly fetchOrbelDataStarted?: boolean | undefined;
   readonly fetchOrbelDataFailed?: boolean | undefined;
-  /** The place shown is not, or not yet again, the one that the marketplace holds. */
+  /** `true` if the customer's location at the marketplace differs from the one shown, or isn't confirmed. */
   readonly fetchOrbelDestinationFailed?: boolean | undefined;
 };
 
@@ -27,7 +27,7 @@ export const storedShoppingSelection: StoredSliceRules<OnlineShoppingSelectionSt
   read: (data) => ({ ...readStoredPlace(data), brandId: stringOr(data.brandId, undefined) }),
 };
 
-/** What the payload names replaces what was held, also by nothing; the rest stays. */
+/** Merges the payload into the current choice. A field set to `undefined` clears the old value. */
 export const setOnlineShoppingSelection = (payload: OnlineShoppingSelectionState) =>
   ({ type: 'SET_ONLINE_SHOPPING_SELECTION', payload }) as const;
 export const unsetOnlineShoppingSelection = () => ({ type: 'UNSET_ONLINE_SHOPPING_SELECTION' }) as const;
@@ -40,7 +40,7 @@ export const fetchOrbelDataSuccess = (
 ) => ({ type: 'FETCH_ORBEL_DATA_SUCCESS', payload: { orbelData, onlineShoppingSelectionFromOrbel } }) as const;
 export const fetchOrbelDataFailure = () => ({ type: 'FETCH_ORBEL_DATA_FAILURE' }) as const;
 
-/** No slice listens to the start, nor to the end without an answer. */
+/** No reducer handles the start or the cancellation. */
 export const fetchOrbelDestinationStart = () => ({ type: 'FETCH_ORBEL_DESTINATION_START' }) as const;
 export const fetchOrbelDestinationCancel = () => ({ type: 'FETCH_ORBEL_DESTINATION_CANCEL' }) as const;
 export const fetchOrbelDestinationSuccess = (payload: IOrbelDestination) =>
@@ -88,7 +88,7 @@ export function onlineShoppingSelectionReducer(
 
 export const onlineShoppingSelectionSelector = (state: IAppState) => state.onlineShoppingSelection;
 
-/** Names all that a choice replaces, so that nothing of the one before is left. */
+/** Sets every field of a choice, so that none of the previous choice is left. */
 export const buildOnlineShoppingSelectionFor = (
   brandId: string,
   place: ChosenPlace = {},

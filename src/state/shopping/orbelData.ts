@@ -7,34 +7,34 @@ export const DestinationType = {
   EMPTY: '',
 } as const;
 
-/** Where the marketplace believes the customer to shop. */
+/** The customer's location at the marketplace. */
 export type IOrbelDestination = { readonly type: string; readonly value: string };
 
 type Selected = {
   readonly destinationType?: string | undefined;
   readonly currentZipCode?: string | undefined;
-  /** Of an address or of a pickup store. */
+  /** The id of an address or of a pickup store. */
   readonly currentAddressId?: string | undefined;
   readonly selectedDeliveryAddress?: OrbelAddress | undefined;
   readonly selectedPickupStore?: OrbelStore | undefined;
 };
 
-/** What the address service knows for one brand. */
+/** The address service's response for one brand. */
 export type BrandOrbelData = Selected & {
   readonly deliveryAddresses: readonly OrbelAddress[];
   readonly pickupStores: readonly OrbelStore[];
 };
 
 /**
- * The same for all brands, by brand id; a brand that the service does not know is missing. What is selected comes from
- * the brand that was answered last. Whether an address is served differs from brand to brand: ask `findDeliveryAddress`.
+ * The responses for all brands, by brand id, without brands that the service doesn't know. The selected location comes from
+ * the last response. Not every brand delivers to an address: use `findDeliveryAddress`.
  */
 export type IOrbelData = Selected & {
   readonly deliveryAddresses: Readonly<Record<string, readonly OrbelAddress[]>>;
   readonly pickupStores: Readonly<Record<string, readonly OrbelStore[]>>;
 };
 
-/** The address as the brand sees it; nothing where the brand does not deliver. */
+/** Returns the address, or `undefined` if the brand doesn't deliver there. */
 export function findDeliveryAddress(
   brandId: string,
   id: string | undefined,

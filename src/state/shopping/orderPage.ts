@@ -1,9 +1,9 @@
-/** The marketplace's page where an order for a list is put together. */
+/** The marketplace's page on which customers order the items of a list. */
 const ORDER_MY_GROCERY_HOME_URL = '/rodidireraz/sp/omgHome?';
 
 type Value = string | number | boolean | readonly string[];
 
-/** Names in the order of the alphabet; of a list, each entry has the name before it. */
+/** Sorts the parameters by name, and repeats the name for each entry of an array. */
 export function orderPageUrl(siteUrl: string, query: Readonly<Record<string, Value>>): string {
   const pairs = Object.entries(query)
     .sort(([a], [b]) => (a < b ? -1 : 1))

@@ -1,12 +1,12 @@
-/** The places at which the customer can shop, and the one that is chosen. */
+/** Delivery addresses and pickup stores, and the chosen one. */
 import { booleanOr, stringOr } from '~/sdk/model/reading';
 import { type Fields, isRecord, isString } from '~/sdk/model/typeGuards';
 
 export const RoleIds = { InStore: 'InStore', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
-/** A way to shop. */
+/** A shopping mode. */
 export type RoleId = keyof typeof RoleIds;
 
-/** An address of the customer's. */
+/** One of the customer's addresses. */
 export type OrbelAddress = {
   readonly id: string;
   readonly title: string;
@@ -15,15 +15,15 @@ export type OrbelAddress = {
   readonly state: string;
   readonly zipCode: string;
   readonly countryCode: string;
-  /** The brand does not deliver there. */
+  /** `true` if the brand doesn't deliver there. */
   readonly unselectable: boolean;
 };
 
-/** A store where an order can be fetched. */
+/** A store where the customer can pick up an order. */
 export type OrbelStore = {
-  /** By which the address service knows it. */
+  /** Its id at the address service. */
   readonly id: string;
-  /** By which all others do. */
+  /** Its id at all other services. */
   readonly regionId: string;
   readonly brandId: string;
   readonly name: string;
@@ -35,24 +35,23 @@ export type OrbelStore = {
   readonly distance?: string | undefined;
 };
 
-/** Beside the place that is meant, one may be left from before: the role decides. */
+/** `role` decides which field applies. The other one can be left over from an earlier choice. */
 export type ChosenPlace = {
   readonly role?: RoleId | undefined;
   readonly deliveryAddress?: OrbelAddress | undefined;
   readonly pickupStore?: OrbelStore | undefined;
 };
 
-/** An order needs a brand, and a place where it comes to the customer. */
+/** What an order needs. */
 export type Shop = ChosenPlace & { readonly brandId: string; readonly role: RoleId };
 
-/** Without what is left from before. */
+/** Removes the field that doesn't match `role`. */
 export const withoutStalePlace = ({ role, deliveryAddress, pickupStore }: ChosenPlace): ChosenPlace => ({
   role,
   deliveryAddress: role === 'Delivery' ? deliveryAddress : undefined,
   pickupStore: role === 'Pickup' ? pickupStore : undefined,
 });
 
-/** One that was kept. */
 export const readStoredPlace = ({ role, deliveryAddress, pickupStore }: Fields): ChosenPlace => ({
   role: Object.values(RoleIds).find((known) => known === role),
   deliveryAddress: readStoredAddress(deliveryAddress),
@@ -89,18 +88,18 @@ function readStoredPickupStore(value: unknown): OrbelStore | undefined {
   };
 }
 
-/** For the address service. */
+/** The location's id for the address service. */
 export const placeIdOf = ({ role, deliveryAddress, pickupStore }: ChosenPlace): string | undefined =>
   role === 'Delivery' ? deliveryAddress?.id : role === 'Pickup' ? pickupStore?.id : undefined;
 
-/** For the page where the order is put together. */
+/** The location's id for the order page. */
 export const orderPageIdOf = (place: ChosenPlace): string | undefined =>
   place.role === 'Pickup' ? place.pickupStore?.regionId : placeIdOf(place);
 
 export const isPlaceServed = (place: ChosenPlace): boolean =>
   placeIdOf(place) !== undefined && !(place.role === 'Delivery' && place.deliveryAddress?.unselectable);
 
-/** What events may tell of a place: the neighbourhood, not the house. */
+/** The location as analytics events may contain it: without street and postal code. */
 export const loggablePlace = ({ deliveryAddress, pickupStore }: Omit<ChosenPlace, 'role'>) => ({
   storeId: pickupStore?.regionId,
   storeName: pickupStore?.name,

@@ -6,7 +6,7 @@ test.each([
   ['IN', '560001', '060001 56000'],
   ['UK', 'SW1A+1AA sw1a1aa GIR+0AA XW1A+1AAX M1+1AE', 'SW1A 1A GIR0AA 12345'],
   ['DE', '53703', 'SW1A+1AA'],
-])('codes of %s: %s, not %s', (marketplace, good, bad) => {
+])('accepts in %s: %s, but not: %s', (marketplace, good, bad) => {
   const codes = (text: string) => text.split(' ').map((code) => code.replace('+', ' '));
   const isGood = (code: string) => isPostalCode(code, marketplace);
   expect(codes(good).filter(isGood)).toEqual(codes(good));

@@ -4,9 +4,9 @@ const US = /^\d{5}(-\d{4})?$/;
 const rules: Readonly<Record<string, RegExp>> = {
   US,
   IN: /^[1-9]\d{5}$/,
-  // Anywhere in the text: whoever types more than the code is not turned away.
+  // Matches anywhere, so that a code with more text around it is accepted.
   UK: new RegExp(`GIR 0AA|(${outward})\\s?\\d[A-Z]{2}`, 'i'),
 };
 
-/** Whether the text may be a postal code, by the country that the texts of the screen are for. */
+/** Whether the text can be a postal code of the marketplace. Unknown marketplaces use the US format. */
 export const isPostalCode = (text: string, marketplace: string): boolean => (rules[marketplace] ?? US).test(text);

@@ -1,17 +1,17 @@
-/** What the main page remembers of the shopping tabs. It is kept with the rest of the screens' state. */
+/** The shopping tabs of the main page. Part of the `uiState` slice. */
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import type { IAppState } from '~/state/state';
 
 export type ShoppingTabProps = {
-  /** The brand's. */
+  /** The brand id. */
   readonly tabId: string;
   readonly headerSection: { readonly heading: string; readonly subHeading: string };
-  /** With only those ways to shop that are open to this customer. */
+  /** Contains only the shopping modes that are available to this customer. */
   readonly bannerSection: { readonly brand: ShoppingBrand };
   readonly corvaneBaseUrl: string;
 };
 
-/** The tabs by id, a brand's, and how far their building has come. */
+/** The tabs by brand id, and the progress of building them. */
 export type ShoppingTabState = {
   readonly isEligibilityCompleted?: boolean;
   readonly isFetchIngressOrbelCompleted?: boolean;
@@ -23,7 +23,7 @@ export const eligibilityStarted = () => ({ type: 'EligibilityStarted' }) as cons
 export const eligibilityCompleted = () => ({ type: 'EligibilityCompleted' }) as const;
 export const fetchIngressOrbelStarted = () => ({ type: 'FetchIngressOrbelStarted' }) as const;
 export const fetchIngressOrbelCompleted = () => ({ type: 'FetchIngressOrbelCompleted' }) as const;
-/** The second capital letter is part of the contract. */
+/** `payLoad` is spelled like this by contract. */
 export const updateLastUsedShoppingTab = (lastUsedShoppingTabName: string) =>
   ({ type: 'UPDATE_LAST_USED_SHOPPING_TAB', payLoad: { lastUsedShoppingTabName } }) as const;
 
@@ -61,6 +61,6 @@ export function shoppingTabSelector(state: IAppState, tabId: string): ShoppingTa
 export const tabBrandSelector = (state: IAppState, brandId: string): ShoppingBrand | undefined =>
   shoppingTabSelector(state, brandId)?.bannerSection.brand;
 
-/** The address service has said where the customer shops, or will not say. */
+/** Whether the address service has returned the customer's location, or failed to. */
 export const isFetchIngressOrbelCompletedSelector = (state: IAppState): boolean =>
   state.uiState.shoppingTabState.isFetchIngressOrbelCompleted === true;

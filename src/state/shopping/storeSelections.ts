@@ -1,4 +1,4 @@
-/** How the customer shops at each grocery brand: in the store, by delivery or by pickup, and where. */
+/** The shopping mode and location of the customer at each grocery brand. */
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import type { IngressType, IStore } from '~/sdk/model/stores';
 import { RESET_STORE, type resetStore } from '~/sdk/state/listActions';
@@ -9,7 +9,7 @@ import { reduceStoreChoice, type StoreChoice, type StoreChoiceAction } from '~/s
 import { type ChosenPlace, type OrbelAddress, type OrbelStore, placeIdOf, type RoleId, RoleIds } from './places';
 
 export type InStoreState = StoreChoice & {
-  /** The address that belongs with this selection. */
+  /** The customer's location at the marketplace that belongs to this choice. */
   readonly lastKnownOrbelId?: string | undefined;
   readonly j4StoreSelectorData?: J4StoreSelectorData | undefined;
 };
@@ -26,7 +26,7 @@ export type BrandShoppingPreference = {
 
 export const placeOf = ({ shoppingMode: role, ...place }: BrandShoppingPreference): ChosenPlace => ({ ...place, role });
 
-/** In the store it is the place that belongs with the selection. */
+/** The id of the location at the marketplace that belongs to the choice. */
 export const locationIdOf = (preference: BrandShoppingPreference): string | undefined =>
   preference.shoppingMode === RoleIds.InStore
     ? preference.inStoreState?.lastKnownOrbelId
@@ -53,16 +53,16 @@ export const initialStoreSelectionState: StoreSelections = {
   [BRIZO_BRAND_ID]: createInStoreSelection(BRIZO_BRAND_ID),
 };
 
-/** What the payload names replaces what was held, also by nothing; the rest stays. */
+/** Merges the payload into the current choice. A field set to `undefined` clears the old value. */
 export const setStoreSelection = (payload: BrandShoppingPreference) =>
   ({ type: 'SET_STORE_SELECTION', payload }) as const;
 export const setInstoreLastKnownOrbelId = (brandId: string, lastKnownOrbelId: string | undefined) =>
   ({ type: 'SET_INSTORE_LAST_KNOWN_ORBEL_ID', brandId, lastKnownOrbelId }) as const;
-/** Unlike a choice, it does not remember the stores before. */
+/** Replaces the history of stores, which a choice of the customer extends. */
 export const setStoreForInStore = (brandId: string, selectedStore: IStore, ingressType: IngressType, time: number) =>
   ({ type: 'TAB_SET_STORE_FOR_IN_STORE', brandId, selectedStore, ingressType, time }) as const;
 
-/** The steps of a choice, by what they are called in a shopping tab. */
+/** The action types of a store choice, and their names in a shopping tab. */
 const tabActionTypes = {
   FETCH_STORES_LIST_START: 'TAB_FETCH_STORES_LIST_START',
   FETCH_STORES_LIST_SUCCESS: 'TAB_FETCH_STORES_LIST_SUCCESS',
@@ -82,7 +82,7 @@ type TabChoiceAction<Step extends StoreChoiceAction> = Step extends StoreChoiceA
   ? Omit<Step, 'type'> & { readonly type: (typeof tabActionTypes)[Step['type']]; readonly brandId: string }
   : never;
 
-/** The same step in the choice of one shopping tab. */
+/** Turns an action for the app's store choice into the same action for one shopping tab. */
 export const toTabAction = <Step extends StoreChoiceAction>(brandId: string, step: Step) =>
   ({ ...step, type: tabActionTypes[step.type], brandId }) as TabChoiceAction<Step>;
 
@@ -125,7 +125,7 @@ export function StoreSelectionReducer(
   }
 }
 
-/** A brand that was never given a choice of its own has none to change. */
+/** Ignores a brand without a store choice. */
 function changeInStoreState(
   state: StoreSelections,
   brandId: string,

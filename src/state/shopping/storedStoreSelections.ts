@@ -7,7 +7,7 @@ import type { OnlineShoppingRootState } from './onlineShoppingRoot';
 import { readStoredPlace } from './places';
 import { type BrandShoppingPreference, type InStoreState, initialInStoreState } from './storeSelections';
 
-/** Searches and choices that were under way ended with the app: kept, they would never end. */
+/** Pending searches and choices are not stored: nothing would end them after a restart. */
 export const storedStoreSelections: StoredSliceRules<OnlineShoppingRootState> = {
   keep: 'own',
   key: 'storeSelections',

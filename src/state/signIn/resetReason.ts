@@ -1,4 +1,4 @@
-/** Why the lists held were dropped. */
+/** Why the stored lists were deleted. */
 export const ResetReason = {
   DIRECTED_ID_CHANGED: 'DirectedIdChanged',
   NOT_VALID_DIRECTED_ID: 'NotValidDirectedId',

@@ -1,4 +1,7 @@
-/** How the customer came to the store in which they shop: the same rules for the whole app and for each shopping tab. */
+/**
+ * The store in which the customer shops is the last entry of a history. An entry says how the store was chosen: manually, by
+ * location or by a link. The app and each shopping tab have their own history, with the same rules.
+ */
 import { numberOr } from '~/sdk/model/reading';
 import { readStore } from '~/sdk/model/readStore';
 import { IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
@@ -12,7 +15,7 @@ export const createNewIngress = (store: IStore, type: IngressType, dateTime: num
   store,
 });
 
-/** One that was kept. Without a store, or a way to it that we know, it says nothing. */
+/** Reads a stored entry. `undefined` without a valid store and type. */
 export function readIngress(value: unknown): StoreIngress | undefined {
   if (!isRecord(value)) return undefined;
   const store = readStore(value.store);
@@ -42,11 +45,11 @@ const append: Merge = (entry, _, history) => [...history, entry];
 const replaceLast: Merge = (entry, _, history) => replaceLastIngress(entry, history);
 const replaceOtherStore: Merge = (entry, last, history) =>
   entry.store.id === last.store.id ? history : replaceLastIngress(entry, history);
-/** The customer knows better than their phone where they are, as long as the phone finds no new place. */
+/** Keeps the located store, with the customer's manual choice on top until another store is located. */
 const overrideLast: Merge = ({ store, dateTime }, last, history) =>
   replaceLastIngress({ ...last, manualOverride: { store, dateTime } }, history);
 
-/** By the type of the last entry, then of the new one. No history grows beyond two entries. */
+/** By the type of the last entry, then of the new one. A history has at most two entries. */
 const merges: Readonly<Record<IngressType, Readonly<Record<IngressType, Merge>>>> = {
   [IngressType.Manual]: { Manual: replaceAll, Geolocation: append, DeepLink: append },
   [IngressType.Geolocation]: { Manual: overrideLast, Geolocation: replaceOtherStore, DeepLink: replaceOtherStore },
@@ -64,6 +67,6 @@ export function reduceIngresses(
   return last && ingresses ? merges[last.type][type](entry, last, ingresses) : [entry];
 }
 
-/** Every store that the history names, oldest first. */
+/** Returns every store in the history, oldest first. */
 export const storesOfIngresses = (ingresses: IngressHistory = []): readonly IStore[] =>
   ingresses.flatMap(({ store, manualOverride }) => (manualOverride ? [store, manualOverride.store] : [store]));

@@ -2,7 +2,7 @@ import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import { type IStore, Source, StoreIdType } from '~/sdk/model/stores';
 import { isString } from '~/sdk/model/typeGuards';
 
-/** A store as the host's own selector hands it over. */
+/** A store chosen in the host's own store selector. */
 export type J4StoreSelectorData = {
   readonly name: string;
   readonly city: string;
@@ -11,13 +11,13 @@ export type J4StoreSelectorData = {
   readonly store: { readonly storeRegion: string; readonly brandId: string };
 };
 
-/** `undefined` where it does not name a store. */
+/** Returns `undefined` if the response names no store. */
 export function readJ4StoreSelectorData(response: unknown): J4StoreSelectorData | undefined {
   const { name, city, postalCode, countryCode, store } = fieldsOf(response);
   const { storeRegion, brandId } = fieldsOf(store);
   if (!isString(storeRegion) || !isString(brandId)) return undefined;
   return {
-    // The host's own selector gets the data back, with whatever else it has put in.
+    // Keep unknown fields: the host's selector gets this object back.
     ...fieldsOf(response),
     name: stringOr(name, ''),
     city: stringOr(city, ''),
@@ -27,7 +27,7 @@ export function readJ4StoreSelectorData(response: unknown): J4StoreSelectorData 
   };
 }
 
-/** The list service knows no such place, so it has no id; its region stands for it in requests. */
+/** The id is empty: the list service doesn't know such stores. Requests identify them by region. */
 export const getIStoreFromJ4StoreSelectorData = ({
   name,
   city,

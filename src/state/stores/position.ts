@@ -1,10 +1,10 @@
 import { getHaversineDistance } from '~/sdk/activities/places/distance';
 import { type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 
-/** Where the device is; `accuracy` is the radius, in metres, in which it may really be. */
+/** The device's position. `accuracy` is the possible error, in meters. */
 export type Position = Geolocation & { readonly accuracy?: number | null | undefined };
 
-/** In metres. */
+/** In meters, plus the possible error of the position. */
 export const AUTO_INGRESS_DISTANCE_THRESHOLD = 100;
 
 export function isLocationInStoreRange(position: Position, { geolocation }: Pick<IStore, 'geolocation'>): boolean {

@@ -1,4 +1,4 @@
-/** The store chosen for the in-store view, how it came to be chosen, and the stores near which the customer is notified. */
+/** The store choice of the app, and the stores near which the customer gets notifications. */
 import {
   type subscribeToStoreFailure,
   type subscribeToStoreStart,
@@ -28,7 +28,7 @@ export type StoreState = StoreChoice & {
   readonly storeIdsWaitingForSubscription: readonly string[];
   readonly j4StoreSelectorData?: J4StoreSelectorData | undefined;
   readonly waitingForJ4StoreSelector: boolean;
-  /** How the last attempt to allow notifications near stores ended. */
+  /** Whether the last attempt to turn on notifications near stores succeeded. */
   readonly isGeofenceFeatureEnabled?: boolean | undefined;
 };
 
@@ -51,7 +51,7 @@ export const storedStore: StoredSliceRules<StoreState> = {
   }),
 };
 
-/** The list comes again for the store that was chosen by hand, now that the one found near by no longer counts. */
+/** Returns to the last store that the customer chose manually. The list is fetched again for it. */
 export const removeAutoIngressesStart = (lastManualIngress?: StoreIngress) =>
   ({ type: 'REMOVE_AUTO_INGRESSES_START', lastManualIngress }) as const;
 export const removeAutoIngressesSuccess = (lastManualIngress?: StoreIngress) =>
@@ -149,7 +149,7 @@ export function legacyStoreReducer(state = initialState, action: StoreAction): S
       return { ...state, inStoreRequestMetadataOverride: undefined };
 
     case FORGET_CUSTOMER:
-      // The store and the postal code are of the place where the device is used. An address is somebody's own.
+      // Keep the store and postal code: they belong to the place where the device is used. Drop addresses: they are personal.
       return { ...initialState, ingresses: state.ingresses, savedPostalCode: state.savedPostalCode };
     default:
       return reduceStoreChoice(state, action);
@@ -173,12 +173,12 @@ export const isGeofenceFeatureEnabledSelector = (state: IAppState) => state.stor
 export const j4StoreSelectorDataSelector = (state: IAppState) => state.store.j4StoreSelectorData;
 export const waitingForJ4StoreSelectorSelector = (state: IAppState) => state.store.waitingForJ4StoreSelector;
 
-/** Those near which the customer is notified. */
+/** The stores near which the customer gets notifications. */
 export const savedStoresSelector = createSelector([availableStoresSelector], (stores = []) =>
   stores.filter(({ subscribedForGeofencing }) => subscribedForGeofencing),
 );
 
-/** The saved ones first. */
+/** All stores, saved ones first. */
 export const availableStoresViewDataSelector = createSelector(
   [availableStoresSelector, savedStoresSelector],
   (stores = [], saved) => [...saved, ...stores.filter(({ subscribedForGeofencing }) => !subscribedForGeofencing)],
@@ -187,5 +187,5 @@ export const availableStoresViewDataSelector = createSelector(
 /** For hosts: no screen reads it. */
 export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
 
-/** Every store of the app's own history, whatever tab is open. */
+/** The stores of the app's history, whatever tab is open. */
 export const getStoresFromIngresses = (state: IAppState): readonly IStore[] => storesOfIngresses(state.store.ingresses);

@@ -34,7 +34,7 @@ const aStore = (id: string, more: Partial<IStore> = {}) =>
 
 const root = combineReducers({ store: legacyStoreReducer, tabs: StoreSelectionReducer });
 
-/** Each step is taken by the app's own choice and by that of one shopping tab. */
+/** Applies each step to the app's choice and to that of one shopping tab. Returns both. */
 function choose(...steps: readonly StoreChoiceAction[]) {
   let state = root(undefined, { type: 'START' } as never);
   for (const step of steps) state = root(root(state, step), toTabAction(GVM_BRAND_ID, step));
@@ -42,11 +42,11 @@ function choose(...steps: readonly StoreChoiceAction[]) {
 }
 
 const describeIngress = ({ type, store, manualOverride }: StoreIngress) =>
-  `${type} ${store.id}${manualOverride ? `, by hand ${manualOverride.store.id}` : ''}`;
+  `${type} ${store.id}${manualOverride ? `, manually ${manualOverride.store.id}` : ''}`;
 
 test.each([
   [
-    'what is found near by stands beside what was chosen by hand',
+    'a located store is added to a manual choice',
     [
       [Manual, 'A'],
       [Geolocation, 'B'],
@@ -54,25 +54,25 @@ test.each([
     ['Manual A', 'Geolocation B'],
   ],
   [
-    'a choice by hand wins over the place where the customer stands',
+    'a manual choice overrides the located store',
     [
       [Manual, 'A'],
       [Geolocation, 'B'],
       [Manual, 'C'],
     ],
-    ['Manual A', 'Geolocation B, by hand C'],
+    ['Manual A', 'Geolocation B, manually C'],
   ],
   [
-    'standing there still, the customer keeps that choice',
+    'locating the same store again keeps the manual choice',
     [
       [Geolocation, 'B'],
       [Manual, 'C'],
       [Geolocation, 'B'],
     ],
-    ['Geolocation B, by hand C'],
+    ['Geolocation B, manually C'],
   ],
   [
-    'at another place it is over',
+    'a store from a link replaces a located one with its manual override',
     [
       [Manual, 'A'],
       [Geolocation, 'B'],
@@ -82,7 +82,7 @@ test.each([
     ['Manual A', 'DeepLink D'],
   ],
   [
-    'a choice by hand ends what a link has chosen',
+    'a manual choice replaces a store from a link',
     [
       [Manual, 'A'],
       [DeepLink, 'D'],
@@ -91,19 +91,19 @@ test.each([
     ['Manual E'],
   ],
   [
-    'a link counts again for the same store',
+    'following a link to the same store again keeps one entry',
     [
       [DeepLink, 'D'],
       [DeepLink, 'D'],
     ],
     ['DeepLink D'],
   ],
-] as const)('%s, in the app as in a tab', (_, choices, expected) => {
+] as const)('%s, in the app and in a tab', (_, choices, expected) => {
   const steps = choices.map(([type, id], time) => setStoreForInStoreViewSuccess(aStore(id), time, type));
   for (const { ingresses } of choose(...steps)) expect(ingresses.map(describeIngress)).toEqual(expected);
 });
 
-test('while a store is being chosen the list comes for it; only a choice by hand tells its failure', () => {
+test('requests use the store of a pending choice, and only a manual choice reports its failure', () => {
   const [error, store] = [new Error('refused'), aStore('A')];
   const started = [setStoreForInStoreViewStart(store), setStoreForInStoreViewStart(store)];
   for (const choice of choose(...started)) {
@@ -121,14 +121,14 @@ test('while a store is being chosen the list comes for it; only a choice by hand
   }
 });
 
-test('a new search forgets earlier failures', () => {
+test('a new search clears earlier errors', () => {
   for (const choice of choose(fetchStoresListFailure(new Error('none there'), false), fetchStoresListStart())) {
     expect(choice).toMatchObject({ waitingForStoreList: true, fetchStoresErrorAllowRetry: true });
     expect(choice.fetchStoresError).toBeUndefined();
   }
 });
 
-test('another customer finds the store of this place, and nobody’s address', () => {
+test('keeps store and postal code for the next customer, but no address', () => {
   const store = legacyStoreReducer(undefined, setStoreForInStoreViewSuccess(aStore('A'), 1));
   const previous = {
     ...store,
@@ -140,8 +140,8 @@ test('another customer finds the store of this place, and nobody’s address', (
 });
 
 test.each([
-  ['120 m away, seen to 20 m', 120, 20, true],
-  ['120 m away, seen exactly', 120, undefined, false],
+  ['120 m away, located to within 20 m', 120, 20, true],
+  ['120 m away, located exactly', 120, undefined, false],
 ])('a store %s', (_, meters, accuracy, isInRange) => {
   const store = aStore('A', { geolocation: { latitude: 0, longitude: 0 } });
   const position = { latitude: 0, longitude: meters / 111_194.927, accuracy };
@@ -150,16 +150,21 @@ test.each([
 
 test.each([
   ['a store of the chain', aStore('A'), true, true],
-  ['a house of the delivery brand', aStore('A', { brandId: BRIZO_BRAND_ID }), false, false],
+  ['a warehouse of the delivery brand', aStore('A', { brandId: BRIZO_BRAND_ID }), false, false],
   [
-    'its open store with aisles',
+    'a store of the delivery brand with aisles',
     aStore('A', { brandId: BRIZO_BRAND_ID, capabilities: ['WALK_IN', 'NORRA_SHOP_LIST_FAST_PATH'] }),
     true,
     true,
   ],
-  ['its open store without', aStore('A', { brandId: BRIZO_BRAND_ID, capabilities: ['WALK_IN'] }), true, false],
+  [
+    'a store of the delivery brand without aisles',
+    aStore('A', { brandId: BRIZO_BRAND_ID, capabilities: ['WALK_IN'] }),
+    true,
+    false,
+  ],
   ['no store', undefined, false, false],
-])('%s can be chosen where it should', (_, store, inCarousel, inList) => {
+])('%s is offered only where it can be chosen', (_, store, inCarousel, inList) => {
   expect([isStoreSelectionCarouselEligible(store), isStoreSelectionListEligible(store, true, false)]).toEqual([
     inCarousel,
     inList,

@@ -1,4 +1,4 @@
-/** A store being looked for and chosen. The whole app has one such choice, and each shopping tab has its own. */
+/** Searching and choosing a store. The app has one such choice, and each shopping tab has its own. */
 import {
   type fetchStoresListFailure,
   type fetchStoresListStart,
@@ -11,7 +11,7 @@ import {
 import { type CustomerLocation, IngressType, type IStore, type StoreIngress } from '~/sdk/model/stores';
 import { reduceIngresses } from './ingresses';
 
-/** What list fetches tell the service of the store in which the customer shops. */
+/** The store that list requests send, so that the response contains its aisles. */
 export type InStoreRequestMetadata = {
   readonly storeId: string;
   readonly storeIdType: string;
@@ -20,25 +20,25 @@ export type InStoreRequestMetadata = {
 };
 
 export type StoreChoice = {
-  /** Oldest first. */
+  /** How the store was chosen, oldest first: see `ingresses.ts`. */
   readonly ingresses: readonly StoreIngress[];
-  /** Searched by instead of the position. */
+  /** If set, searches use it instead of the position. */
   readonly savedPostalCode?: string | undefined;
   readonly storeList?: readonly IStore[] | undefined;
   readonly waitingForStoreList: boolean;
   readonly fetchStoresError?: Error | undefined;
   readonly fetchStoresErrorAllowRetry: boolean;
   readonly setStoreError?: Error | undefined;
-  /** Stores that are being chosen; one chosen twice is here twice. */
+  /** The stores of pending choices. Contains a store twice if it was chosen twice. */
   readonly storeIdsWaitingForSelection: readonly string[];
   readonly customerLocation?: CustomerLocation | undefined;
-  /** Holds while a choice is being made: the list must come for the new store before the choice counts. */
+  /** Set while a choice is pending: the list is fetched for the new store before the choice is saved. */
   readonly inStoreRequestMetadataOverride?: InStoreRequestMetadata | undefined;
 };
 
 export const setStoreForInStoreViewStart = (selectedStore: IStore) =>
   ({ type: Type.SET_STORE_FOR_IN_STORE_VIEW_START, selectedStore }) as const;
-/** The list has come for the store. Whether the customer shops there from now on is another question. */
+/** Ends the pending choice without saving the store. */
 export const setStoreForInStoreViewEnd = (selectedStore: IStore) =>
   ({ type: 'SET_STORE_FOR_IN_STORE_VIEW_END', selectedStore }) as const;
 export const setStoreForInStoreViewSuccess = (
@@ -51,7 +51,7 @@ export const setStoreForInStoreViewFailure = (
   selectedStore: IStore,
   ingressType: IngressType = IngressType.Manual,
 ) => ({ type: Type.SET_STORE_FOR_IN_STORE_VIEW_FAILURE, error, selectedStore, ingressType }) as const;
-/** Nothing changes with the start, nor with the failure. */
+/** No reducer handles the start or the failure. */
 export const unsetStoreForInStoreViewStart = () => ({ type: Type.UNSET_STORE_FOR_IN_STORE_VIEW_START }) as const;
 export const unsetStoreForInStoreViewSuccess = () => ({ type: Type.UNSET_STORE_FOR_IN_STORE_VIEW_SUCCESS }) as const;
 export const unsetStoreForInStoreViewFailure = (error: Error) =>
@@ -112,7 +112,7 @@ export function reduceStoreChoice<Choice extends StoreChoice>(choice: Choice, ac
       return { ...withoutPending(choice, selectedStore), ingresses };
     }
     case Type.SET_STORE_FOR_IN_STORE_VIEW_FAILURE: {
-      // A choice that the customer did not make fails without a word.
+      // Hide failures of automatic choices from the customer.
       const setStoreError = action.ingressType === IngressType.Manual ? action.error : undefined;
       return { ...withoutPending(choice, action.selectedStore), setStoreError };
     }

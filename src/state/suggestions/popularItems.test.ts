@@ -29,19 +29,22 @@ test.each([
   ['IN', 'ml_IN', { ...ofIndia, first: 'പാൽ' }],
   ['IN', 'kn_IN', { ...ofIndia, first: 'ಹಾಲು' }],
   ['IN', 'bn_IN', { ...ofIndia, first: 'দুধ' }],
-])('%s in %s has popular items of its own, always the same', (marketplace, locale, { first, count, picture }) => {
-  const items = popularIn(marketplace, locale);
-  expect([items[0]?.keyword, items.length]).toEqual([first, count]);
-  expect(popularIn(marketplace, locale)).toBe(items);
-  for (const { keyword, category, imageUri } of items) {
-    expect(keyword).toMatch(/^\S(.{0,21}\S)?$/);
-    expect(keyword).not.toMatch(/\d/);
-    expect(category).toBe('');
-    expect(imageUri).toMatch(picture);
-  }
-  // Two things can have one name in the languages of India.
-  if (picture === thumbnail) expect(new Set(items.map(({ keyword }) => keyword.toLowerCase())).size).toBe(count);
-});
+])(
+  '%s with %s has its own popular items, and returns the same array each time',
+  (marketplace, locale, { first, count, picture }) => {
+    const items = popularIn(marketplace, locale);
+    expect([items[0]?.keyword, items.length]).toEqual([first, count]);
+    expect(popularIn(marketplace, locale)).toBe(items);
+    for (const { keyword, category, imageUri } of items) {
+      expect(keyword).toMatch(/^\S(.{0,21}\S)?$/);
+      expect(keyword).not.toMatch(/\d/);
+      expect(category).toBe('');
+      expect(imageUri).toMatch(picture);
+    }
+    // In the Indian languages, two products can share a name.
+    if (picture === thumbnail) expect(new Set(items.map(({ keyword }) => keyword.toLowerCase())).size).toBe(count);
+  },
+);
 
 test.each([
   ['US', 'en_US'],
@@ -49,7 +52,7 @@ test.each([
   ['JP', 'en_JP'],
   ['UK', 'en-GB'],
   ['', ''],
-])('everywhere else, as in %s with %s, it is the table of the United States', (marketplace, locale) => {
+])('%s with %s shows the popular items of the United States', (marketplace, locale) => {
   const items = popularIn(marketplace, locale);
   expect([items.length, items[0]?.category]).toEqual([196, 'Dairy']);
 });

@@ -1,4 +1,4 @@
-/** What many people buy: offered while the service has nothing to propose for a list. */
+/** Popular items, suggested while the service has no recommendations for a list. */
 import { currentLocalization } from '~/core/context/localizationHelper';
 import { deDE } from './popular/deDE';
 import { enGB } from './popular/enGB';
@@ -12,12 +12,12 @@ import { jaJP } from './popular/jaJP';
 export type PopularItem = {
   readonly keyword: string;
   readonly category: string;
-  /** An address, or the picture itself. */
+  /** A URL or a data URL. */
   readonly imageUri: string;
 };
 type Table = readonly PopularItem[];
 
-/** By marketplace and locale. Named within functions: phones load a table only when the customer's own is asked for. */
+/** Reference the tables inside functions: phones load a module when its import is first used. */
 const tables: readonly (readonly [marketplace: string, locale: string, read: () => Table])[] = [
   ['UK', 'en_GB', () => enGB()],
   ['DE', 'de_DE', () => deDE()],
@@ -36,11 +36,11 @@ const withoutImages = (text: string): Table =>
 const cache = new Map<() => Table, Table>();
 
 export const RECOMMENDATIONS = {
-  /** How many are shown at first, and how many more with each press. */
+  /** The number of items shown at first. `…_PAGINATION_LIMIT` is the number added by each tap. */
   POPULAR_ITEMS_RENDER_LIMIT: 6,
   POPULAR_ITEMS_RENDER_LIMIT_TWO_PILLS: 10,
   POPULAR_ITEMS_PAGINATION_LIMIT: 6,
-  /** Those of the country in its language; where there are none, those of the United States. Always the same object. */
+  /** Returns the table for the customer's marketplace and locale, or that of the United States. Always the same object. */
   POPULAR_ITEMS(): Table {
     const { isInCurrentLocale } = currentLocalization();
     const read = tables.find(([marketplace, locale]) => isInCurrentLocale(marketplace, locale))?.[2];

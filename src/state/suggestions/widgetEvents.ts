@@ -1,19 +1,19 @@
-/** Tells the suggestions on the screen that an item is being added, so that they mark it. */
+/** Notifies the visible suggestions when an item is added, so that they mark it. */
 
 type Callback = (payload?: unknown) => void;
 
-/** A listener waits for the event's name followed by its suffix, here the name of an item. */
+/** Listeners register for an event name with a suffix, here the name of an item. */
 export class WidgetEvents {
   private readonly refs = new Map<string, { readonly name: string; readonly callback: Callback }>();
   private registrations = 0;
 
-  /** Returns the key by which the listener is removed. */
+  /** Returns the key for `removeEventListener`. */
   addEventListener(name: string, callback: Callback, suffix = ''): string {
     let key: string;
     do {
       this.registrations += 1;
       key = name + suffix + this.registrations;
-      // The twelfth "vitamin b" would take the place of the second "vitamin b1".
+      // Otherwise listener 12 of "vitamin b" would replace listener 2 of "vitamin b1".
     } while (this.refs.has(key));
     this.refs.set(key, { name: name + suffix, callback });
     return key;
@@ -24,7 +24,7 @@ export class WidgetEvents {
   }
 
   emitEvent(name: string, suffix = '', payload?: unknown): void {
-    // A copy: who is added by a callback waits for the next event.
+    // Copy them: a listener that a callback adds must not receive this event.
     for (const listener of [...this.refs.values()]) if (listener.name === name + suffix) listener.callback(payload);
   }
 
@@ -37,10 +37,10 @@ export class WidgetEvents {
   }
 }
 
-/** The one of this process: actions announce on it, suggestion cards listen. */
+/** The instance of this process: actions emit events, suggestion cards listen. */
 export const WidgetEventSubscription = new WidgetEvents();
 
 export const ADD_TO_LIST = 'addToList';
 
-/** Items are the same when they differ only in letter case or in blanks around them. */
+/** Treats names as equal if they differ only in case or surrounding spaces. */
 export const itemSuffix = (name: string): string => name.toLowerCase().trim();

@@ -1,6 +1,6 @@
 import { EVENT } from '~/state/metrics/events';
 
-/** What one card of a suggestion widget offers. */
+/** The item on a card of a suggestion widget. */
 export type WidgetItem = {
   readonly name: string;
   readonly category?: string | undefined;
@@ -9,7 +9,7 @@ export type WidgetItem = {
   readonly isInActiveList?: boolean | undefined;
 };
 
-/** What an addition from each widget is told as. */
+/** The click type of the analytics event for an item added from each widget. */
 export const widgetClickEventTypeMap = {
   july_fourth_event: EVENT.EVENTS_ITEM_ADD,
   shopping_history: EVENT.RECOMMENDATIONS_ADD,

@@ -1,4 +1,4 @@
-/** What a selector sheet shows: the components only draw it. */
+/** Decides what a selector sheet shows. The components only render the result. */
 import {
   BRIZO_BRAND_ID,
   isStoreSelectableForInStoreView,
@@ -21,7 +21,7 @@ export function getStoreSelectorView(state: StoreSelectorState, options: StoreSe
   const { role } = shown;
   const brand = context.brands.find(({ id }) => id === shown.brandId);
   const row = brand && role ? rowFor(state, brand.id, role, options.isTestCustomer) : undefined;
-  /** Nobody knows yet whether there are none. */
+  /** Stores may still arrive: don't report an empty row yet. */
   const isRowLoading = role === 'InStore' && row?.length === 0 && context.isSearching;
   const isValid = shown.InStore !== undefined || isValidOnline(state, shown);
   const idIn = (choice: Choice) => role && choice[role]?.id;
@@ -31,7 +31,7 @@ export function getStoreSelectorView(state: StoreSelectorState, options: StoreSe
       ? []
       : context.brands.filter(options.isBrandOffered).map((item) => ({ item, isChosen: item === brand })),
     roles: (brand ? options.rolesOf(brand) : []).map((item) => ({ item, isChosen: item === role })),
-    /** What is not offered is shown, but can't be pressed. */
+    /** If `isOffered` is `false`, the card is disabled. */
     places: (row ?? []).map(({ choice, isOffered }) => ({
       choice,
       isOffered,
@@ -42,7 +42,7 @@ export function getStoreSelectorView(state: StoreSelectorState, options: StoreSe
     hasNoLocations: row?.length === 0 && !isRowLoading,
     problem,
     isSubmittingPostalCode: pendingAttempts.some(({ postalCode }) => postalCode !== undefined),
-    /** Whoever confirms while a choice is under way would order for the place before. */
+    /** Wait for pending choices: the order would be for the previous location. */
     canConfirm: isValid && pendingAttempts.length === 0,
     canClear: isValid && context.isOnline,
     canEnterPostalCode: brand !== undefined,
@@ -60,6 +60,6 @@ function rowFor({ context, places }: StoreSelectorState, brandId: string, role: 
     .filter((store) => store.brandId === brandId && isStoreSelectionCarouselEligible(store))
     .map((store) => offer({ brandId, role, InStore: store }, isStoreSelectableForInStoreView(store, isTestCustomer)));
   const offered = stores.filter(({ isOffered }) => isOffered);
-  // The delivery brand does not announce stores that are still to come.
+  // Hide the delivery brand's stores that don't support lists yet.
   return brandId === BRIZO_BRAND_ID ? offered : [...offered, ...stores.filter(({ isOffered }) => !isOffered)];
 }

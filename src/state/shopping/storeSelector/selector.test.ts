@@ -1,6 +1,6 @@
 /**
- * Goes through every state that a selector can reach in some small worlds, and judges each. Answers come good, refused,
- * lost or late; sheet, network and customer change at any time. `STATES=1000000` and `--testTimeout=0` go to the end.
+ * Explores the states that a selector can reach in a few small worlds, and checks each. Requests are accepted, rejected, lost
+ * or late; sheet, network and customer change at any time. Use `STATES=1000000` and `--testTimeout=0` to explore all states.
  */
 import { expect, test } from 'vitest';
 import type { IStore } from '~/sdk/model/stores';
@@ -18,18 +18,18 @@ import type {
 } from './selector';
 import * as selector from './selector';
 
-/** For whom and after which press it was asked, only the judge knows. */
-type Question = { customer: number; press: number; number: number; tried?: Attempt };
+/** A request in flight. Customer and tap are only for the checks: the selector doesn't see them. */
+type PendingRequest = { customer: number; press: number; number: number; tried?: Attempt };
 
 type World = {
   state: selector.StoreSelectorState;
-  questions: readonly Question[];
+  requests: readonly PendingRequest[];
   slices: Omit<StoreSelectorContext, 'choice'>;
   choice: Choice;
   postalCode?: string | undefined;
-  /** What a choice that the application makes by itself noted as it began. */
+  /** An automatic choice that has begun, with `lastChoiceNumber` and the last tap at that time. */
   automatic?: { readonly number: number; readonly press: number } | undefined;
-  /** The judge's book: the last press, what must hold since which press, where the customer looks. */
+  /** What the checks expect: the last tap, the choice that must be saved and its tap, and the row on the screen. */
   customer: number;
   press: number;
   truth: { readonly press: number; readonly selected: string };
@@ -41,7 +41,7 @@ const roles: RoleId[] = ['InStore', 'Delivery', 'Pickup'];
 const brands = ['G', 'B'].map((id) => ({ id, image: '', contextName: id, brandRoles: roles }));
 const stores = ['G1', 'G2', 'B1'].map((id) => ({ id, brandId: id[0] }) as IStore);
 const address = { id: 'A1', unselectable: false } as OrbelAddress;
-/** The address service does not know the second brand. */
+/** The address service doesn't know the second brand. */
 const places = { deliveryAddresses: { G: [address] }, pickupStores: { G: [{ id: 'P1' } as OrbelStore] } };
 
 const offered = { isBrandOffered: () => true, rolesOf: () => roles, isTestCustomer: true };
@@ -52,7 +52,7 @@ const tab = { ...ordering, canDeselectStore: false, brandId: 'G' };
 const selected = ({ choice, postalCode }: Pick<Attempt, 'choice' | 'postalCode'>) =>
   [choice.brandId, choice.role, ...roles.map((role) => choice[role]?.id), postalCode].join('/');
 
-/** In what order a choice is written. */
+/** The commands that save a choice, in order. */
 const orders = {
   InStore: 'unsetPostalCode select saveStore',
   Delivery: 'unsetPostalCode unsetStore select',
@@ -67,8 +67,8 @@ function report(world: World, options: StoreSelectorOptions) {
   if (isNews) send(world, options, { type: 'context', context });
 }
 
-/** Carries an event and its commands out, then reports what has changed: as the application must. */
-function send(world: World, options: StoreSelectorOptions, event: StoreSelectorEvent, cause?: Question): string {
+/** Sends an event, runs its commands and reports the changed context, as the application does. */
+function send(world: World, options: StoreSelectorOptions, event: StoreSelectorEvent, cause?: PendingRequest): string {
   const { state, commands } = selector.stepStoreSelector(world.state, event, options);
   world.state = state;
   const names = commands.map((command) => command.do).filter((name) => name !== 'record');
@@ -76,18 +76,18 @@ function send(world: World, options: StoreSelectorOptions, event: StoreSelectorE
   for (const command of commands) carryOut(world, options, command);
   report(world, options);
   if (!names.includes('close')) return names.join(' ');
-  if (!state.isOpen) world.failure = 'closes a sheet that is closed';
+  if (!state.isOpen) world.failure = 'closes a closed sheet';
   send(Object.assign(world, { looked: undefined }), options, { type: 'closed' });
   return names.filter((name) => name !== 'close').join(' ');
 }
 
 function carryOut(world: World, { brandId }: StoreSelectorOptions, command: Command) {
-  const { customer, press, questions, slices, choice } = world;
+  const { customer, press, requests, slices, choice } = world;
   const name = command.do;
-  if (name === 'read') world.questions = [...questions, { customer, press, number: command.number }];
-  if (name === 'try') world.questions = [...questions, { customer, press, number: command.number, tried: command }];
+  if (name === 'read') world.requests = [...requests, { customer, press, number: command.number }];
+  if (name === 'try') world.requests = [...requests, { customer, press, number: command.number, tried: command }];
   if (name === 'searchStores' || name === 'changePostalCode') world.slices = searching(slices);
-  // The store is kept apart from the rest of the choice.
+  // The store is saved separately from the rest of the choice.
   if (name === 'select') world.choice = { ...command.choice, InStore: choice.InStore };
   if (name === 'saveStore') world.choice = { ...choice, InStore: command.choice.InStore };
   if (name === 'unsetStore') world.choice = { ...choice, InStore: undefined };
@@ -98,30 +98,30 @@ function carryOut(world: World, { brandId }: StoreSelectorOptions, command: Comm
 
 const searching = (slices: World['slices']) => ({ ...slices, isSearching: true, hasSearchFailed: false });
 
-function outcome(world: World, options: StoreSelectorOptions, question: Question, how: AttemptResult) {
-  const { customer, press, number, tried } = question;
+function outcome(world: World, options: StoreSelectorOptions, request: PendingRequest, how: AttemptResult) {
+  const { customer, press, number, tried } = request;
   const isGood = how === 'accepted';
-  world.questions = world.questions.filter((other) => other !== question);
+  world.requests = world.requests.filter((other) => other !== request);
   if (!tried) {
-    // The brands may come without the places.
+    // The brands can arrive even if reading the locations was rejected.
     if (how !== 'failed' && world.slices.brands.length === 0) world.slices = { ...world.slices, brands };
-    send(world, options, { type: 'read', number, places: isGood ? places : undefined }, question);
+    send(world, options, { type: 'read', number, places: isGood ? places : undefined }, request);
     return;
   }
   const kind = tried.postalCode ? 'code' : (tried.choice.role ?? 'code');
   const isKept = isGood || kind === 'Delivery' || kind === 'Pickup';
   const counts = isKept && customer === world.customer && press > world.truth.press;
   if (counts) Object.assign(world, { truth: { press, selected: selected(tried) }, looked: undefined });
-  const done = send(world, options, { type: 'tried', number, outcome: how }, question);
+  const done = send(world, options, { type: 'tried', number, outcome: how }, request);
   if (done !== (counts ? orders[kind] : '')) world.failure = `"${done}" after ${kind} ${how}`;
   const isMissed = world.state.isTyping && customer === world.customer && press > world.truth.press;
-  if (!isKept && kind === 'code' && isMissed && !world.state.problem) world.failure = 'fails without a word';
+  if (!isKept && kind === 'code' && isMissed && !world.state.problem) world.failure = 'fails without a message';
 }
 
 type Move = readonly [name: string, make: (next: World) => void];
 
 function movesFrom(world: World, options: StoreSelectorOptions): Move[] {
-  const { state, questions, slices, automatic, postalCode } = world;
+  const { state, requests, slices, automatic, postalCode } = world;
   const press = world.press + 1;
   const moves: Move[] = [];
   const add = (name: string, changes: Partial<World>, event?: StoreSelectorEvent) => {
@@ -131,9 +131,9 @@ function movesFrom(world: World, options: StoreSelectorOptions): Move[] {
     };
     moves.push([name, make]);
   };
-  for (const question of questions)
+  for (const request of requests)
     for (const how of ['accepted', 'rejected', 'failed'] as const)
-      moves.push([`${question.tried ? 'try' : 'read'} ${how}`, (next) => outcome(next, options, question, how)]);
+      moves.push([`${request.tried ? 'try' : 'read'} ${how}`, (next) => outcome(next, options, request, how)]);
   if (slices.isSearching) {
     add('search accepted', { slices: { ...slices, isSearching: false, stores: [...stores] } });
     add('search lost', { slices: { ...slices, isSearching: false, hasSearchFailed: true } });
@@ -142,13 +142,15 @@ function movesFrom(world: World, options: StoreSelectorOptions): Move[] {
   if (automatic) {
     const chosen = { brandId: 'G', role: 'Delivery', Delivery: address } as const;
     const truth = { ...world.truth, selected: selected({ choice: chosen, postalCode }) };
-    const isOver = world.truth.press > automatic.press && { failure: 'chosen over the customer’s head' };
+    const isOver = world.truth.press > automatic.press && {
+      failure: 'an automatic choice replaces a newer one of the customer',
+    };
     add('automatic', {
       automatic: undefined,
       ...(automatic.number === state.lastChoiceNumber && { choice: chosen, truth, looked: undefined, ...isOver }),
     });
   }
-  if (questions.length > 1) return moves;
+  if (requests.length > 1) return moves;
 
   const left = { press, selected: selected({ choice: {}, postalCode }) };
   const customer = { customer: world.customer + 1, slices: { ...slices, stores: undefined }, choice: {} };
@@ -191,21 +193,24 @@ function movesFrom(world: World, options: StoreSelectorOptions): Move[] {
 }
 
 function judge(world: World, options: StoreSelectorOptions): string | undefined {
-  const { state, questions, looked, truth } = world;
+  const { state, requests, looked, truth } = world;
   const view = getStoreSelectorView(state, options);
   const shown = selector.shownChoice(state, options);
-  const isAwaited = (number: number | undefined) => questions.some((question) => question.number === number);
+  const isPending = (number: number | undefined) => requests.some((request) => request.number === number);
   if (world.failure) return world.failure;
-  if (selected(world) !== truth.selected) return `${selected(world)} is held in place of ${truth.selected}`;
-  if (!state.pendingAttempts.every(({ number }) => isAwaited(number))) return 'a choice waits for nothing';
-  if (view.screen === 'loading' && !isAwaited(state.pendingRead) && !state.context.isSearching)
-    return 'waits for nothing';
-  if (!canRecover(world, options)) return 'no way on';
-  const isNewer = ({ customer, press, tried }: Question) => tried && customer === world.customer && press > truth.press;
-  if (view.canConfirm && questions.some(isNewer)) return 'orders for the place before';
+  if (selected(world) !== truth.selected) return `saved ${selected(world)} instead of ${truth.selected}`;
+  if (!state.pendingAttempts.every(({ number }) => isPending(number))) return 'a pending choice has no request';
+  if (view.screen === 'loading' && !isPending(state.pendingRead) && !state.context.isSearching)
+    return 'loads without a request';
+  if (!canRecover(world, options)) return 'cannot recover';
+  const isNewer = ({ customer, press, tried }: PendingRequest) =>
+    tried && customer === world.customer && press > truth.press;
+  if (view.canConfirm && requests.some(isNewer)) return 'orders for the previous location';
   if (view.screen !== 'choose') return undefined;
-  if (view.hasNoLocations && shown.role === 'InStore' && state.context.isSearching) return 'gives up too early';
-  if (looked && (looked.brandId !== shown.brandId || looked.role !== shown.role)) return 'thrown elsewhere';
+  if (view.hasNoLocations && shown.role === 'InStore' && state.context.isSearching)
+    return 'reports no stores during the search';
+  if (looked && (looked.brandId !== shown.brandId || looked.role !== shown.role))
+    return 'leaves the row that the customer tapped';
   const cards = view.roles.some(({ isChosen }) => isChosen) ? view.places : [...view.roles, ...view.brands];
   return cards.length > 0 || view.hasNoLocations || view.isRowLoading ? undefined : 'an empty sheet';
 }
@@ -216,7 +221,7 @@ function after(world: World, [, make]: Move): World {
   return next;
 }
 
-/** With a good network, patience and the one button that is offered, the cards must come back. */
+/** Checks that the cards come back with a good connection, some waiting and the button that is offered. */
 function canRecover(world: World, options: StoreSelectorOptions): boolean {
   let now = world;
   for (let patience = 12; patience > 0; patience--) {
@@ -229,21 +234,21 @@ function canRecover(world: World, options: StoreSelectorOptions): boolean {
   );
 }
 
-/** Worlds with the same key go on alike: of all numbers only their order matters. */
-function keyOf({ state, questions, truth, automatic, ...world }: World): string {
+/** Worlds with the same key behave the same. Only the order of numbers matters, not their values. */
+function keyOf({ state, requests, truth, automatic, ...world }: World): string {
   const { isOpen, isTyping, lastTapped, places, lastChoiceNumber, pendingRead, pendingAttempts } = state;
-  const asked = questions.map(({ customer, press, number, tried }) => {
-    const isAwaited = number === pendingRead || pendingAttempts.some((one) => one.number === number);
-    const facts = [customer === world.customer, press > truth.press, isAwaited];
+  const requestFacts = requests.map(({ customer, press, number, tried }) => {
+    const isPending = number === pendingRead || pendingAttempts.some((one) => one.number === number);
+    const facts = [customer === world.customer, press > truth.press, isPending];
     return [facts.join(), tried?.choice, tried?.postalCode];
   });
   const free = automatic && [automatic.number === lastChoiceNumber, automatic.press < truth.press];
   const { slices, looked, failure } = world;
   const facts = [isOpen, isTyping, !places, !pendingRead, selected(world), failure].join();
-  return JSON.stringify([facts, lastTapped, looked, slices, free, asked]);
+  return JSON.stringify([facts, lastTapped, looked, slices, free, requestFacts]);
 }
 
-/** A way to a bad state, if there is one among so many. */
+/** Returns the steps to the first invalid state, or `undefined` if there is none among `limit` states. */
 function explore(options: StoreSelectorOptions, limit: number): string | undefined {
   const visited = new Set<string>();
   const still = { isOnline: true, isSearching: false, hasSearchFailed: false };
@@ -251,10 +256,10 @@ function explore(options: StoreSelectorOptions, limit: number): string | undefin
   const choice = {};
   const state = selector.createStoreSelectorState({ ...slices, choice });
   const book = { customer: 1, press: 0, truth: { press: 0, selected: selected({ choice: {} }) } };
-  const frontier = [{ world: { state, slices, questions: [], choice, ...book } as World, way: '' }];
+  const frontier = [{ world: { state, slices, requests: [], choice, ...book } as World, way: '' }];
   const random = createRandom(1);
   for (let last = frontier.pop(); last && visited.size < limit; last = frontier.pop()) {
-    // Taken at random, the states soon lead far; in the end all have had their turn.
+    // Random order reaches distant states early. In the end, all states are visited.
     const index = random.below(frontier.length + 1);
     const { world, way } = frontier[index] ?? last;
     if (index < frontier.length) frontier[index] = last;
@@ -273,10 +278,10 @@ function explore(options: StoreSelectorOptions, limit: number): string | undefin
 test.each([
   ['the app', app],
   ['the app with its order page', ordering],
-  ['the app where only stores are offered', { ...app, rolesOf: () => roles.slice(0, 1) }],
+  ['the app with only the in-store mode', { ...app, rolesOf: () => roles.slice(0, 1) }],
   ['a local market', { ...ordering, brandId: 'B' }],
-  ['a local market that nobody knows', { ...app, brandId: 'K' }],
+  ['an unknown local market', { ...app, brandId: 'K' }],
   ['a tab', tab],
-])('%s never gets stuck and keeps the newest choice', (_, options) => {
+])('the selector of %s never gets stuck and keeps the newest choice', (_, options) => {
   expect(explore(options, Number(process.env.STATES ?? 3000))).toBeUndefined();
 });

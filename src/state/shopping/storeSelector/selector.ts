@@ -1,46 +1,47 @@
 /**
- * Choosing a brand, a way to shop there and a place: what both selector sheets decide. The whole app has one selector,
- * each shopping tab its own. It outlives its sheet: a choice goes on when the sheet is put away.
+ * The state machine of the store selector: the customer chooses a brand, a shopping mode and a location. The app has one
+ * selector, and each shopping tab has its own. A pending choice continues after the sheet has closed.
+ *
+ * `stepStoreSelector` is pure: it takes an event and returns the next state and the commands to run.
  */
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import type { IStore } from '~/sdk/model/stores';
 import type { IOrbelData } from '../orbelData';
 import type { OrbelAddress, OrbelStore, RoleId } from '../places';
 
-/** The places of a brand for one way to shop there: a row of cards. */
 export type BrandAndRole = { readonly brandId?: string | undefined; readonly role?: RoleId | undefined };
-/** The place for each way to shop: beside the one that is meant, others may be left from before. */
+/** `role` decides which location applies. The others can be left over from earlier choices. */
 export type Choice = BrandAndRole & {
   readonly InStore?: IStore | undefined;
   readonly Delivery?: OrbelAddress | undefined;
   readonly Pickup?: OrbelStore | undefined;
 };
 
-/** What the application says, reported whenever it has changed. */
+/** What the selector reads from the application state. Each change arrives as a `context` event. */
 export type StoreSelectorContext = {
   readonly isOnline: boolean;
   readonly brands: readonly ShoppingBrand[];
-  /** The choice that holds; the same record until another takes its place. */
+  /** The saved choice. Must stay the same object until another choice is saved. */
   readonly choice: Choice;
   readonly stores?: readonly IStore[] | undefined;
   readonly isSearching: boolean;
-  /** The last search failed, and another may succeed. */
+  /** Whether the last search failed with an error that a retry may fix. */
   readonly hasSearchFailed: boolean;
 };
 
-/** Where the two sheets differ, and what the customer is offered. */
+/** The differences between the two sheets, and what they offer to the customer. */
 export type StoreSelectorOptions = {
-  /** Nobody chooses the brand in a shopping tab, nor where the app was opened for one local market. */
+  /** Fixes the brand: in a shopping tab, or if the app was opened for a local market. */
   readonly brandId?: string | undefined;
   readonly isBrandOffered: (brand: ShoppingBrand) => boolean;
   readonly rolesOf: (brand: ShoppingBrand) => readonly RoleId[];
   readonly isTestCustomer: boolean;
-  /** By a second press. */
+  /** Whether tapping the chosen store again deselects it. */
   readonly canDeselectStore: boolean;
   readonly closesAfterChoice: boolean;
 };
 
-/** A choice that still has to succeed: of a place, or of a postal code near which to look for places. */
+/** A pending choice: of a location, or of a postal code near which to search for locations. */
 export type Attempt = { readonly number: number; readonly choice: Choice; readonly postalCode?: string | undefined };
 export type AttemptResult = 'accepted' | 'rejected' | 'failed';
 
@@ -48,23 +49,23 @@ export type StoreSelectorState = {
   readonly context: StoreSelectorContext;
   readonly isOpen: boolean;
   readonly isTyping: boolean;
-  /** The brand and way pressed last, until a choice is made. */
+  /** The brand and shopping mode tapped last, until a choice is saved. */
   readonly lastTapped?: BrandAndRole | undefined;
-  /** Below the postal code. */
+  /** The error below the postal code field. */
   readonly problem?: 'postalCodeInputInvalidZipCode' | 'postalCodeInputFailure' | undefined;
   readonly places?: IOrbelData | undefined;
-  /** Each choice and each question gets the next number; answers are known by it. */
+  /** The number of the latest choice or read. Results are matched by number. */
   readonly count: number;
-  /** What chooses by itself notes this number first, and writes only if it still stands. */
+  /** An automatic choice is saved only if this number is still the same as when it began. */
   readonly lastChoiceNumber: number;
   readonly pendingRead?: number | undefined;
-  /** Oldest first. The answer to one that is no longer here changes nothing. */
+  /** Oldest first. Results of removed attempts are ignored. */
   readonly pendingAttempts: readonly Attempt[];
 };
 
 export type StoreSelectorEvent =
   | { readonly type: 'opened' | 'closed' | 'customerChanged' | 'refresh' | 'clearAll' }
-  /** The customer has left their place by another way than this selector. */
+  /** The choice was cleared outside this selector. */
   | { readonly type: 'clearedElsewhere' }
   | { readonly type: 'context'; readonly context: StoreSelectorContext }
   | { readonly type: 'brand'; readonly brandId: string }
@@ -75,7 +76,7 @@ export type StoreSelectorEvent =
   | { readonly type: 'read'; readonly number: number; readonly places?: IOrbelData | undefined }
   | { readonly type: 'tried'; readonly number: number; readonly outcome: AttemptResult };
 
-/** Carried out in their order. Each `read` and `try` is answered once. */
+/** Run them in order. Report the result of each `read` and `try` exactly once. */
 export type Command =
   | { readonly do: 'unsetStore' | 'unsetPostalCode' | 'reset' | 'close' }
   | { readonly do: 'searchStores'; readonly getSubscribedStores: boolean }
@@ -104,7 +105,7 @@ export function stepStoreSelector(
   const shown = shownChoice(state, options);
   switch (event.type) {
     case 'context': {
-      // Only another choice moves the customer: a search ends at any time.
+      // Keep the row that the customer is looking at, unless the saved choice changed.
       const lastTapped = event.context.choice === state.context.choice ? state.lastTapped : undefined;
       return withFailureEvent(step({ ...state, context: event.context, lastTapped }));
     }
@@ -169,14 +170,14 @@ function settle(
 ): Step {
   const { number, choice, postalCode } = tried;
   const selected = record('nsl_shopping_store_selection', choice);
-  // The address service may refuse a place: the customer shops there all the same.
+  // Save a delivery or pickup location even if the address service rejects it.
   if (outcome !== 'accepted' && (postalCode !== undefined || choice.InStore)) {
     const problem = outcome === 'rejected' ? 'postalCodeInputInvalidZipCode' : 'postalCodeInputFailure';
     const next = { ...state, pendingAttempts: state.pendingAttempts.filter((other) => other !== tried) };
     return choice.InStore ? step(next, selected) : step({ ...next, problem });
   }
 
-  // What was pressed before is out of date.
+  // Drop older attempts: this choice is newer.
   const next = {
     ...state,
     lastTapped: undefined,
@@ -192,11 +193,11 @@ function settle(
   return step(next, { do: 'unsetPostalCode' }, ...writes, ...closeCommands(state, options), selected);
 }
 
-/** None where nobody knows the brand: then the customer must be able to take another. */
+/** `undefined` for an unknown brand: the customer must be able to choose another one. */
 export const fixedBrand = ({ context }: StoreSelectorState, { brandId }: StoreSelectorOptions) =>
   context.brands.find(({ id }) => id === brandId);
 
-/** Where the customer looks, and what is chosen there. */
+/** Returns the row that the customer is looking at, with the saved choice if it is there. */
 export function shownChoice(state: StoreSelectorState, options: StoreSelectorOptions): Choice {
   const { choice } = state.context;
   const { id = choice.brandId } = fixedBrand(state, options) ?? {};
@@ -217,11 +218,11 @@ export function isValidOnline({ places }: StoreSelectorState, { brandId = '', De
   return Pickup !== undefined || (listed !== undefined && !listed.unselectable);
 }
 
-/** One choice at a time for each way to shop. */
+/** Whether a location is being chosen for this shopping mode: only one at a time is allowed. */
 export const isBusy = ({ pendingAttempts }: StoreSelectorState, role: RoleId | undefined): boolean =>
   pendingAttempts.some(({ choice, postalCode }) => postalCode === undefined && choice.role === role);
 
-/** Nothing that was pressed before counts any more. */
+/** Also invalidates automatic choices that have already begun. */
 function discardPendingAttempts(state: StoreSelectorState): StoreSelectorState {
   const count = state.count + 1;
   return { ...state, count, lastChoiceNumber: count, pendingAttempts: [] };
@@ -238,7 +239,7 @@ function read(state: StoreSelectorState): Step {
   return step({ ...state, count: number, pendingRead: number, places: undefined }, { do: 'read', number });
 }
 
-/** Counted again at each change while it lasts. */
+/** Records the failure again at each change while it lasts. */
 const withFailureEvent = (next: Step, isFailure = isConnectionPoor(next.state)): Step =>
   next.state.isOpen && isFailure ? withCommands(next, record('Online_shopping_store_selector_failure', {})) : next;
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getAutocompleteSuggestions } from './trie';
 
-/** Fixed by contract: the service files items under the same names. */
+/** Don't rename the categories: the service uses the same names. */
 const counts = {
   'Alcoholic Beverages': 103,
   Bakery: 260,
@@ -52,7 +52,7 @@ const counts = {
   Spreads: 56,
 };
 
-test('the dictionary has 8,902 different keywords, well formed and in order', () => {
+test('the dictionary has 8,902 unique, well-formed and sorted keywords', () => {
   const entries = getAutocompleteSuggestions();
   const keywords = entries.map(({ keyword }) => keyword);
   expect(new Set(keywords).size).toBe(8902);

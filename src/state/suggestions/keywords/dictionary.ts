@@ -1,4 +1,4 @@
-/** The shopping keywords that the phone itself knows, each with its category. */
+/** The bundled shopping keywords with their categories. */
 import { POPULAR_ITEMS } from '../popular/enUS';
 import { bakery } from './bakery';
 import { baking } from './baking';
@@ -16,7 +16,7 @@ import { snacks } from './snacks';
 
 export type DictionaryEntry = { readonly keyword: string; readonly category: string };
 
-/** Each returns texts by category, with the likeliest keywords first. */
+/** Each returns comma-separated keywords by category, most likely ones first. */
 const lists = [
   fresh,
   dairy,
@@ -34,14 +34,15 @@ const lists = [
 ];
 
 /**
- * Categories of popular items hold everyday words: they count as the beginning of a list as long as the longest one of food.
- * With more, guanciale would come before guava; with less, a turkey baster before turkey bacon.
+ * The assumed length of the categories with popular items, which contain everyday words. A keyword ranks by its relative
+ * position in its category. With a higher value, guanciale would rank before guava; with a lower one, turkey baster before
+ * turkey bacon.
  */
 const EVERYDAY_LENGTH = 600;
 
 type Ranked = { readonly entry: DictionaryEntry; readonly rank: number };
 
-/** All entries, the likeliest first: popular items in their own order, then the beginnings of all lists. */
+/** Returns all keywords, most likely first. Popular items keep their own order. */
 export function readDictionary(): {
   readonly popular: readonly DictionaryEntry[];
   readonly others: readonly DictionaryEntry[];

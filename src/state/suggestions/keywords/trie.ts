@@ -1,13 +1,13 @@
-/** The dictionary in the form in which it is searched letter by letter. */
+/** The keyword dictionary as a trie, for the completions of the add-item field. */
 import { type DictionaryEntry, readDictionary } from './dictionary';
 import { getSeparatedWords, SPECIAL_CHARACTERS_REGEX } from './words';
 
-/** Where the words with one beginning are found. */
+/** The keywords that contain a word with one prefix. */
 export type KeywordTrieNode = {
   readonly children: Map<string, KeywordTrieNode>;
   /**
-   * Places in the dictionary. First the ten entries that people most likely mean who have typed so far, then all others
-   * of which this is a whole word.
+   * Indexes into the suggestions: first the ten most likely keywords for this prefix, then all others that contain it as a
+   * whole word.
    */
   readonly values: number[];
 };
@@ -16,17 +16,16 @@ type Keywords = { readonly suggestions: readonly DictionaryEntry[]; readonly roo
 
 let keywords: Keywords | undefined;
 
-/** Made at the first search: whoever never types an item pays for none of it. */
+/** Built at the first search, so that it doesn't slow down start-up. */
 const getKeywords = () => {
   keywords ??= buildKeywords();
   return keywords;
 };
 
-/** In alphabetical order, those that begin with a digit last. */
+/** Sorted alphabetically, with keywords that begin with a digit last. */
 export const getAutocompleteSuggestions = () => getKeywords().suggestions;
 export const getAutoCompleteDataStructure = () => ({ root: getKeywords().root });
 
-/** As many as are shown at once. */
 export const MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW = 10;
 
 function buildKeywords(): Keywords {
@@ -34,7 +33,7 @@ function buildKeywords(): Keywords {
   const suggestions = [...popular, ...others].sort(compareEntries);
   const indexes = new Map(suggestions.map(({ keyword }, index) => [keyword, index]));
   const root = emptyNode();
-  // Whoever comes first stands first.
+  // A node keeps its first ten keywords, so insert the most likely ones first.
   for (const entries of [popular, others]) {
     const words = entries.map(({ keyword }) => ({
       keyword,
@@ -54,8 +53,8 @@ export const emptyNode = (): KeywordTrieNode => ({ children: new Map(), values: 
 
 function insertWord(root: KeywordTrieNode, word: string, index: number) {
   let node = root;
-  for (let at = 0; at < word.length; at++) {
-    const letter = word.charAt(at);
+  for (let position = 0; position < word.length; position++) {
+    const letter = word.charAt(position);
     let next = node.children.get(letter);
     if (!next) {
       next = emptyNode();
@@ -64,11 +63,11 @@ function insertWord(root: KeywordTrieNode, word: string, index: number) {
     node = next;
     const { values } = node;
     const isAmongFirst = values.length < MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW && !values.includes(index);
-    if (isAmongFirst || at === word.length - 1) values.push(index);
+    if (isAmongFirst || position === word.length - 1) values.push(index);
   }
 }
 
-/** Who types "all-p" or "purpose" means "all-purpose flour" in both cases. */
+/** Splits "all-purpose flour" also at the hyphen: both "all-p" and "purpose" must find it. */
 function wordsOf(keyword: string): readonly string[] {
   const words = keyword.split(' ');
   return SPECIAL_CHARACTERS_REGEX.test(keyword) ? [...new Set([...words, ...getSeparatedWords(keyword)])] : words;

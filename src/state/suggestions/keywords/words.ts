@@ -1,4 +1,4 @@
-/** How texts are cut into words. Apostrophes, commas and digits belong to words. */
+/** Separators between words. Apostrophes, commas and digits are part of a word. */
 export const SPECIAL_CHARACTERS_REGEX = /[+()*\\/:?\-&.]+/;
 export const SPECIAL_CHARACTERS_WITH_SPACE_REGEX = /[\s+()*\\/:?\-&.]+/;
 export const WHITE_SPACE_CHARACTER_REGEX = /\s+/;
@@ -10,7 +10,7 @@ export const getSeparatedWords = (text: string, separator = SPECIAL_CHARACTERS_W
     .split(separator)
     .filter((word) => word !== '');
 
-/** As items are written on a list: "milk" becomes "Milk". */
+/** "milk" becomes "Milk". */
 export function capitalize(text: string): string {
   const trimmed = text.trim();
   return trimmed.charAt(0).toUpperCase() + trimmed.slice(1);

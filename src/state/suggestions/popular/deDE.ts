@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of Germany, the most bought first. */
+/** The popular items of Germany, most popular first. */
 export const deDE = () =>
   withImages([
     ['Milch', 'Dairy'],

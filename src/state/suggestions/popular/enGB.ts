@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of the United Kingdom, the most bought first. */
+/** The popular items of the United Kingdom, most popular first. */
 export const enGB = () =>
   withImages([
     ['Milk', 'Dairy'],

@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of India, the most bought first. */
+/** The popular items of India, most popular first. */
 export const enIN = () =>
   withImages([
     ['Milk', 'Dairy'],

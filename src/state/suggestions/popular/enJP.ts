@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of Japan, in English, the most bought first. */
+/** The popular items of Japan, in English, most popular first. */
 export const enJP = () =>
   withImages([
     ['Milk', 'Dairy'],

@@ -1,10 +1,10 @@
-/** The popular items of the United States, in the order in which they are offered. */
+/** The popular items of the United States, in the order in which they are suggested. */
 
 import type { PopularItem } from '../popularItems';
 import { bread, butter, eggs, milk, paperTowels, toiletPaper } from './bundledImages';
 import { type Category, getImageUrl } from './productImages';
 
-/** These are seen at once, so their pictures come with the app. */
+/** Visible without scrolling, so their images are bundled. */
 const bundledImages = [milk, eggs, bread, butter, toiletPaper, paperTowels];
 
 const table: readonly (readonly [keyword: string, category: Category])[] = [

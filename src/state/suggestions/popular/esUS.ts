@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of the United States, in Spanish, the most bought first. */
+/** The popular items of the United States, in Spanish, most popular first. */
 export const esUS = () =>
   withImages([
     ['Leche', 'Dairy'],

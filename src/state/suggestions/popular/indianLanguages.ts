@@ -1,4 +1,4 @@
-/** The popular items of India in its other languages: each says the same as the English ones, in the same order. */
+/** The popular items of India in its other languages: translations of `enIN`, in the same order. */
 export const indianLanguages = {
   hi_IN: `दूध, प्याज, टमाटर, आटा, आलू, ब्रेड, चीनी, चावल, दही, अंडे, चाय पत्ती, खाने का तेल, अरहर दाल, नमक, बिस्कुट,
     केले, साबुन, हरी मिर्च, पनीर, हरा धनिया, घी, डिटर्जेंट पाउडर, अदरक, लहसुन, मक्खन, टूथपेस्ट, मूंग दाल, कॉफी,

@@ -1,6 +1,6 @@
 import { withImages } from './productImages';
 
-/** The popular items of Japan, the most bought first. */
+/** The popular items of Japan, most popular first. */
 export const jaJP = () =>
   withImages([
     ['牛乳', 'Dairy'],

@@ -1,9 +1,9 @@
 import type { PopularItem } from '../popularItems';
 
-/** The host for pictures of products. "_SL75_" in a file's name asks for it at a width of 75 pixels. */
+/** The URL of the product images. "_SL75_" in a file name requests a width of 75 pixels. */
 export const PRODUCT_IMAGES_URL = 'https://media.corvane.example/products/';
 
-/** Files there for each category of popular items. */
+/** The image files for each category of popular items. */
 const categories = {
   Household: 'household+1',
   'Baking & Cooking': 'baking+cook',
@@ -44,7 +44,7 @@ type ImageName = keyof typeof images;
 
 export const getImageUrl = (imageName: ImageName): string => `${PRODUCT_IMAGES_URL}${images[imageName]}._SL75_.jpg`;
 
-/** Keywords with what their pictures show. Only the service knows their categories. */
+/** For tables without categories: only the service knows them. */
 export const withImages = (
   table: readonly (readonly [keyword: string, imageName: ImageName])[],
 ): readonly PopularItem[] =>
