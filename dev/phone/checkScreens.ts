@@ -1,7 +1,7 @@
 // Opens every page and sheet in the phone bundles, laid out for phones of several sizes, and checks the layout rules.
 import { presets } from '../host/presets';
 import { findBox } from './boxes';
-import type { Screen } from './nodes';
+import { isScrollView, type Screen } from './nodes';
 import { type Phone, startPhone } from './phone';
 import { findBrokenRules } from './rules';
 import { type Scenario, scenarios, screens } from './scenarios';
@@ -22,6 +22,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
   await checkOrderPageIsKept(platform);
 }
+await checkSheetAboveKeyboard();
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);
@@ -94,6 +95,26 @@ async function showKeyboard(phone: Phone): Promise<void> {
   const list = findBox(phone.renderer.boxes(), 'section_list');
   if (!list || list.page.y + list.height > screenY + 0.5) fail('The keyboard covers the end of the list', 'android');
   phone.emitAppEvent('keyboardDidHide');
+}
+
+/** Android doesn't resize the sheet's window for the keyboard, and may report the same keyboard again. */
+async function checkSheetAboveKeyboard(): Promise<void> {
+  const screenY = 500;
+  const { settings, open } = scenarios['completion of what is typed'] as Scenario;
+  const phone = startPhone({ ...screens.phone, platform: 'android' }, settings);
+  await open(phone);
+  if (phone.renderer.focused()?.props.accessibilityLabel !== 'Add Item') fail('A new item gets no keyboard', 'android');
+  for (let report = 0; report < 2; report++) {
+    phone.emitAppEvent('keyboardDidShow', { endCoordinates: { screenY } });
+    await phone.waitUntilIdle();
+  }
+  const field = findBox(phone.renderer.boxes(), 'Add Item');
+  const scroller = findBox(phone.renderer.boxes(), 'oat milk')?.path.findLast(isScrollView);
+  const completions = scroller && phone.renderer.boxOf(scroller);
+  if (!field || field.page.y < screens.phone.bars.top) fail('The keyboard pushes a field off the screen', 'android');
+  if (!completions || completions.page.y + completions.height > screenY + 0.5)
+    fail('The keyboard covers the end of a sheet', 'android');
+  phone.stopTimers();
 }
 
 /** iPhones discard views with `display: none`: a web page would lose all that the customer entered there. */

@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncEx
 import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
 import { createObservableState } from '~/core/observableState';
 import { InsetsProvider } from '~/platform/insets';
+import { useKeyboardOverlap } from '~/platform/keyboard';
 // Import it eagerly: Metro loads modules on first use, too late to see a layer take the focus.
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
@@ -22,10 +23,16 @@ const LayerContext = createContext(0);
 export const useLayersAbove = (): number =>
   useSyncExternalStore(openLayers.subscribe, openLayers.get).count - useContext(LayerContext);
 
+const KeyboardOverlapContext = createContext(0);
+
+/** The height that the layer around the component leaves free for Android's keyboard, in points. */
+export const useLayerKeyboardOverlap = (): number => useContext(KeyboardOverlapContext);
+
 /** A transparent layer over the whole window. While it is open, the views below can't be tapped or focused. */
 export function ModalLayer({ isVisible, animationType, children, ...others }: Props) {
   const layer = useRef<View>(null);
   const layersBelow = useContext(LayerContext);
+  const keyboardOverlap = useKeyboardOverlap(layer);
   useInertBackground(isVisible, layer);
   useEffect(() => {
     if (!isVisible) return;
@@ -47,8 +54,15 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
       <InsetsProvider>
         {/* Browsers focus the first focusable element. If that were a field, the keyboard would open. */}
         <View tabIndex={-1} />
-        <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
-          <LayerContext value={layersBelow + 1}>{children}</LayerContext>
+        {/* A padding, not `bottom`: the measured view must keep its size, because the keyboard can report its own again. */}
+        <View
+          ref={layer}
+          style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}
+          accessibilityViewIsModal
+        >
+          <LayerContext value={layersBelow + 1}>
+            <KeyboardOverlapContext value={keyboardOverlap}>{children}</KeyboardOverlapContext>
+          </LayerContext>
         </View>
       </InsetsProvider>
     </Modal>

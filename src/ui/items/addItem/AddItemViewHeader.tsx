@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, Platform, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import type { AppThunk } from '~/actions/thunk';
@@ -14,6 +14,14 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
 import { TextField, type TextFieldRef } from '~/ui/kit/text/TextField';
 import { Tip } from '~/ui/kit/tips/Tip';
+import { useTimer } from '~/ui/kit/useTimer';
+
+/**
+ * Android opens no keyboard for `autoFocus` while the sheet's own window is still opening. The field would count as
+ * focused then, and ignore a later `focus()`.
+ */
+const hasAutoFocus = Platform.OS !== 'android';
+const FOCUS_DELAY_MS = 100;
 
 /** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
 export function AddItemViewHeader() {
@@ -24,6 +32,10 @@ export function AddItemViewHeader() {
   const isAutoCompleted = useSelector(isAutoCompleteEnabled);
   const hasTip = useSelector(isShowingTip);
   const field = useRef<TextFieldRef>(null);
+  const timer = useTimer();
+  useEffect(() => {
+    if (!hasAutoFocus) timer.start(() => field.current?.focus(), FOCUS_DELAY_MS);
+  }, [timer]);
   const { ADD_ITEM_BUTTON } = getLocalizedConstants();
   return (
     <>
@@ -35,7 +47,7 @@ export function AddItemViewHeader() {
         placeholderTextColor="#767676"
         value={text}
         maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
-        autoFocus
+        autoFocus={hasAutoFocus}
         autoCorrect={!isAutoCompleted}
         returnKeyLabel="done"
         blurOnSubmit={false}

@@ -1,4 +1,14 @@
-import { cloneElement, memo, type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import {
+  type ComponentProps,
+  cloneElement,
+  memo,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useState,
+} from 'react';
 import { Animated, Dimensions, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { systemTimers } from '~/platform/time';
@@ -8,7 +18,7 @@ import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
 import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../crossPlatform/clipped';
-import { ModalLayer } from '../ModalLayer';
+import { ModalLayer, useLayerKeyboardOverlap } from '../ModalLayer';
 import { useTextSizeFactor } from '../text/textSizeFactor';
 import { useLatest } from '../useLatest';
 import { DismissArea } from './DismissArea';
@@ -41,7 +51,7 @@ export const BottomSheet = memo(function BottomSheet({
   const [pan] = useState(() => createSheetPan(sheet));
   useImperativeHandle(ref, () => sheet, [sheet]);
 
-  const { initial, maximum } = state.heights;
+  const { initial } = state.heights;
   const { dimming, caption } = useMemo(() => appearance(height, initial), [height, initial]);
   const bodyStyle = [
     roundedEdges && styles().roundedEdges,
@@ -57,12 +67,9 @@ export const BottomSheet = memo(function BottomSheet({
           {/* In reverse order, so that keyboard and screen reader start in the sheet. */}
           <View style={styles().layers}>
             <Animated.View style={[styles().overlay, { opacity: dimming }]} />
-            <Animated.View ref={pan.ref} style={[styles().body, bodyStyle, { height }]} {...pan.panHandlers}>
-              {/* The content keeps its height while the sheet opens and closes: the animation only reveals it. */}
-              <View style={[styles().content, { minHeight: Math.min(initial, maximum) }]}>
-                <Content state={state} sheet={sheet} />
-              </View>
-            </Animated.View>
+            <Body style={[bodyStyle, { height }]} state={state} pan={pan}>
+              <Content state={state} sheet={sheet} />
+            </Body>
             <Animated.View style={[styles().outside, { opacity: caption }]}>
               <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />
             </Animated.View>
@@ -73,6 +80,30 @@ export const BottomSheet = memo(function BottomSheet({
     </ModalLayer>
   );
 });
+
+type BodyProps = {
+  style: ComponentProps<typeof Animated.View>['style'];
+  state: SheetState;
+  pan: ReturnType<typeof createSheetPan>;
+  children: ReactNode;
+};
+
+function Body({ style, state: { heights, windowHeight }, pan, children }: BodyProps) {
+  const keyboardOverlap = useLayerKeyboardOverlap();
+  // The content keeps its height while the sheet opens and closes: the animation only reveals it.
+  const minHeight = Math.max(0, Math.min(heights.initial, heights.maximum) - keyboardOverlap);
+  // Above the keyboard, too, leave space for the caption and the status bar.
+  const maxHeight = Math.max(0, windowHeight * BS_FINAL_POSITION - keyboardOverlap);
+  return (
+    <Animated.View
+      ref={pan.ref}
+      style={[styles().body, style, keyboardOverlap > 0 && { maxHeight }]}
+      {...pan.panHandlers}
+    >
+      <View style={[styles().content, { minHeight }]}>{children}</View>
+    </Animated.View>
+  );
+}
 
 function useSheet(listeners: SheetListeners) {
   const latest = useLatest({ listeners, textSizeFactor: useTextSizeFactor() });

@@ -10,7 +10,7 @@ import { StoreSelectorFrame } from './StoreSelectorFrame';
 /** Keeps the postal-code field above the keyboard of an iPhone. */
 export const POSITION_WITH_KEYBOARD = 0.72;
 
-/** Android moves its windows up by itself. */
+/** Only for iOS: on Android, `ModalLayer` keeps the sheet above the keyboard. */
 export const resizeBottomSheetTo = (position: number) => () =>
   void (Platform.OS === 'ios' && bottomSheetManager.resizeBottomSheet(position));
 
