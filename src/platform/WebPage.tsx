@@ -1,5 +1,6 @@
 import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, TurboModuleRegistry, View } from 'react-native';
+import { isAllowedUrl } from './allowedOrigins';
 import type { WebPageProps } from './interfaces';
 
 const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
@@ -17,6 +18,7 @@ export function WebPage({ source, injectedScript, isScrollable = true, placehold
           <WebView
             source={source}
             originWhitelist={[...originWhitelist]}
+            onShouldStartLoadWithRequest={({ url }) => isAllowedUrl(url, originWhitelist)}
             injectedJavaScript={injectedScript}
             scrollEnabled={isScrollable}
             scalesPageToFit={false}
