@@ -6,10 +6,10 @@ import { GroupByCategoriesProvider, GroupByNoneProvider, SortByAtoZProvider } fr
 
 beforeEach(() => initLocalizedResources('en_US'));
 
-const nothing = { isInStoreSortingEnabled: false, isCustomSortAvailable: false };
-const everything = { isInStoreSortingEnabled: true, isCustomSortAvailable: true };
+const unavailable = { isInStoreSortingEnabled: false, isCustomSortAvailable: false };
+const available = { isInStoreSortingEnabled: true, isCustomSortAvailable: true };
 
-test('chips say what is in force: filters first, then the order, then the groups', () => {
+test('shows chips for the active filters, then the sort order, then the grouping', () => {
   const profiles = [{ personId: 'ann', personName: 'Ann' }, GUEST_PROFILE];
   const chipsOf = (groupBy = GroupByNoneProvider) =>
     getActiveProviders({
@@ -28,13 +28,13 @@ test('chips say what is in force: filters first, then the order, then the groups
   expect(chipsOf(GroupByCategoriesProvider)).toEqual([...chips, ['Group by: Categories', false]]);
 });
 
-test('an order is offered where it can be had, and gives way to the newest first where not', () => {
-  const typesOf = (available: typeof nothing) => getSortProviders(available).map(({ type }) => type);
+test('offers only available sort orders, and falls back to newest first', () => {
+  const typesOf = (sorts: typeof available) => getSortProviders(sorts).map(({ type }) => type);
   const always = ['A_TO_Z', 'NEWEST_TO_OLDEST', 'OLDEST_TO_NEWEST'];
-  expect(typesOf(nothing)).toEqual(always);
-  expect(typesOf(everything)).toEqual([...always, 'CUSTOM_ORDER', 'IN_STORE']);
+  expect(typesOf(unavailable)).toEqual(always);
+  expect(typesOf(available)).toEqual([...always, 'CUSTOM_ORDER', 'IN_STORE']);
   for (const sorting of ['Z_TO_A', 'CUSTOM_ORDER', 'IN_STORE'] as const) {
-    expect(getSortByProvider(sorting, nothing).type).toBe('NEWEST_TO_OLDEST');
+    expect(getSortByProvider(sorting, unavailable).type).toBe('NEWEST_TO_OLDEST');
   }
-  expect(getSortByProvider('CUSTOM_ORDER', everything).type).toBe('CUSTOM_ORDER');
+  expect(getSortByProvider('CUSTOM_ORDER', available).type).toBe('CUSTOM_ORDER');
 });

@@ -1,4 +1,4 @@
-/** What the customer's choices amount to at the moment: some ways of organising come and go with features and stores. */
+/** The active filters, sort order and grouping. Which ones are available depends on features and on the selected store. */
 import { getLocalizedConstants } from '~/resources/constants';
 import type { Filters } from './filters';
 import type { Grouping, Sorting } from './organization';
@@ -15,11 +15,11 @@ import {
 
 export type AvailableSorts = {
   readonly isInStoreSortingEnabled: boolean;
-  /** The customer can drag items, and has done so in this list. */
+  /** Whether the customer can drag items, and has done so in this list. */
   readonly isCustomSortAvailable: boolean;
 };
 
-/** In the order of the sheet. "Z to A" is missing: only the older sort menu has it. */
+/** The sort orders of the sheet. "Z to A" is only in the older sort menu. */
 export const getSortProviders = ({
   isInStoreSortingEnabled,
   isCustomSortAvailable,
@@ -34,18 +34,18 @@ export const getSortProviders = ({
 export const findSortProvider = (sorting: Sorting, available: AvailableSorts): OrgProvider<Sorting> | undefined =>
   getSortProviders(available).find(({ type }) => type === sorting);
 
-/** An order that cannot be had at the moment gives way to the newest first. */
+/** Falls back to newest first if the sort order is unavailable. */
 export const getSortByProvider = (sorting: Sorting, available: AvailableSorts): OrgProvider<Sorting> =>
   findSortProvider(sorting, available) ?? SortByNewestToOldestProvider;
 
 export type Organization = {
   readonly filters: Filters;
   readonly sortBy: OrgProvider<Sorting>;
-  /** Absent while grouping is no part of organising: then the older switch decides about categories. */
+  /** `undefined` if the organization sheet has no grouping: then the older menu decides whether to show categories. */
   readonly groupBy?: OrgProvider<Grouping> | undefined;
 };
 
-/** What the bar above the list shows. */
+/** The chips above the list. */
 export const getActiveProviders = ({ filters, sortBy, groupBy }: Organization): readonly OrgProvider[] => [
   ...activeFilters(filters),
   sortBy,
@@ -65,5 +65,5 @@ function activeFilters({ profiles, days }: Filters): readonly OrgProvider[] {
   ];
 }
 
-/** Some languages end the label with the colon themselves. */
+/** In some languages, the label already ends with a colon. */
 const formatLabel = (label: string, value: string) => `${label}${label.endsWith(':') ? '' : ':'} ${value}`;

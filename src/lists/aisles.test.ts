@@ -23,21 +23,21 @@ test.each<[string, boolean, string | null, DisplayItem[]]>([
     null,
     [placed('Odd', 'Aisle 12'), placed('Cake', 'Bakery'), placed('Rice', 'AISLE 9'), placed('Tea', 'AISLE 10')],
   ],
-  ['the first of two places counts', false, null, [placed('Salt', 'AISLE 3 or AISLE 12'), placed('Oil', 'AISLE 4')]],
+  ['uses the first of two locations', false, null, [placed('Salt', 'AISLE 3 or AISLE 12'), placed('Oil', 'AISLE 4')]],
   [
-    'in one place the latest change comes first',
+    'sorts by latest change within a location',
     false,
     null,
     [placed('New', 'AISLE 3', { updatedDateTime: 2 }), placed('Old', 'AISLE 3', { updatedDateTime: 1 })],
   ],
   [
-    "with a brand, the brand's own place counts",
+    "uses the brand's own location",
     false,
     'brand',
     [placed('Salt', 'AISLE 9', ofBrand('AISLE 1')), placed('Oil', 'AISLE 1', ofBrand('AISLE 2'))],
   ],
   [
-    'what has a category counts as placed where that is wanted',
+    'with the flag, an item with a category counts as sold in the store',
     true,
     null,
     [
@@ -47,12 +47,12 @@ test.each<[string, boolean, string | null, DisplayItem[]]>([
     ],
   ],
   [
-    '… and else does not',
+    'without the flag, an item with only a category comes last',
     false,
     null,
     [placed('Salt', 'AISLE 1'), createTestItem('Pear', { categoryValue: 'Produce' })],
   ],
-])('the way through the store: %s', (_, isByCategory, brandId, items) => {
+])('sorts by aisle: %s', (_, isByCategory, brandId, items) => {
   const sorted = [...items].reverse().sort(inStoreSortingComparator(isByCategory, brandId));
   expect(sorted.map(({ value }) => value)).toEqual(items.map(({ value }) => value));
 });

@@ -1,4 +1,3 @@
-/** The order in which a customer walks through a store. */
 import { isOtherCategory } from './categories';
 import { getNumericStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';
@@ -7,9 +6,8 @@ import { locationSeparator } from './recommendations';
 const AISLE = 'AISLE';
 
 /**
- * Items that are in the store first, then by aisle, the latest change first within a place. With a brand, the places are
- * those of the brand's own stores. The flag lets items without a product count as in the store when their category is
- * known.
+ * Sorts items by their way through the store: first those sold there, by aisle, then by latest change. With a brand id, uses
+ * the locations in that brand's stores. If the flag is set, items with a known category count as sold in the store.
  */
 export function inStoreSortingComparator(isSortNoLocationItemsInStoreEnabled: boolean, activeBrandId: string | null) {
   const separator = locationSeparator();
@@ -36,5 +34,5 @@ export function inStoreSortingComparator(isSortNoLocationItemsInStoreEnabled: bo
   };
 }
 
-/** What is no aisle, such as a bakery counter, comes before aisle 1. */
+/** Locations without an aisle, such as a bakery counter, come before aisle 1. */
 const aisleOf = (location: string) => (location.startsWith(AISLE) ? location.slice(AISLE.length).trim() : '0');

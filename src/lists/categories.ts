@@ -1,4 +1,3 @@
-/** Which grocery category an item belongs to. */
 import { CategoryType } from '~/sdk/model/enumerations';
 import type { ListItem } from '~/sdk/model/lists';
 import {
@@ -10,16 +9,16 @@ import {
 } from '~/sdk/model/metadata';
 import { SECTION } from './sections';
 
-/** The categories of one list, and what the customer has decided about single words. */
+/** The categories of a list, and the customer's own categories for item names. */
 export type Categories = {
   /** Names by id, in the service's order. */
   readonly categoryMap: ReadonlyMap<number, string>;
-  /** By item text in lower case. */
+  /** By item name, in lower case. */
   readonly overrideMap: ReadonlyMap<string, CategoryOverrideMetadata>;
   readonly otherCategoryId: number;
 };
 
-/** Says that the categories of a list have none for other items. */
+/** The id if the list has no category "Other". */
 export const INVALID_OTHER_CATEGORY_ID = 255;
 
 export const isOtherCategory = (category: string): boolean => category.toUpperCase() === SECTION.OTHER_SECTION;
@@ -36,7 +35,7 @@ export function categoriesOf(listMetadata: readonly ListMetadata[]): Categories 
   };
 }
 
-/** The category's name as the list has it; "OTHER" where it has none. */
+/** Returns the category's name. "OTHER" if it is unknown to the list. */
 export function getListItemCategory(categories: Categories, item: ListItem): string {
   const ownCategory = overrideFor(categories, item) ? undefined : item.newItemCategoryValue || item.categoryValue;
   return ownCategory || (categories.categoryMap.get(getListItemCategoryId(categories, item)) ?? SECTION.OTHER_SECTION);
@@ -45,7 +44,7 @@ export function getListItemCategory(categories: Categories, item: ListItem): str
 export const getListItemCategoryId = (categories: Categories, item: ListItem): number =>
   overrideFor(categories, item)?.categoryId ?? categoryIdFromMetadata(categories, item);
 
-/** For what is shown under a category to stay in it. */
+/** Returns the id of "Other" if the name is unknown. */
 export function getCategoryIdByName({ categoryMap, otherCategoryId }: Categories, name: string): number {
   for (const [id, categoryName] of categoryMap) if (categoryName === name) return id;
   return otherCategoryId;

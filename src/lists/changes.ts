@@ -4,12 +4,12 @@ import { type Changes, lastChangeBetween } from '~/sdk/state/listChanges';
 
 type Items = readonly ListItem[];
 
-/** With more changes than this it is quicker to start anew. */
+/** With more changes, a rebuild is faster. */
 const MAX_CHANGES = 40;
 
 /**
- * Tells items apart by identity. Returns `undefined` when the two versions have too little in common. After each change
- * of a list several readers ask the same, and only the first one waits.
+ * Compares two versions of a list by object identity. Returns `undefined` if they have too many differences. Memoized, because
+ * several selectors ask for the same change.
  */
 export const changesBetween = lruMemoize(
   (before: Items, after: Items) => lastChangeBetween(before, after) ?? compare(before, after),
@@ -41,12 +41,12 @@ function compare(before: Items, after: Items): Changes | undefined {
 }
 
 /**
- * Most of a list is the same in its next version, and all of it is gone over here: so this does nothing else. Comparing
- * looks into the items, and four at a time come out of memory together.
+ * Counts the equal items from here on. Most items are unchanged, so this loop is the hot path: comparing four at a time
+ * overlaps their memory accesses.
  */
 function countSame(before: Items, from: number, after: Items, to: number): number {
   const most = Math.min(before.length - from, after.length - to);
-  const isSame = (at: number) => before[from + at] === after[to + at];
+  const isSame = (offset: number) => before[from + offset] === after[to + offset];
   let count = 0;
   while (count + 3 < most && isSame(count) && isSame(count + 1) && isSame(count + 2) && isSame(count + 3)) count += 4;
   while (count < most && isSame(count)) count++;

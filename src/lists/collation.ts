@@ -3,15 +3,15 @@ import { derived } from '~/resources/derived';
 
 type CompareStrings = (one: string, other: string) => number;
 
-// Kept, because on phones making a collator costs far more than comparing with it.
+// Cache it: on phones, creating a collator takes far longer than comparing with it.
 const collator = (options?: Intl.CollatorOptions): (() => CompareStrings) =>
   derived(
     getLocalizationManager,
     (manager) => new Intl.Collator(manager.getCurrentLocale().replace('_', '-'), options).compare,
   );
 
-/** Alphabetical order in the customer's language. */
+/** Compares alphabetically in the customer's language. */
 export const getStringComparator = collator();
 
-/** The same, with numbers inside a text in order of their value: 9 comes before 10. */
+/** Also compares numbers inside the strings by value: 9 comes before 10. */
 export const getNumericStringComparator = collator({ numeric: true });

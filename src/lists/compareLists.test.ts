@@ -13,7 +13,7 @@ const category = (createTime: number) => ({
 const categorized = (item: ListItem, createTime: number) =>
   ({ ...item, listItemMetadata: [category(createTime)] }) as ListItem;
 
-test('a comparison tells what came, changed and went, also in long lists', () => {
+test('counts added, changed and deleted items and lists, also in long lists', () => {
   const [milk, eggs, rice] = [createTestItem('Milk'), createTestItem('Eggs'), createTestItem('Rice')];
   const many = Array.from({ length: 300 }, (_, index) => createTestItem(`Thing ${index}`));
   const before = lists({ home: [categorized(milk, 1), eggs, ...many], old: [rice, eggs] });

@@ -15,7 +15,7 @@ const noChanges = {
   numNewLists: 0,
   numUpdatedLists: 0,
   numDeletedLists: 0,
-  /** Of the items counted: how many notes of each kind they have. */
+  /** The number of metadata entries of each kind in new and updated lists. */
   numCategories: 0,
   numSpeakerInfos: 0,
 };
@@ -57,7 +57,7 @@ function compareItems(oldItems: Items, newItems: Items): Counts {
   return counts;
 }
 
-/** Whether a customer would call both the same: notes may have been written anew without saying anything else. */
+/** Whether both items look the same to the customer. Ignores when their metadata was written. */
 export const compareItemEquals = (a: ListItem, b: ListItem): boolean =>
   a.listId === b.listId &&
   a.value === b.value &&

@@ -19,22 +19,22 @@ const named = (personIdentifier: string, formattedName: string): ListMetadata =>
 });
 
 test.each<[string, ListMetadata[], string | undefined, object]>([
-  ['whom both entries name', [person('ann'), named('ann', 'Ann')], 'Normal_Speaker', { formattedName: 'Ann' }],
   [
-    'a voice that nobody knows',
+    'both entries name the same person',
+    [person('ann'), named('ann', 'Ann')],
+    'Normal_Speaker',
+    { formattedName: 'Ann' },
+  ],
+  [
+    'an unrecognized voice',
     [person(`${ANONYMOUS_ID}.7`), named(`${ANONYMOUS_ID}.7`, '')],
     'Anonymous_Speaker',
     { isAddedAnonymously: true, personIdentifier: ANONYMOUS_ID },
   ],
-  [
-    'entries that name different people',
-    [person('ann'), named('bob', 'Bob')],
-    'Unknown_Speaker',
-    { formattedName: '' },
-  ],
-  ['one entry alone', [named('ann', 'Ann')], 'Unknown_Speaker', { formattedName: '' }],
-  ['an item without entries', [], undefined, {}],
-])('who added an item: %s', (_, listItemMetadata, type, fields) => {
+  ['the entries name different people', [person('ann'), named('bob', 'Bob')], 'Unknown_Speaker', { formattedName: '' }],
+  ['only one entry', [named('ann', 'Ann')], 'Unknown_Speaker', { formattedName: '' }],
+  ['no entries', [], undefined, {}],
+])('finds who added an item: %s', (_, listItemMetadata, type, fields) => {
   const speaker = speakerOf(createTestItem('Milk', { listItemMetadata }));
   expect(speaker?.type).toBe(type);
   expect(speaker?.fields ?? {}).toMatchObject(fields);
@@ -53,7 +53,7 @@ const products = (brandId: string, ...productRecommendationList: object[]): List
 
 test.each<[string, ListMetadata[], object]>([
   [
-    'two places at most, each once, and one text for each brand',
+    'at most two different locations, also for each brand',
     [
       products('a', product('AISLE 5'), product('AISLE 5'), product(), product('AISLE 7'), product('Bakery')),
       products('b', product('AISLE 1')),
@@ -63,14 +63,18 @@ test.each<[string, ListMetadata[], object]>([
       allBrandRecommendationDetails: { processFormattedLocationMap: { a: 'AISLE 5 or AISLE 7', b: 'AISLE 1' } },
     },
   ],
-  ['the first deal', [products('a', product(), product('', 'deal.png'))], { mainDealBadgeUrl: 'deal.png' }],
   [
-    'no deal of a product that is not among the first three',
+    'the badge of the first deal',
+    [products('a', product(), product('', 'deal.png'))],
+    { mainDealBadgeUrl: 'deal.png' },
+  ],
+  [
+    'no badge of a product after the first three',
     [products('a', product(), product(), product(), product('', 'deal.png'))],
     { mainDealBadgeUrl: undefined, formattedLocation: '' },
   ],
   ['nothing without products', [products('a')], { formattedLocation: undefined }],
-])('what the store knows of an item: %s', (_, listItemMetadata, fields) => {
+])('adds store data to an item: %s', (_, listItemMetadata, fields) => {
   const shown = createDisplayItemMapper(' or ')(createTestItem('Milk', { listItemMetadata }), 'Dairy');
   expect({ mainDealBadgeUrl: undefined, formattedLocation: undefined, ...shown }).toMatchObject(fields);
 });

@@ -3,16 +3,16 @@ import { type RecommendationFields, recommendationFieldsOf } from './recommendat
 import { type SpeakerFields, speakerOf } from './speakers';
 
 /**
- * An item as the screens show it: its stored record with who added it, where it lies in the store and, in
- * `categoryValue`, the category under which it is shown. What is sent or stored is made from the stored record.
+ * A stored item with its display fields: who added it, its location in the store, and in `categoryValue` the category under
+ * which it is shown. Don't store or send it: make changes from the stored item.
  */
 export type DisplayItem = ListItem & SpeakerFields & RecommendationFields;
 
-/** Returns the same object for a stored record as long as its category stays, so that its row need not draw again. */
+/** Returns the same object for an item while its category is unchanged, so that its row doesn't re-render. */
 export function createDisplayItemMapper(locationSeparator: string) {
-  const shown = new WeakMap<ListItem, DisplayItem>();
+  const cache = new WeakMap<ListItem, DisplayItem>();
   return (item: ListItem, categoryValue: string): DisplayItem => {
-    const cached = shown.get(item);
+    const cached = cache.get(item);
     if (cached?.categoryValue === categoryValue) return cached;
     const display = {
       ...item,
@@ -20,7 +20,7 @@ export function createDisplayItemMapper(locationSeparator: string) {
       ...recommendationFieldsOf(item, locationSeparator),
       categoryValue,
     };
-    shown.set(item, display);
+    cache.set(item, display);
     return display;
   };
 }

@@ -4,10 +4,10 @@ import { ANONYMOUS_ID, DAYS, type DayOption, type ProfileOption } from './organi
 
 export type Filters = { readonly profiles: readonly ProfileOption[]; readonly days: readonly DayOption[] };
 
-/** A time after which an item is no longer shown: a filter by days lets go of items while the clock runs. */
+/** Returns the time at which an item gets too old for the filter by days. */
 export type ShownUntil = (item: DisplayItem) => number;
 
-/** An item stays for as long as its last change is fewer days ago than chosen; `undefined` when no filter is set. */
+/** Shows items that changed within the chosen number of days. Returns `undefined` if no filter is set. */
 export function shownUntil({ profiles, days }: Filters): ShownUntil | undefined {
   if (profiles.length + days.length === 0) return undefined;
   const period = days.length > 0 ? DAY * Math.max(...days.map((option) => DAYS[option])) : Number.POSITIVE_INFINITY;

@@ -1,4 +1,4 @@
-/** Sorts the items of a list onto shelves, one for each section. */
+/** Groups the items of a list into sections. */
 import { isOtherCategory } from './categories';
 import { getStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';
@@ -6,7 +6,7 @@ import type { SectionLayout, SectionRule } from './layout';
 import { SECTION, type Section } from './sections';
 import { sortItems } from './sorting';
 
-/** A category, by the name that its items have for it, or one of the sections below: a category may have their names. */
+/** A category name, or a symbol for the other sections: a category could have the same name as one of them. */
 export type SectionKey = string | symbol;
 const OPEN = Symbol('open');
 const OTHER = Symbol('other');
@@ -57,13 +57,13 @@ export function toSectionList(
 
   const filled = [...groups.keys()].filter((key) => getSection(key).data.length > 0);
   if (hidesCategoriesWhenEmpty && filled.length === 0) return emptySections;
-  // Items may name categories that their list does not have.
+  // Items can have categories that are unknown to their list.
   const others = filled.filter((key) => typeof key === 'string').filter((name) => !categoryNames.has(name));
   const names = others.length > 0 ? sortNames([...categoryNames, ...others]) : categoryNames;
   return [...names, OTHER, ...filled.filter((key) => key === COMPLETED)].map(getSection);
 }
 
-/** By title; where letter case alone tells two names apart, always the same one comes first. */
+/** Sorts ignoring case. Names that differ only in case have a fixed order. */
 export function sortNames(names: Iterable<string>): ReadonlySet<string> {
   const compare = getStringComparator();
   return new Set(

@@ -1,7 +1,6 @@
 import { DAY } from '~/platform/time';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** The longest text that can be typed for either. */
 export const ITEM_NAME_AND_NOTE_MAX_LEN = 256;
 
 export function countActiveItems(items: readonly ListItem[]): number {
@@ -10,7 +9,7 @@ export function countActiveItems(items: readonly ListItem[]): number {
   return count;
 }
 
-/** Products and deals are what the shop says they are. */
+/** Customers can't edit products and deals. */
 export const isItemReadOnly = ({ itemType }: ListItem): boolean => itemType === 'CSIN' || itemType === 'DEAL';
 
 export function getItemImageUrl({ itemType, csinInfo, dealInfo }: ListItem): string | undefined {
@@ -18,6 +17,6 @@ export function getItemImageUrl({ itemType, csinInfo, dealInfo }: ListItem): str
   return itemType === 'DEAL' ? dealInfo?.imageUrl : undefined;
 }
 
-/** Another device has changed the item, and the customer may not have seen it yet. */
+/** Whether another device changed the open item within the last day, so that the customer may not have seen it yet. */
 export const shouldShowUpdateReminder = (item: ListItem, now = Date.now()): boolean =>
   !item.completed && item.updateSource === 'REMOTE' && now - item.updatedDateTime < DAY;

@@ -1,4 +1,4 @@
-/** How a list is cut into sections: which items have one of their own, in which order they stand, and for how long. */
+/** The layout of a list: its sections, their sort order and their filter. */
 
 import type { Organization } from './activeProviders';
 import { inStoreSortingComparator } from './aisles';
@@ -7,27 +7,27 @@ import { GROUPING, SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from './orga
 import { byLatestAddition, type Order, orderBy } from './sorting';
 
 export type SectionLayout = {
-  /** Categories that have a section even while it is empty, in order. Absent for a list without categories. */
+  /** The categories that always have a section, even if it is empty, in order. `undefined` if the list isn't grouped. */
   readonly categoryNames?: ReadonlySet<string> | undefined;
   readonly open: SectionRule;
   readonly completed: SectionRule;
-  /** Says to leave the categories out while no item at all is shown. */
+  /** Whether to omit all categories if no item is shown. */
   readonly hidesCategoriesWhenEmpty?: boolean;
 };
 
 export type SectionRule = { readonly order: Order; readonly shownUntil?: ShownUntil | undefined };
 
 export type MenuLayoutOptions = {
-  /** The choice of the older sort menu. */
+  /** The choice in the older sort menu. */
   readonly sortPreferenceId: string;
   readonly categoryNames?: ReadonlySet<string> | undefined;
-  /** In the in-store view the way through the store stands in for a missing choice. */
+  /** If `true`, sorts by aisle unless the customer has chosen a sort order. */
   readonly isInStoreView?: boolean;
   readonly isSortNoLocationItemsInStoreEnabled?: boolean;
   readonly brandId?: string | undefined;
 };
 
-/** The list as the older menus arrange it. */
+/** The layout chosen in the older menus. */
 export function menuLayout({
   sortPreferenceId,
   categoryNames,
@@ -48,7 +48,7 @@ export function menuLayout({
   };
 }
 
-/** The organisation sheet stores its custom order here, too, which is no order of the menu. */
+/** Ignore the custom order: the organization sheet stores it in the same preference, but the menu doesn't have it. */
 const menuSortings = Object.values(SORT_LIST_PREFERENCE_ID).filter((id) => id !== SORTING.CUSTOM_ORDER);
 
 export type ListData = {
@@ -57,7 +57,7 @@ export type ListData = {
   readonly activeBrandId: string | undefined;
 };
 
-/** The list as the customer organises it. Without groups of its own it keeps the sections of the older menus. */
+/** The layout chosen in the organization sheet. If that has no grouping, keeps the sections of the older menus. */
 export function organizedLayout(
   { filters, sortBy, groupBy }: Organization,
   { categoryNames, customSortOrder, activeBrandId = '' }: ListData,

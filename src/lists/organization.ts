@@ -1,6 +1,6 @@
-/** The ways in which a list can be organised. Preferences are stored by these values. */
+/** The filters, groupings and sort orders of a list. Don't change the values: preferences are stored with them. */
 
-/** Each value is also the name of its label among the localized constants. */
+/** Each value is also the name of its label in the localized constants. */
 export const SORTING = {
   NEWEST_TO_OLDEST: 'NEWEST_TO_OLDEST',
   OLDEST_TO_NEWEST: 'OLDEST_TO_NEWEST',
@@ -11,7 +11,7 @@ export const SORTING = {
 } as const;
 export type Sorting = keyof typeof SORTING;
 
-/** What the older sort menu stores for an order; the empty text means that none was chosen there. */
+/** The values that the older sort menu stores. It stores an empty string if none was chosen. */
 export const SORT_LIST_PREFERENCE_ID = SORTING;
 
 export const FILTERING = { PROFILES: 'profiles', DAYS: 'days' } as const;
@@ -20,11 +20,10 @@ export type Filtering = (typeof FILTERING)[keyof typeof FILTERING];
 export const GROUPING = { CATEGORIES: 'categories', NONE: 'none' } as const;
 export type Grouping = (typeof GROUPING)[keyof typeof GROUPING];
 
-/** In the order in which the organisation sheet lists them. */
 export const FEATURE = { FILTERING: 'filtering', GROUPING: 'grouping', SORTING: 'sorting' } as const;
 export type Feature = (typeof FEATURE)[keyof typeof FEATURE];
 
-/** Day filters by name, with their number of days. A preference holds the name, never the number. */
+/** The filters by days, with their number of days. Preferences store the name. */
 export const DAYS = {
   FILTER_OPTION_LAST_DAY: 1,
   FILTER_OPTION_THREE_DAY: 3,
@@ -34,17 +33,17 @@ export const DAYS = {
 export type DayOption = keyof typeof DAYS;
 export const DAY_OPTIONS = Object.keys(DAYS) as readonly DayOption[];
 
-/** A member of the household, as the filter by person knows them. */
+/** A member of the household in the filter by person. */
 export type ProfileOption = { readonly personId: string; readonly personName: string };
 
-/** Who added an item when nobody was recognised. */
+/** The person id for items added by an unrecognized voice. */
 export const ANONYMOUS_ID = 'crvn1.anonymousid';
 export const GUEST_PROFILE: ProfileOption = { personId: ANONYMOUS_ID, personName: 'Guest' };
 
-/** The preference that counts while no profile has one of its own. */
+/** The key of the preference for profiles without their own. */
 export const DEFAULT = 'default';
 
-/** Element keys of the chips on the bar, of those in the sheet, and of the one that takes a filter away. */
+/** Suffixes and name for the element keys of chips: above the list, in the sheet, and the one that clears a filter. */
 export const SUBNAV_SUFFIX = '_subnav';
 export const BOTTOMSHEET_SUFFIX = '_bottomsheet';
 export const ALL = 'All';

@@ -1,9 +1,9 @@
-/** Cuts a list into consecutive parts of nearly equal length, the longer ones first. */
+/** Splits an array into `count` consecutive parts of nearly equal length, longer ones first. */
 export function getPartitionedArray<T>(entries: readonly T[], count: number): readonly (readonly T[])[] {
   const parts: (readonly T[])[] = [];
   let start = 0;
-  for (let left = count; left > 0; left--) {
-    const end = start + Math.ceil((entries.length - start) / left);
+  for (let remaining = count; remaining > 0; remaining--) {
+    const end = start + Math.ceil((entries.length - start) / remaining);
     parts.push(entries.slice(start, end));
     start = end;
   }

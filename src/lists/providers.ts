@@ -1,4 +1,4 @@
-/** The ways of organising a list, as chips offer them: on the bar above the list and in the organisation sheet. */
+/** The filters, groupings and sort orders behind the chips above the list and in the organization sheet. */
 import { getLocalizedConstants } from '~/resources/constants';
 import {
   FEATURE,
@@ -14,14 +14,14 @@ import {
 export type OrgProvider<Type = Sorting | Filtering | Grouping> = {
   readonly feature: Feature;
   readonly type: Type;
-  /** A highlighted chip is a filter: pressing it takes the filter away. */
+  /** `true` for filters: tapping a highlighted chip removes the filter. */
   getShouldHighlightOnSubnav(): boolean;
   getShouldDisplayOnSubnav(): boolean;
   textToBeDisplayedOnSubnav(): string;
   isDisabled?(conditions: DisableConditions): boolean;
 };
 
-/** What cannot be chosen at the moment. */
+/** The choices that are currently disabled. */
 export type DisableConditions = { readonly categories: boolean; readonly IN_STORE: boolean };
 
 const always = () => true;
@@ -52,7 +52,7 @@ const filterBy = (type: Filtering): OrgProvider<Filtering> => ({
   textToBeDisplayedOnSubnav: () => '',
 });
 
-/** What an active filter lets through stands on its chip: `getActiveProviders` adds it. */
+/** `getActiveProviders` adds the text of the chip, which names the chosen profiles or days. */
 export const FilterByProfilesProvider = filterBy(FILTERING.PROFILES);
 export const FilterByDaysProvider = filterBy(FILTERING.DAYS);
 

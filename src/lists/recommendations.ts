@@ -1,4 +1,4 @@
-/** Where in the store an item lies and what it costs there, from the products that the service recommends for it. */
+/** The location of an item in the store and its deal, from the products that the service recommends for it. */
 import { getLocalizedConstants } from '~/resources/constants';
 import { BadgeType } from '~/sdk/model/enumerations';
 import type { ListItem } from '~/sdk/model/lists';
@@ -9,10 +9,10 @@ type Products = NonNullable<ProductRecommendationsMetadata['productRecommendatio
 
 export type RecommendationFields = {
   readonly productRecommendationList?: Products;
-  /** One or two places in the store; empty when none is known. */
+  /** One or two locations in the store. Empty if unknown. */
   readonly formattedLocation?: string;
   readonly mainDealBadgeUrl?: string;
-  /** By brand, for stores of several brands. */
+  /** By brand id. */
   readonly allBrandRecommendationDetails?: {
     readonly productRecommendationMap: Readonly<Record<string, Products>>;
     readonly processFormattedLocationMap: Readonly<Record<string, string>>;
@@ -22,7 +22,7 @@ export type RecommendationFields = {
 const MAX_LOCATIONS = 2;
 const MAX_PRODUCTS_WITH_BADGE = 3;
 
-/** Stands between two places, as in "AISLE 5 or AISLE 7". */
+/** Separates two locations, as in "AISLE 5 or AISLE 7". */
 export const locationSeparator = () => ` ${getLocalizedConstants().OR} `;
 
 export function recommendationFieldsOf(item: ListItem, separator: string): RecommendationFields {

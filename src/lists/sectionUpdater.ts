@@ -1,8 +1,9 @@
 /**
- * Keeps the sections of a list up to date. The list page reads them after every change of a list of thousands, and most
- * changes concern one item. So what stands in order is left alone: only the items that changed are taken out and put
- * where they belong now. A section whose items stayed the same is the same object, and so are all sections together when
- * nothing changed: headers and rows skip drawing by that.
+ * Updates the sections of a list instead of rebuilding them: the list page reads them after every change, a list can have
+ * thousands of items, and most changes concern one. Only moves the changed items.
+ *
+ * An unchanged section stays the same object, and so does the whole array if nothing changed. Headers and rows rely on that to
+ * skip rendering.
  */
 import type { ListItem } from '~/sdk/model/lists';
 import type { Changes } from '~/sdk/state/listChanges';
@@ -21,10 +22,10 @@ import type { SectionLayout } from './layout';
 import type { Section } from './sections';
 import type { GetPosition, Order } from './sorting';
 
-/** What sections are made of. Each part counts as unchanged only while it is the same object. */
+/** The input of the sections. A part is treated as unchanged only if it is the same object. */
 export type SectionSource = {
   readonly items: readonly ListItem[];
-  /** Returns the same object each time it is given the same item. */
+  /** Must return the same object for the same item. */
   readonly toDisplayItem: (item: ListItem) => DisplayItem;
   readonly layout: SectionLayout;
 };
@@ -36,7 +37,7 @@ type CachedSections = {
   readonly sections: readonly Section[];
 };
 
-/** A time during which the filters let the same items through: one of them watches the clock. */
+/** The period in which the filter by days matches the same items. */
 type ValidPeriod = { readonly from: number; readonly until: number };
 
 export function createSectionUpdater() {
@@ -83,8 +84,8 @@ function applyChanges(
 
   for (const item of removed.map(toDisplayItem)) {
     const data = open(getSectionKey(layout, item));
-    const at = data.indexOf(item);
-    if (at >= 0) data.splice(at, 1); // A filter may have kept it out.
+    const index = data.indexOf(item);
+    if (index >= 0) data.splice(index, 1); // It is missing if a filter hides it.
   }
   const addedItems = added.map(toDisplayItem);
   const getPosition: GetPosition = ({ id }) => items.findIndex((item) => item.id === id);
@@ -112,7 +113,7 @@ function updateSection(last: CachedSections, name: SectionKey, data: readonly Di
   return isSame(previous.data, data) ? previous : { ...previous, data };
 }
 
-/** Halves the shelf until only one place is left. */
+/** Binary search. */
 function findInsertIndex(
   item: DisplayItem,
   data: readonly DisplayItem[],
@@ -143,4 +144,4 @@ function getValidPeriod(items: readonly DisplayItem[], layout: SectionLayout, no
 }
 
 const isSame = <T>(one: readonly T[], other: readonly T[]): boolean =>
-  one.length === other.length && one.every((entry, at) => entry === other[at]);
+  one.length === other.length && one.every((entry, index) => entry === other[index]);

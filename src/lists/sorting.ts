@@ -1,13 +1,12 @@
 /**
- * The orders in which items can stand. An order built here decides between any two items: those that are equal by its
- * own rule keep the order in which they stood before, or the reverse of it. So it does not matter how the items are
- * brought into order, all at once or one by one.
+ * The sort orders of a list. Each is a total order: items that are equal by its own rule keep their previous order, or its
+ * reverse. So sorting all items and inserting them one by one give the same result.
  */
 import { getStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';
 import type { Sorting } from './organization';
 
-/** Where an item stands in the list that is being sorted. */
+/** Returns the index of an item in the list that is being sorted. */
 export type GetPosition = (item: DisplayItem) => number;
 export type Order = (one: DisplayItem, other: DisplayItem, getPosition: GetPosition) => number;
 
@@ -33,17 +32,16 @@ function byName(): Compare {
   return (one, other) => compare(one.value, other.value);
 }
 
-/** An item that was never dragged comes before all that were. */
+/** Items that were never dragged come first. */
 function byCustomOrder(ids: readonly string[]): Compare {
   const positions = new Map(ids.map((id, position) => [id, position]));
   const getPosition = ({ id }: DisplayItem) => positions.get(id) ?? -1;
   return (one, other) => getPosition(one) - getPosition(other);
 }
 
-/** What the orders need to know of their list. */
 export type SortingContext = {
   readonly customSortOrder: readonly string[];
-  /** The way through the store. */
+  /** Compares by aisle. */
   readonly inStore: () => Compare;
 };
 
@@ -56,17 +54,17 @@ const orders: Record<Sorting, (before: Order, context: SortingContext) => Order>
   CUSTOM_ORDER: (before, { customSortOrder }) => withTieBreaker(byCustomOrder(customSortOrder), before),
 };
 
-/** `before` is the order in which the items stood until now. */
+/** `before` is the previous order, which decides between equal items. */
 export const orderBy = (sorting: Sorting, context: SortingContext, before = byPosition): Order =>
   orders[sorting](before, context);
 
-/** While nothing is chosen, what was added last comes first. */
+/** The order if the customer has chosen none: latest addition first. */
 export const byLatestAddition: Order = reversed(withTieBreaker(byCreationTime, byPosition));
 
 export function sortItems(items: readonly DisplayItem[], order: Order): readonly DisplayItem[] {
   let positions: ReadonlyMap<DisplayItem, number> | undefined;
   const getPosition: GetPosition = (item) => {
-    // Only equal items ask, and most lists have none.
+    // Built only if there are equal items, which most lists don't have.
     positions ??= new Map(items.map((entry, position) => [entry, position]));
     return positions.get(item) ?? -1;
   };

@@ -1,9 +1,8 @@
-/** Who put an item on the list, as its metadata tells. */
 import type { ListItem } from '~/sdk/model/lists';
 import { isPersonInfoItemMetadata, isPersonInfoV2ItemMetadata } from '~/sdk/model/metadata';
 import { ANONYMOUS_ID } from './organization';
 
-/** Names of the counters that tell how often a speaker is recognised. */
+/** The names of the counters for recognized speakers. */
 export const SPEAKER_TYPE = {
   ANONYMOUS: 'Anonymous_Speaker',
   NORMAL: 'Normal_Speaker',
@@ -14,13 +13,13 @@ export type SpeakerType = (typeof SPEAKER_TYPE)[keyof typeof SPEAKER_TYPE];
 export type SpeakerFields = {
   readonly isAddedAnonymously?: boolean;
   readonly personIdentifier?: string;
-  /** Empty when the speaker is not known. */
+  /** Empty if the speaker is unknown. */
   readonly formattedName?: string;
 };
 
 export type Speaker = { readonly type: SpeakerType; readonly fields: SpeakerFields };
 
-/** `undefined` for an item without metadata. A speaker counts as known only when both kinds of entry name the same one. */
+/** Returns who added the item, or `undefined` without metadata. Both kinds of entries must name the same person. */
 export function speakerOf({ listItemMetadata: entries = [] }: ListItem): Speaker | undefined {
   if (entries.length === 0) return undefined;
   const identifier = entries.find(isPersonInfoItemMetadata)?.identifier;

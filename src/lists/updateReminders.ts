@@ -4,8 +4,8 @@ import { shouldShowUpdateReminder } from './items';
 type Items = readonly ListItem[];
 
 /**
- * Whether others have put something on the list, or renamed it, that the customer was not told of. In a list that was not
- * shown before, all that is fresh counts.
+ * Whether other devices have added or renamed items since the last check. In a list that was not shown before, all recent
+ * changes count.
  */
 export function hasNewUpdateReminders(isSameList: boolean, oldItems: Items, newItems: Items): boolean {
   const reminders = newItems.filter((item) => shouldShowUpdateReminder(item));

@@ -16,7 +16,7 @@ import { shareListBannerMessageSelector } from './shareListBanner';
 
 const entry = { createTime: 0, createClientIdentity: '' };
 
-test('open items are counted by category, also by that of the customer, in the order of the list', () => {
+test("counts open items by category in list order, using the customer's own categories", () => {
   const items = [
     createTestItem('Milk', { categoryId: 1 }),
     createTestItem('Rye', { categoryId: 2 }),
@@ -40,14 +40,14 @@ test('open items are counted by category, also by that of the customer, in the o
   expect(categoriesSelector(page.state).otherCategoryId).toBe(3);
 });
 
-test('the categories stand in three rows, and a list without one for the rest says so', () => {
+test('splits the categories into three rows, and reports a missing category "Other"', () => {
   const page = createTestListPage({ items: [], categories: [...'abcdefghij'] });
   const rows = groceryCategoriesPartitionedListSelector(page.state);
   expect(rows.map((row) => row.map(({ value }) => value).join(''))).toEqual(['abcd', 'efg', 'hij']);
   expect(categoriesSelector(page.state).otherCategoryId).toBe(255);
 });
 
-test('what many people buy is proposed until it is on the list or the service knows better', () => {
+test('recommends popular items that are not on the list, until the service has recommendations', () => {
   const names = (page: ReturnType<typeof createTestListPage>) =>
     keywordRecommendationMetadataWithoutActiveItemsSelector(page.state).map(({ keyword }) => keyword);
   const items = [createTestItem('MILK'), createTestItem('Eggs', { completed: true })];
@@ -65,7 +65,7 @@ test('what many people buy is proposed until it is on the list or the service kn
   ]);
 });
 
-test('the menu has a row for the default list under its own name first, then for the others', () => {
+test('the list menu shows the default list first, under its fixed name', () => {
   const features = { isMainPageHeaderRefactorEnabled: false };
   const page = createTestListPage({
     items: [createTestItem('Milk'), createTestItem('Eggs', { completed: true })],
@@ -84,7 +84,7 @@ test('the menu has a row for the default list under its own name first, then for
 test.each([
   [10, false],
   [11, true],
-])('an item with %i entries of metadata: too many? %s', (length, isTooMany) => {
+])('reports an item with %i metadata entries as too many: %s', (length, isTooMany) => {
   const listItemMetadata = Array.from({ length }, () => ({ ...entry, type: MetadataType.DEAL_INFO_METADATA }));
   const page = createTestListPage({ items: [createTestItem('Milk', { listItemMetadata })] });
   expect(listItemsMetadataOverflowSelector(page.state)).toBe(isTooMany);
@@ -94,7 +94,7 @@ test.each([
   ['JOIN_LIST_SUCCESS', 'You have joined Party'],
   ['NUMBER_OF_COLLABORATORS_LIMIT_REACHED', /collaborators on the list has reached the limit/],
   ['SOMETHING_NEW', 'Unable to join the list.'],
-])('joining a list ends with %s', (status, text) => {
+])('shows the message for %s after joining a list', (status, text) => {
   const page = createTestListPage({ items: [] });
   expect(shareListBannerMessageSelector(page.state)).toBe('');
   page.dispatch(updateShareListState('Party', status as ShareListStatus));

@@ -1,4 +1,4 @@
-/** The list on screen, and what is known of it. */
+/** The current list: its header, owner and items. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import {
@@ -10,10 +10,10 @@ import {
 import type { IAppState } from '~/state/state';
 import { toDisplayItemSelector } from './items';
 
-/** An item with more has gathered entries that nobody removes: the service is told of such lists. */
+/** More entries mean that old ones are not being removed. The app reports such lists. */
 const MAX_METADATA_ENTRIES = 10;
 
-/** Stands in metrics and in shared texts: so it is the same in every language. */
+/** Used in analytics events and shared texts, so it is not translated. */
 export const DEFAULT_LIST_NAME = 'Norra Shopping List';
 
 export const isListRefreshedSelector = (state: IAppState) => state.list.lastRefresh !== 0;
@@ -28,7 +28,7 @@ export const isCurrentListSharedSelector = (state: IAppState) =>
   currentListShareTypeSelector(state) === SHARE_TYPE_SHARED_LIST;
 export const isCurrentListDefaultListSelector = (state: IAppState) => isDefaultList(currentListInfoSelector(state));
 
-/** The owner of a list that is shared with the customer. */
+/** The owner's name, if the list belongs to another customer. */
 export const currentListCustomerNameSelector = (state: IAppState) => currentListInfoSelector(state)?.customerName;
 
 export function currentListNameSelector(state: IAppState): string {
@@ -49,16 +49,16 @@ export function listIdExistsLocallySelector(state: IAppState): boolean {
 }
 
 /**
- * The record from which changes are made: what screens show has fields that are neither stored nor sent. An item made on
- * this device gets another id when the service hears of it; what still names the first one means the same item. So with the
- * list that stood for the default one.
+ * Returns the stored item behind a displayed one. Use it for changes: displayed items have fields that must not be stored or
+ * sent. Also finds an item by its local id: the service gives new items and lists another id, while the view can still hold
+ * the old one.
  */
 export function storedItemSelector(state: IAppState, item: ListItem): ListItem | undefined {
   const items = (allListsSelector(state).get(item.mergedListId) ?? currentListSelector(state))?.listItems ?? [];
   return items.find(({ id }) => id === item.id) ?? items.find(({ localId }) => localId && localId === item.localId);
 }
 
-/** An item that a screen showed a while ago, as it is shown now. */
+/** Returns the current version of an item that the view rendered earlier. */
 export function currentDisplayItemSelector(state: IAppState, item: ListItem): DisplayItem | undefined {
   const stored = storedItemSelector(state, item);
   return stored && toDisplayItemSelector(state)(stored);

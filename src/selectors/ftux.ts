@@ -1,4 +1,4 @@
-/** Who should see the first-use tour. */
+/** Decides which customers see the first-use tour. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
 import { getDaysFromLastActiveDate } from '~/state/days';
@@ -12,11 +12,11 @@ const tourLocales: readonly string[] = ['en_US', 'de_DE', 'en_DE', 'en_GB', 'ja_
 
 const isFTUXLocaleSelector = () => tourLocales.includes(getLocalizationManager().getCurrentLocale());
 
-/** The lists have not been looked at for a month, or never. */
+/** Whether the lists were last refreshed at least 30 days ago, or never. */
 const isNotFinishedFtuxInTrailingDaysSelector = ({ list: { lastRefresh } }: IAppState): boolean =>
   lastRefresh === 0 || getDaysFromLastActiveDate(lastRefresh) >= TRAILING_DAYS_LIMIT;
 
-/** Nothing was ever put on the list, or everything is gone, and the customer has not been shown round. */
+/** Whether the list is empty and the customer has not finished the tour. */
 const isNewCustomerSelector = (state: IAppState): boolean =>
   isCurrentListEmptySelector(state) && !isFinishedFtuxSelector(state);
 
@@ -36,7 +36,6 @@ export const shouldShowBottomSheetTargetedFtuxSelector = (state: IAppState): boo
   isFTUXLocaleSelector() &&
   !isFtuxV2EnabledSelector(state);
 
-/** One of the tours is due. */
 export const shouldShowFTUXSelector = (state: IAppState): boolean =>
   shouldShowFtuxV2PageSelector(state) ||
   shouldShowFullScreenUntargetedFtuxSelector(state) ||
@@ -54,7 +53,7 @@ const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REM
 const isSettingTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
 
 export const hasUsedBazroSelector = isSettingTrue(HAS_USED_BAZRO);
-/** `null` while nobody has told. */
+/** `null` until the setting has loaded. */
 export const hasLapsedBazroSelector = (state: IAppState): boolean | null =>
   remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isSettingTrue(HAS_LAPSED_BAZRO)(state);
 

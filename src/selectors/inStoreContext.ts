@@ -4,8 +4,8 @@ import type { IAppState } from '~/state/state';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 
 /**
- * The store of which the service should tell what it knows; `undefined` outside the in-store view. Without a wanted store
- * it is the one in which the customer shops.
+ * Returns the store whose aisles and prices the service should include: `requested`, or the selected store. `undefined` if the
+ * in-store view is off.
  */
 export function storeInformation(
   state: IAppState,

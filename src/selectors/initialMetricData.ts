@@ -6,7 +6,7 @@ import { isGroupByCategorySelector } from '~/selectors/preferences';
 import { directedIdSelector, UNKNOWN } from '~/state/auth';
 import type { IAppState } from '~/state/state';
 
-/** What every event tells of the moment at which it began. */
+/** The fields of every analytics event, as of its start. */
 export const getInitialMetricData = (state: IAppState, eventVersion: number): MetricData => ({
   eventVersion,
   directedId: directedIdSelector(state),
@@ -25,7 +25,7 @@ function listViewType(state: IAppState): string {
   try {
     return isGroupByCategorySelector(state) ? 'CATEGORY_VIEW' : 'FLAT_LIST_VIEW';
   } catch {
-    // The host's modules may be missing.
+    // Thrown if host modules are missing: record the event all the same.
     return 'UNKNOWN_VIEW';
   }
 }

@@ -1,4 +1,4 @@
-/** The items of the current list as the screens show them. */
+/** The items of the current list with their display fields. */
 import { getListItemCategory } from '~/lists/categories';
 import { createDisplayItemMapper, type DisplayItem } from '~/lists/displayItem';
 import { createItemCounter } from '~/lists/itemCounter';
@@ -14,7 +14,7 @@ import { categoriesSelector } from './listMetadata';
 
 const displayItemMapper = derived(getLocalizationManager, () => createDisplayItemMapper(locationSeparator()));
 
-/** Returns a function that shows an item of the current list: always the same object while nothing about it changed. */
+/** Returns a function that adds the display fields to an item. It returns the same object while the item is unchanged. */
 export const toDisplayItemSelector = createSelector(
   [categoriesSelector, displayItemMapper],
   (categories, mapItem) =>
@@ -24,7 +24,7 @@ export const toDisplayItemSelector = createSelector(
 
 export const currentListItemsWithProcessedMetadataByPersonInfoV2Selector = createSelector(
   [currentListItemsSelector, toDisplayItemSelector],
-  (items, show) => items.map(show),
+  (items, toDisplayItem) => items.map(toDisplayItem),
 );
 
 export const activeListItemsSelector = createSelector(
@@ -43,7 +43,7 @@ export const activeListLengthSelector = (state: IAppState) => completionCountsSe
 export const isActiveItemsInCurrentListSelector = (state: IAppState) => completionCountsSelector(state).has(false);
 export const isCompletedItemsInCurrentListSelector = (state: IAppState) => completionCountsSelector(state).has(true);
 
-/** -1 before the first lists have come: then nobody can say that the list is empty. */
+/** -1 until the first lists have arrived: the list isn't known to be empty yet. */
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
   allListsSelector(state).size === 0 ? -1 : activeListLengthSelector(state);
 

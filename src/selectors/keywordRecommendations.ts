@@ -1,4 +1,4 @@
-/** What could be on the list, too. */
+/** Keywords suggested for the current list. */
 import { createItemCounter } from '~/lists/itemCounter';
 import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
@@ -9,7 +9,7 @@ import type { IAppState } from '~/state/state';
 import { type PopularItem, RECOMMENDATIONS } from '~/state/suggestions/popularItems';
 import { keywordRecommendationsMetadataSelector } from './listMetadata';
 
-/** Stand for the model and its version with keywords that came with the app. */
+/** Sent instead of a model and its version for the bundled keywords. */
 export const KEYWORD_RECOMMENDATION_MODEL_TYPE_STATIC_CLIENT = 'static-client';
 export const KEYWORD_RECOMMENDATION_MODEL_VERSION_STATIC_CLIENT = '1';
 
@@ -26,17 +26,17 @@ const recommendationOf = ({ keyword, category, imageUri }: PopularItem): Keyword
 const countByName = createItemCounter<string>();
 const getActiveItemName = ({ completed, value }: ListItem) => (completed ? undefined : value.toLowerCase());
 
-/** What is still to be bought, in lower case. */
+/** The names of the open items, in lower case. */
 export const activeItemNamesSelector = (state: IAppState) =>
   countByName(currentListItemsSelector(state), getActiveItemName);
 
-/** The service's proposals for the current list, or what many people buy where it has none. */
+/** The service's recommendations for the current list, or popular items if it has none. */
 export const offeredRecommendationsSelector = createSelector(
   [keywordRecommendationsMetadataSelector, popularRecommendations],
   (proposed, popular) => (proposed.length > 0 ? proposed : popular),
 );
 
-/** Without what is on the list already. */
+/** Recommendations that are not on the list yet. */
 export const keywordRecommendationMetadataWithoutActiveItemsSelector = createSelector(
   [activeItemNamesSelector, offeredRecommendationsSelector],
   (activeNames, offered) => offered.filter(({ keyword }) => !activeNames.has(keyword.toLowerCase())),

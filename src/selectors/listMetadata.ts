@@ -1,4 +1,4 @@
-/** What the service adds to the current list: its categories, how it is shared, and what else could be on it. */
+/** The metadata of the current list: categories, sharing and recommendations. */
 import { categoriesOf, getListItemCategoryId } from '~/lists/categories';
 import { getPartitionedArray } from '~/lists/partition';
 import {
@@ -20,7 +20,7 @@ import type { IAppState } from '~/state/state';
 const noEntries: readonly ListMetadata[] = [];
 export const currentListMetadataSelector = (state: IAppState) => currentListSelector(state)?.listMetadata ?? noEntries;
 
-/** All entries come anew when the service changes one of them, and the order of the whole list hangs on these. */
+/** Keep the same array if its content is equal: each response replaces all entries, and a new array rebuilds all sections. */
 const categoryEntriesSelector = createSelector(
   [currentListMetadataSelector],
   (entries) => entries.filter((entry) => isListCategoryMetadata(entry) || isCategoryOverrideMetadata(entry)),
@@ -30,13 +30,13 @@ export const categoriesSelector = createSelector([categoryEntriesSelector], cate
 
 export const groceryListCategoriesSelector = (state: IAppState) => categoriesSelector(state).categoryMap;
 
-/** In three rows, as the item menu offers them. */
+/** The categories in three rows, for the item menu. */
 export const groceryCategoriesPartitionedListSelector = createSelector([categoryEntriesSelector], (entries) => {
   const categories = entries.find(isListCategoryMetadata)?.categories;
   return categories ? getPartitionedArray(categories, 3) : [];
 });
 
-/** How many open items each category has, by its id: in the order in which they first occur on the list. */
+/** The number of open items by category id, in the order in which the categories first occur on the list. */
 export const currentListCategoryStatsSelector = createSelector(
   [currentListItemsSelector, categoriesSelector],
   (items, categories): ReadonlyMap<number, number> => {
@@ -54,11 +54,11 @@ export const keywordRecommendationsMetadataSelector = (state: IAppState) =>
   currentListMetadataSelector(state).find(isKeywordRecommendationsMetadata)?.keywordRecommendationList ??
   noRecommendations;
 
-/** An entry that holds several links, or none, is of no scope. */
+/** Returns `undefined` unless the entry has exactly one link. */
 export const firstShareableMetadataSelector = ({ shareableInfoList }: ShareableMetadata): Shareable | undefined =>
   shareableInfoList.length === 1 ? shareableInfoList[0] : undefined;
 
-/** By what the link allows. */
+/** The links to the current list, by scope. */
 export const currentListShareableResourceSelector = createSelector(
   [currentListMetadataSelector],
   (entries): ReadonlyMap<string, ShareableMetadata> =>

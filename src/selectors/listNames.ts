@@ -1,10 +1,9 @@
-/** Under which name a list stands on the screen. */
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { truncateText } from '~/resources/truncateText';
 import { type ListInfo, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 
-/** A list that somebody else shares begins with that person's first name. */
+/** The name that the screen shows. For another customer's list, it begins with that customer's first name. */
 export function getDisplayedListName(listInfo: ListInfo | null | undefined, ownerNameLimit = 18): string {
   const { GROCERY_V2_DEFAULT_LIST_NAME, NSL_LIST } = getLocalizedConstants();
   const ownName = listInfo?.defaultList ? '' : listInfo?.listName;

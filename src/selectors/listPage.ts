@@ -1,4 +1,4 @@
-/** What the list page shows at the moment. */
+/** The sections and items that the list page shows. */
 import { featureStore } from '~/core/features/current';
 import { getCategoryIdByName } from '~/lists/categories';
 import { SECTION, type Section } from '~/lists/sections';
@@ -17,25 +17,25 @@ import {
 } from './sections';
 
 export type DragDropSection = Section & {
-  /** Completed items stay where they are. */
+  /** `true` for completed items: they can't be dragged. */
   readonly dragDropDisabled?: boolean;
-  /** An item dropped here gets this category. */
+  /** The category of an item dropped here. */
   readonly categoryId?: number;
 };
 
 const isCompleted = ({ title }: Section) => title === SECTION.COMPLETE_SECTION;
 
-/** One mark for each section: it must stay the same object as long as its section does. */
+/** Caches the result for each section, so that an unchanged section stays the same object. */
 const addDragDropDataSelector = createSelector([categoriesSelector], (categories) => {
   const cache = new WeakMap<Section, DragDropSection>();
   return (section: Section): DragDropSection => {
     const [first] = section.data;
     const cached = cache.get(section);
     if (cached) return cached;
-    const mark = isCompleted(section)
+    const dragDropData = isCompleted(section)
       ? { dragDropDisabled: true }
       : first && { categoryId: getCategoryIdByName(categories, first.categoryValue) };
-    const next = { ...section, ...mark };
+    const next = { ...section, ...dragDropData };
     cache.set(section, next);
     return next;
   };
@@ -43,10 +43,9 @@ const addDragDropDataSelector = createSelector([categoriesSelector], (categories
 
 export const organizedListWithDragDropDataSelector = createSelector(
   [organizedListSelector, addDragDropDataSelector],
-  (sections, mark) => sections.map(mark),
+  (sections, addDragDropData) => sections.map(addDragDropData),
 );
 
-/** The sections on the page. */
 export function listDataSelector(state: IAppState): readonly DragDropSection[] {
   if (!featureStore().isOrgFeatureSortingEnabledSelector(state)) return sectionListListDataSelector(state);
   if (isInStoreViewEnabledSelector(state) && !isInStoreSortingEnabledSelector(state)) return instoreDataSelector(state);
@@ -58,11 +57,11 @@ export function listDataSelector(state: IAppState): readonly DragDropSection[] {
 export const firstShownListItemIdSelector = (state: IAppState): string =>
   listDataSelector(state).find(({ data }) => data.length > 0)?.data[0]?.id ?? '';
 
-/** How many open items the filters let through. */
+/** The number of open items that match the filters. */
 export const organizedListLengthSelector = (state: IAppState): number =>
   organizedListSelector(state).reduce((sum, section) => (isCompleted(section) ? sum : sum + section.data.length), 0);
 
-/** The open items in the order of the page, without filters and categories: where a dragged item starts from. */
+/** The open items in the order of the page, ignoring filters and categories. A drag changes this order. */
 export const currentSortedListItems = createSelector(
   [activeListItemsSelector, organizedLayoutSelector],
   (items, layout) => sortItems(items, layout.open.order),

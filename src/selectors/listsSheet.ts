@@ -1,4 +1,4 @@
-/** The rows that the list menu has for lists. The view knows what a press on each kind does. */
+/** The rows for lists in the list menu. */
 import { featureStore } from '~/core/features/current';
 import { countActiveItems } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -15,7 +15,7 @@ export const listLevelBottomSheetDataSelector = createSelector(
   [
     allListsSelector,
     (state: IAppState) => featureStore().isListAndRegistryEnabled(state),
-    // The header has a list switcher of its own then.
+    // The new header has its own list switcher.
     (state: IAppState) => featureStore().isMainPageHeaderRefactorEnabled(state),
     getLocalizedConstants,
   ],

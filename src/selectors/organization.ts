@@ -1,4 +1,4 @@
-/** How the current list is organised, and what else the customer could choose. */
+/** How the current list is organized, and the available choices. */
 import { featureStore } from '~/core/features/current';
 import {
   type AvailableSorts,
@@ -20,11 +20,11 @@ import { currentSortPreferenceSelector } from './preferences';
 
 export const isInStoreSortingEnabledSelector = (state: IAppState) => featureStore().isInStoreSortingEnabled(state);
 
-/** The list is in the order of the way through the store. */
+/** Whether the list is sorted by aisle. */
 export const isInAisleOrderSelector = (state: IAppState): boolean =>
   isInStoreSortingEnabledSelector(state) && currentSortPreferenceSelector(state) === SORTING.IN_STORE;
 
-/** Items are dragged by those who plan at home: the store has an order of its own. */
+/** Items can't be dragged while a store is selected: the list follows its aisles. */
 export function isShoppingListDragDropAvailableSelector(state: IAppState): boolean {
   const features = featureStore();
   return (
@@ -35,7 +35,7 @@ export function isShoppingListDragDropAvailableSelector(state: IAppState): boole
   );
 }
 
-/** Ids of the current list's items as the customer dragged them; `undefined` before the first drag. */
+/** The item ids of the current list in the dragged order. `undefined` before the first drag. */
 export function currentListCustomSortOrderSelector(state: IAppState): readonly string[] | undefined {
   const order = customSortOrdersMapSelector(state)?.[currentListIdSelector(state)];
   return order?.length ? order : undefined;
@@ -44,7 +44,7 @@ export function currentListCustomSortOrderSelector(state: IAppState): readonly s
 export const isCustomSortAvailableSelector = (state: IAppState): boolean =>
   currentListCustomSortOrderSelector(state) !== undefined && isShoppingListDragDropAvailableSelector(state);
 
-/** The way through the store and sections by category exclude each other. */
+/** Sorting by aisle and grouping by category exclude each other. */
 export const isGroupByCategoriesDisabledSelector = (state: IAppState): boolean =>
   currentSortPreferenceSelector(state) === SORTING.IN_STORE && !isInStoreSortingDisabledSelector(state);
 export const isInStoreSortingDisabledSelector = (state: IAppState): boolean =>
@@ -63,7 +63,7 @@ export const availableSortsSelector = createSelector(
   }),
 );
 
-/** What the organisation sheet offers. */
+/** The choices in the organization sheet. */
 export const orgProvidersSelector = createSelector([availableSortsSelector], (available) => ({
   sorting: getSortProviders(available),
   grouping: [GroupByCategoriesProvider],
@@ -84,5 +84,5 @@ export const organizationSelector = createSelector(
   (filters, sortBy, groupBy): Organization => ({ filters, sortBy, groupBy }),
 );
 
-/** For the chips above the list. */
+/** The chips above the list. */
 export const activeProvidersSelector = createSelector([organizationSelector], getActiveProviders);

@@ -1,4 +1,4 @@
-/** How the customer wants to see the list, as far as that is left to them here. */
+/** The customer's choices for showing the list, where the current locale and features allow them. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
 import { sessionIdSelector } from '~/state/appState';
@@ -11,7 +11,7 @@ import {
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import type { IAppState } from '~/state/state';
 
-/** The service knows categories in one language only. */
+/** The service has categories only in the default locale's language. */
 export function isCategoryViewEnabledSelector(state: IAppState): boolean {
   const { locale, defaultLocale } = getLocalizationManager().getLocaleInfo();
   return locale === defaultLocale && featureStore().isCategorizationEnabled(state);

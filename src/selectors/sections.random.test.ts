@@ -34,7 +34,7 @@ const HOUR = 3_600_000;
 beforeEach(() => void vi.useFakeTimers({ now: 100 * 24 * HOUR }));
 
 test.each(Array.from({ length: 40 }, (_, seed) => seed))(
-  'after each change the sections are those made anew, and what stayed the same is the same object (seed %i)',
+  'random changes give the same sections as a rebuild, and keep unchanged ones as objects (seed %i)',
   (seed) => {
     const customer = aCustomer(createRandom(seed));
     let before: readonly Section[] = [];
@@ -55,9 +55,9 @@ test.each(Array.from({ length: 40 }, (_, seed) => seed))(
 const isSame = (one: Section, other: Section) =>
   one.title === other.title &&
   one.data.length === other.data.length &&
-  one.data.every((item, at) => item === other.data[at]);
+  one.data.every((item, index) => item === other.data[index]);
 
-/** Changes a short list at random, and with it all that decides how it is shown. Equal names and times are frequent. */
+/** Randomly changes a short list and the choices for showing it. Equal names and times are frequent. */
 function aCustomer(random: Random) {
   const categories = ['Produce', 'Dairy', 'Bakery'];
   const someTime = () => Date.now() - random.below(12) * 12 * HOUR;

@@ -52,7 +52,7 @@ describe('sections by category', () => {
   const categories = ['Produce', 'Other', 'Dairy'];
   test.each<[string, ListItem[], (string | undefined)[][]]>([
     [
-      'all categories in the order of the alphabet, then what has none, then what is completed',
+      'shows categories alphabetically, then items without one, then completed items',
       [
         createTestItem('Milk', { categoryId: 3 }),
         createTestItem('Soap'),
@@ -61,27 +61,27 @@ describe('sections by category', () => {
       [['DAIRY', 'Milk'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap'], ['COMPLETED', 'Pear']],
     ],
     [
-      'what is in a category "Other" of the list stands with the rest',
+      'shows items of the category "Other" with those without a category',
       [createTestItem('Soap', { categoryId: 2 })],
       [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Soap']],
     ],
     [
-      "the customer's own choice for a word, in any letter case, counts before all others",
+      "the customer's category for a name takes precedence, in any case",
       [createTestItem('TOFU', { categoryId: 1, categoryValue: 'Produce', newItemCategoryValue: 'Produce' })],
       [['DAIRY', 'TOFU'], ['OTHER'], ['PRODUCE'], ['OTHER']],
     ],
     [
-      'a choice that the list does not know leads to the rest',
+      "shows an item under OTHER if the customer's category is unknown to the list",
       [createTestItem('Cake', { categoryValue: 'Dairy' })],
       [['DAIRY'], ['OTHER'], ['PRODUCE'], ['OTHER', 'Cake']],
     ],
     [
-      'a new item stands where it was put until the service has chosen',
+      'a new item keeps its provisional category until the service responds',
       [createTestItem('Kefir', { newItemCategoryValue: 'Dairy' })],
       [['DAIRY', 'Kefir'], ['OTHER'], ['PRODUCE'], ['OTHER']],
     ],
     [
-      'items may bring categories of their own, also ones that differ in letter case alone',
+      'adds categories that only the items have, even if they differ only in case',
       [createTestItem('Brie', { categoryValue: 'dairy' }), createTestItem('Bone', { categoryValue: 'Pets' })],
       [['DAIRY'], ['DAIRY', 'Brie'], ['OTHER'], ['PETS', 'Bone'], ['PRODUCE'], ['OTHER']],
     ],
@@ -94,7 +94,7 @@ describe('sections by category', () => {
 describe('equal times', () => {
   const items = [createTestItem('A', { updatedDateTime: 5 }), createTestItem('B', { updatedDateTime: 5 })];
 
-  test('newest first turns them round, and any way there and back gives the same order', () => {
+  test('newest first reverses the list order, whatever order was chosen before', () => {
     const page = createTestListPage({ items, locale: 'de_DE' });
     page.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'OLDEST_TO_NEWEST' });
     const order = () => page.shown()[0];
@@ -112,7 +112,7 @@ describe('equal times', () => {
 describe('the filter by days', () => {
   const ago = (hours: number) => ({ updatedDateTime: now - hours * HOUR });
 
-  test('lets go of an item when its time is over, and takes it back when the clock is set back', () => {
+  test('hides an item once it is too old, and shows it again if the clock is set back', () => {
     const items = [
       createTestItem('Fresh', ago(1)),
       createTestItem('Yesterday', ago(30)),
@@ -139,7 +139,7 @@ describe('the filter by days', () => {
   });
 });
 
-describe('the order that the customer dragged', () => {
+describe('the custom order', () => {
   const items = ['A', 'B', 'C', 'D'].map((name, at) =>
     createTestItem(name, { createdDateTime: at, updatedDateTime: at }),
   );
@@ -149,14 +149,14 @@ describe('the order that the customer dragged', () => {
     return page;
   };
 
-  test('counts, with what was never dragged before it, and gives way to the newest first while offline', () => {
+  test('shows items that were never dragged first, and is replaced by newest first while offline', () => {
     const page = aDraggedPage();
     expect(page.shown()).toEqual([['', 'C', 'B', 'D', 'A'], ['COMPLETED']]);
     page.dispatch(deviceGoesOffline(now));
     expect(page.shown()).toEqual([['', 'D', 'C', 'B', 'A'], ['COMPLETED']]);
   });
 
-  test('is one of each list: in another one items are dragged from the newest first', () => {
+  test('belongs to one list: others still start with newest first', () => {
     const page = aDraggedPage();
     const other = createTestList({
       items: items.map((item) => ({ ...item, mergedListId: 'other' })),
@@ -166,7 +166,7 @@ describe('the order that the customer dragged', () => {
     expect(currentSortedListItemIds(page.state)).toEqual(['D', 'C', 'B', 'A']);
   });
 
-  test('a section tells which category an item gets that is dropped into it', () => {
+  test('gives each section the category for items dropped there', () => {
     const page = createTestListPage({
       items: [
         createTestItem('Kefir', { newItemCategoryValue: 'Dairy' }),
@@ -185,7 +185,7 @@ describe('the order that the customer dragged', () => {
   });
 });
 
-describe('with groups as a part of organising', () => {
+describe('with grouping in the organization sheet', () => {
   const features = { isOrgFeatureGroupingEnabledSelector: true };
   const open = createTestItem('Milk', { categoryId: 1 });
   const done = createTestItem('Pear', { completed: true });
@@ -193,11 +193,11 @@ describe('with groups as a part of organising', () => {
   const byAnn = choose(FilterByProfilesProvider, { personId: 'ann', personName: 'Ann' });
 
   test.each<[string, ListItem[], object[], string[][]]>([
-    ['a list by category', [open, done], [], [['DAIRY', 'Milk'], ['OTHER'], ['COMPLETED', 'Pear']]],
-    ['a list that is done has its categories still', [done], [], [['DAIRY'], ['OTHER'], ['COMPLETED', 'Pear']]],
-    ['an empty list has none', [], [], [[''], ['COMPLETED']]],
-    ['filters count for completed items, too', [open, done], [byAnn], [[''], ['COMPLETED']]],
-    ['a second press takes the filter away', [open], [byAnn, byGuest, byAnn], [['DAIRY', 'Milk'], ['OTHER']]],
+    ['groups by category', [open, done], [], [['DAIRY', 'Milk'], ['OTHER'], ['COMPLETED', 'Pear']]],
+    ['keeps the categories if all items are completed', [done], [], [['DAIRY'], ['OTHER'], ['COMPLETED', 'Pear']]],
+    ['an empty list has no categories', [], [], [[''], ['COMPLETED']]],
+    ['filters apply to completed items, too', [open, done], [byAnn], [[''], ['COMPLETED']]],
+    ['choosing a filter again removes it', [open], [byAnn, byGuest, byAnn], [['DAIRY', 'Milk'], ['OTHER']]],
     [
       'without categories',
       [open, done],
@@ -231,13 +231,13 @@ describe('in the store', () => {
   const view = { isStoreSelectorEnabledSelector: true, isIntegratedListStoreSelectorInStoreEnabledSelector: true };
   const shop = setStoreForInStoreViewSuccess({ id: 'store' } as IStore, now);
 
-  test('the list follows the way past the counters and from aisle to aisle', () => {
+  test('sorts counters first, then aisles by number', () => {
     const page = createTestListPage({ items, categories: ['Dairy'], features: view });
     page.dispatch(shop);
     expect(page.shown()).toEqual([['', 'Rolls', 'Rice', 'Tea', 'Nowhere'], ['COMPLETED']]);
   });
 
-  test('where that way is an order to choose, it takes the place of categories', () => {
+  test('sorting by aisle replaces categories if the customer chooses it', () => {
     const features = { ...view, isInStoreSortingEnabled: true, isOrgFeatureGroupingEnabledSelector: true };
     const page = createTestListPage({ items, categories: ['Dairy'], features });
     page.dispatch(shop);
@@ -250,12 +250,12 @@ describe('in the store', () => {
   });
 });
 
-describe('what did not change stays the same object', () => {
+describe('unchanged data stays the same object', () => {
   const listItems = () =>
     ['Milk', 'Eggs', 'Pear'].map((name, at) => createTestItem(name, { categoryId: at < 2 ? 1 : 2 }));
   const categories = ['Dairy', 'Produce'];
 
-  test('a poll that brings nothing new changes nothing on the page, a changed item its own section only', () => {
+  test('an unchanged response keeps all sections, and a changed item replaces only its own section', () => {
     const page = createTestListPage({ items: listItems(), categories });
     const before = listDataSelector(page.state);
     page.dispatch(fetchAllListItemsByListIdV2Complete(true, createTestList({ items: listItems(), categories })));
@@ -268,7 +268,7 @@ describe('what did not change stays the same object', () => {
     expect(after[0]?.data.find(eggs)).toBe(before[0]?.data.find(eggs));
   });
 
-  test('nothing is written into what is stored', () => {
+  test('does not modify the stored items', () => {
     const person = { createTime: 0, createClientIdentity: '', identifier: 'ann', personIdentifier: 'ann' };
     const item = createTestItem('Milk', {
       categoryId: 1,
@@ -288,8 +288,8 @@ describe('what did not change stays the same object', () => {
 test.each<[string, ListItem[], string, number]>([
   ['an empty list', [], '', 0],
   ['a list with open items', [createTestItem('Soap'), createTestItem('Milk', { categoryId: 1 })], 'Milk', 2],
-  ['a list that is done', [createTestItem('Soap', { completed: true })], 'Soap', 0],
-])('first item and number of open ones: %s', (_, items, first, length) => {
+  ['a completed list', [createTestItem('Soap', { completed: true })], 'Soap', 0],
+])('finds the first item and the number of open items of %s', (_, items, first, length) => {
   const page = createTestListPage({ items, categories: ['Dairy'] });
   expect(firstShownListItemIdSelector(page.state)).toBe(first);
   expect(sectionListActiveListDataLengthSelector(page.state)).toBe(length);

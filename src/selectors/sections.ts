@@ -1,4 +1,4 @@
-/** The sections of the list page. What did not change since the last reading is the same object. */
+/** The sections of the list page. Unchanged sections stay the same objects. */
 import { featureStore } from '~/core/features/current';
 import { sortNames } from '~/lists/groupIntoSections';
 import { menuLayout, organizedLayout, type SectionLayout } from '~/lists/layout';
@@ -25,7 +25,7 @@ type Sections = readonly Section[];
 
 const noSections: Sections = [];
 
-/** Each selector remembers the sections that it answered last, and works on from there. */
+/** Each selector caches its last sections and updates them, instead of building all again. */
 function createSectionsSelector(layoutSelector: (state: IAppState) => SectionLayout) {
   const updateSections = createSectionUpdater();
   return (state: IAppState): Sections => {
@@ -40,7 +40,7 @@ const categoryNamesSelector = createSelector([groceryListCategoriesSelector], (c
   sortNames(categories.values()),
 );
 
-/** Only the customer's own default list is shown as the store has it. */
+/** The in-store view is only for the customer's default list. */
 const isShownAsInStore = (state: IAppState) =>
   isCurrentListDefaultListSelector(state) && isInStoreViewEnabledSelector(state);
 
@@ -60,7 +60,7 @@ const menuLayoutSelector = createSelector(
       : menuLayout({ sortPreferenceId, categoryNames }),
 );
 
-/** The brand whose aisles count when the customer has not chosen to sort by them. */
+/** The brand whose aisles sort the in-store view. */
 const inStoreBrandIdSelector = (state: IAppState) =>
   isInStoreSortingEnabledSelector(state) || featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state)
     ? activeBrandIdSelector(state)
@@ -91,9 +91,9 @@ export const organizedLayoutSelector = createSelector(
     organizedLayout(organization, { categoryNames, customSortOrder, activeBrandId }, menu),
 );
 
-/** By the older menus. */
+/** Sorted and grouped by the older menus. */
 export const sectionListListDataSelector = createSectionsSelector(menuLayoutSelector);
-/** By the way through the store. */
+/** Sorted by aisle. */
 export const instoreDataSelector = createSectionsSelector(inStoreLayoutSelector);
-/** By the customer's filters, order and groups. */
+/** Filtered, sorted and grouped by the organization sheet. */
 export const organizedListSelector = createSectionsSelector(organizedLayoutSelector);

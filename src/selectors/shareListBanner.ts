@@ -1,4 +1,3 @@
-/** How joining a shared list went, in words. */
 import { getLocalizedConstants, type LocalizedConstant } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import type { IAppState } from '~/state/state';
@@ -9,7 +8,7 @@ const failures: Readonly<Partial<Record<ShareListStatus, LocalizedConstant>>> = 
   NUMBER_OF_COLLABORATORS_LIMIT_REACHED: 'PERMANENT_SHARE_DEEP_LINK_COLLAB_LIMIT_REACHED_ERROR_BANNER_MESSAGE',
 };
 
-/** Empty while nobody has tried to join. */
+/** The message about joining a shared list. Empty if the customer hasn't joined one. */
 export function shareListBannerMessageSelector(state: IAppState): string {
   const { status, listName } = shareListStateSelector(state);
   if (!status) return '';

@@ -7,7 +7,7 @@ import { ANNS_LIST } from '../../dev/services/testClients';
 import { createTestApp } from '../../dev/testing/testApp';
 import { getJSONStoreState } from './stateDump';
 
-test('the state as text holds lists and waiting changes, and no credential', async () => {
+test('the dump contains lists and pending changes, but no credentials', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   await app.connect(false);
   await app.do(() => app.services.listApi.addItemToListAsync('Oat milk', app.item('Milk').listId, 'Add_item', ''));
@@ -38,7 +38,7 @@ test('the state as text holds lists and waiting changes, and no credential', asy
   expect(app.state()).toBe(live);
 });
 
-test('one tooltip component for each kind of control', async () => {
+test('the dump contains one control of each kind that can show a tip', async () => {
   const app = await createTestApp({ isOpen: false });
   for (const [id, staticId] of Object.entries({ a: 'Checkbox', b: 'Checkbox', c: 'ShareIcon' } as const)) {
     app.store.dispatch(registerTooltipableComponent({ id, staticId }));
@@ -47,7 +47,7 @@ test('one tooltip component for each kind of control', async () => {
   expect(Object.keys(dump.tooltipInfo.tooltipableComponents)).toEqual(['a', 'c']);
 });
 
-test('a state that cannot be written tells why, and is counted', async () => {
+test('returns the error message and counts a failure if the state cannot be serialized', async () => {
   const app = await createTestApp({ isOpen: false });
   const round: Record<string, unknown> = {};
   round.self = round;

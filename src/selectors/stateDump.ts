@@ -8,15 +8,15 @@ import { TOOLTIP_TARGET_ID, type TooltipInfoState } from '~/state/tooltipInfo';
 const GET_JSON_STORE_STATE_FAILURE = 'GET_JSON_STORE_STATE_FAILURE';
 const DUMP_DATA_TYPE = 'Map';
 
-/** The whole state as text, for whoever has to find out what went wrong. Where it cannot be written, why not. */
+/** Returns the whole state as JSON, for debugging. If that fails, returns the error message instead. */
 export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kova']): string {
   try {
     const state = getState();
     const shown = {
       ...state,
-      // Live handles.
+      // Handles can't be serialized.
       subscriptions: {},
-      // No credential may reach a log.
+      // Credentials must not reach a log.
       csrf: { ...state.csrf, csrfTokens: [] },
       activityQueue: { ...state.activityQueue, queue: state.activityQueue.queue.map(describeActivity) },
       tooltipInfo: dropDuplicateComponents(state.tooltipInfo),
@@ -33,12 +33,12 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
 }
 
 /**
- * Whoever has the id of a link can read the list, or join it. It also stands in the address that opened the screen. Of the
- * names in a state, which are tens of thousands, most are too long or too short.
+ * Removes share ids, also from the launch URL: with one, anyone can read or join the list. Checks the length first, because
+ * a state has tens of thousands of keys.
  */
 const isShareId = (name: string) => (name.length === 7 || name.length === 8) && /^share(id|url)$/i.test(name);
 
-/** Activities hold the tools they work with, and with them the host's modules: only what storage keeps of them is told. */
+/** Includes only the stored fields: activities also refer to services and host modules. */
 function describeActivity(activity: AbstractActivity) {
   const { className } = activity;
   const fields = isStoredClass(className) ? activityClasses[className].getFields() : [];
@@ -48,7 +48,7 @@ function describeActivity(activity: AbstractActivity) {
 
 const isStoredClass = (name: string): name is keyof typeof activityClasses => Object.hasOwn(activityClasses, name);
 
-/** Each row of a list has its own tooltip component: one for each kind of control tells enough. */
+/** Keeps one control of each kind: every row of a list has its own. */
 function dropDuplicateComponents(tooltipInfo: TooltipInfoState): TooltipInfoState {
   const targets = new Set<string>(Object.values(TOOLTIP_TARGET_ID));
   const first = Object.entries(tooltipInfo.tooltipableComponents ?? {}).filter(([, { staticId }]) =>

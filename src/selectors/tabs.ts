@@ -1,4 +1,4 @@
-/** Which tabs the main page shows, and which one is open. */
+/** The tabs of the main page, and the open one. */
 
 import { lastUsedShoppingTabIndexSelector } from '~/selectors/shopping/lastUsedShoppingTab';
 import { ingressInfoSelector } from '~/state/appState';
@@ -10,7 +10,7 @@ import { isCurrentListSharedSelector } from './currentList';
 
 export const tabViewStateSelector = (state: IAppState) => state.uiState.tabViewState;
 
-/** What others share with the customer is not for shopping. */
+/** Another customer's list has no shopping tabs. */
 export const shouldHideShoppingTabsSelector = isCurrentListSharedSelector;
 
 export const tabListSelector = createSelector(
@@ -26,17 +26,17 @@ export function activeTabIndexSelector(state: IAppState): number {
   return tabViewStateSelector(state).activeTabIndex ?? lastUsedIndexSelector(state) ?? DEFAULT_TAB_INDEX;
 }
 
-/** Of the tab that the customer has chosen, also while it is hidden. */
+/** The type of the chosen tab, even while it is hidden. */
 export function activeTabTypeSelector(state: IAppState): string | undefined {
   const { tabs, activeTabIndex } = tabViewStateSelector(state);
   return activeTabIndex === undefined ? undefined : tabs[activeTabIndex]?.type;
 }
 
-/** None while the tab to open is still being built. */
+/** `undefined` while the tab to open is still being built. */
 export const activeTabSelector = (state: IAppState): Tab | undefined =>
   tabListSelector(state)[activeTabIndexSelector(state)];
 
-/** A list without tabs around it counts as the list tab. */
+/** `false` if the page has no tabs. */
 export const isShoppingTabOpenSelector = (state: IAppState): boolean => activeTabSelector(state)?.type === SHOPPING_TAB;
 
 /** The brand of the open shopping tab. */

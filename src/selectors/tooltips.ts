@@ -1,4 +1,4 @@
-/** Which tip is due. */
+/** Selects the next tip to show. */
 import { featureStore } from '~/core/features/current';
 import { getDaysFromLastActiveDate } from '~/state/days';
 import type { IAppState } from '~/state/state';
@@ -13,7 +13,7 @@ import {
 import { isNewItemsBannerShownSelector } from '~/state/uiState';
 import { shouldShowFTUXSelector } from './ftux';
 
-/** What the customer is, by the list that they found. */
+/** The conditions that the list met when the page opened. */
 export function customerTypeSelector({ tooltipInfo }: IAppState, now: number): readonly CustomerType[] {
   if (!tooltipInfo.listWhenLoading) return [];
   const { openItems, lastChange } = tooltipInfo.listWhenLoading;
@@ -25,7 +25,7 @@ export function customerTypeSelector({ tooltipInfo }: IAppState, now: number): r
   ];
 }
 
-/** The tip that a control with this static id should show, if any. */
+/** Returns the tip with the highest priority for this control, if any. */
 export function highPriorityTooltipSelector(
   state: IAppState,
   staticId: TooltipTarget,
@@ -40,7 +40,7 @@ export function highPriorityTooltipSelector(
     .reduce(higherPriority, undefined);
 }
 
-/** The control whose turn it is: one in a visit, and none while a banner or the tour wants to be read. */
+/** Returns the control that should show its tip: one per visit, and none while a banner or the tour is visible. */
 export function nextTooltipTargetSelector(state: IAppState, now: number): TooltipTarget | undefined {
   if (state.tooltipInfo.hasShownTooltip || isTooltipBlockedSelector(state)) return undefined;
   return Object.values(getTooltipableComponents(state))
@@ -55,7 +55,7 @@ const higherPriority = (one: TooltipConfig | undefined, other: TooltipConfig | u
   other && (!one || other.priority < one.priority) ? other : one;
 
 const matchesCustomer = (customer: readonly CustomerType[], { customerType }: TooltipConfig) =>
-  // Nobody here knows the cohorts of a customer.
+  // The app doesn't know the customer's cohorts.
   !customerType.some(({ precondition }) => precondition.startsWith('Cohort_')) &&
   customerType.some((required) =>
     customer.some(({ precondition, count }) => precondition === required.precondition && required.count <= count),

@@ -2,7 +2,7 @@ import type { HostModules } from './hostModules';
 
 export type AppBuildHelper = ReturnType<typeof createAppBuildHelper>;
 
-/** Compares the host's version with the first one that can do a thing. Systems other than iOS count as Android. */
+/** Compares the host's version with the first one that supports a feature. Systems other than iOS are treated as Android. */
 export function createAppBuildHelper(modules: HostModules) {
   const isBuildNumberLowerThan = (osName: string, version: string, android: string, ios: string) =>
     compareVersions(version, osName.toLowerCase() === 'ios' ? ios : android) < 0;
@@ -25,14 +25,14 @@ export function createAppBuildHelper(modules: HostModules) {
   };
 }
 
-/** Part by part as numbers: "18.21" is later than "18.3". A missing part counts as 0. */
+/** Compares the parts as numbers: "18.21" is later than "18.3". A missing part counts as 0. */
 function compareVersions(one: string, other: string): number {
   const [ours, theirs] = [one, other].map((version) =>
     version.split('.').map((part) => Number.parseInt(part, 10) || 0),
   );
   const length = Math.max(ours?.length ?? 0, theirs?.length ?? 0);
-  for (let at = 0; at < length; at++) {
-    const difference = (ours?.[at] ?? 0) - (theirs?.[at] ?? 0);
+  for (let index = 0; index < length; index++) {
+    const difference = (ours?.[index] ?? 0) - (theirs?.[index] ?? 0);
     if (difference !== 0) return difference;
   }
   return 0;

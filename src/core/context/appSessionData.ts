@@ -1,4 +1,3 @@
-/** What the application's events and the list menu tell of the device, and the id of this run of the app. */
 import type { RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import type { SDKModuleInjectionManager } from '~/sdk/config/moduleInjection';
@@ -18,8 +17,8 @@ export type AppSession = {
 };
 
 /**
- * One for a process. Its `sessionId` stands in the application's state and events; the core session of the session
- * manager is another one, for the list SDK, ads and completion.
+ * The app and device data for analytics events and the list menu. Create one instance per process: its `sessionId` is used in
+ * the application's state and events. `SessionManager` has another id, for the list SDK, ads and completions.
  */
 export class AppSessionData {
   readonly sessionId: string;
@@ -34,7 +33,7 @@ export class AppSessionData {
     this.sessionId = uuidV4(randomBytes);
   }
 
-  /** Empty until the host has told everything; the first question starts that, and so does the first after a failure. */
+  /** Returns an empty object until the data has loaded. The first call starts loading; after a failure, the next call retries. */
   getSessionData(): AppSession {
     if (!this.isDataInitialized) this.startBuild();
     return this.data;

@@ -41,7 +41,7 @@ function aContext() {
   };
 }
 
-test('before the host has set up, only theme and fonts are there', () => {
+test('before the setup, only theme and fonts are available', () => {
   const { context } = aContext();
   expect(context.getThemeManager().getCurrentTheme()).toBeDefined();
   expect(() => context.getLocalizationManager()).toThrow('Resources can not be used before injecting native modules');
@@ -49,7 +49,7 @@ test('before the host has set up, only theme and fonts are there', () => {
   expect(() => context.getStateStore()).toThrow('store is not yet created');
 });
 
-test('a missing module fails whoever asks for it; one that the list SDK needs ends the set-up', async () => {
+test('throws when a missing module is requested, and ends the setup if the list SDK needs it', async () => {
   const { context, tools, time } = aContext();
   context.setup(host());
   expect(context.getLocalizationManager().getCurrentLocale()).toBe('en_US');
@@ -69,7 +69,7 @@ test('a missing module fails whoever asks for it; one that the list SDK needs en
   expect(() => other.getLocalizationManager()).toThrow();
 });
 
-test('a second main page gets the store of the first, once that is restored', async () => {
+test('a second main page gets the same restored store as the first', async () => {
   const { context, time } = aContext();
   context.setup(host());
   const restoredPages: string[] = [];
@@ -94,12 +94,12 @@ test.each([
   [{ os: 'ios', isPad: false }, 1024, 1366, false],
   [{ os: 'android' }, 600, 1024, true],
   [{ os: 'android' }, 1024, 599, false],
-])('%j with %d by %d points', (device, width, height, isTablet) => {
+])('detects a tablet: %j with %d by %d points', (device, width, height, isTablet) => {
   const helper = createPlatformHelper({ ...device, screen: () => ({ width, height, scale: 1, fontScale: 1 }) });
   expect(helper.isTabletPlatform()).toBe(isTablet);
 });
 
-test('English of the United States is a matter of the marketplace, too', () => {
+test('isEnUSLocale also requires the US marketplace', () => {
   const modules = new NativeModuleManager();
   const module = { currentLocale: 'en_US', currentMarketplaceId: 'UK' } as LocalizationModule;
   modules.setModule({ type: 'LOCALIZATION', module });
@@ -107,7 +107,7 @@ test('English of the United States is a matter of the marketplace, too', () => {
   expect([helper.isEnUSLocale(), helper.isCurrentLocaleEnUS(), helper.isUKMarketplace()]).toEqual([false, true, true]);
 });
 
-test('session data are empty until the host has told all, and a host that failed is asked again', async () => {
+test('session data is empty until loaded, and a failed load is retried', async () => {
   const { context, tools, time } = aContext();
   context.setup(host());
   await time.pass(0);

@@ -30,7 +30,7 @@ export type ApplicationContextDependencies = {
 
 export type ApplicationContext = ReturnType<typeof createApplicationContext>;
 
-/** Where everything that the whole screen shares is found. A host sets it up once, before it shows anything. */
+/** Gives access to the managers, helpers and host modules of the process. The host calls `setup` once, before it shows a page. */
 export function createApplicationContext(dependencies: ApplicationContextDependencies) {
   const modules = new NativeModuleManager();
   const session = new SessionManager(dependencies);
@@ -56,7 +56,7 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     initSession: () => session.startSession(),
     initListSdk: () => listSdkManager.initListSdk(),
     initLocalizedResources: () => initLocalizedResources(localizationHelper.getCurrentLocale()),
-    /** What fails ends it: the later steps would build on what is missing. */
+    /** Throws at the first failure: later steps depend on earlier ones. */
     setup(nativeModules: NativeModuleRegistryType): void {
       injectModules(nativeModules);
       this.initSession();
@@ -69,7 +69,7 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     getPersistor: () => stateStoreManager.getPersistor(),
     getSessionInfo: session.getSessionInfo,
     getListSdk: listSdkManager.getListSdk,
-    /** For a host to put its own answers in. */
+    /** Creates a feature store with the defaults, in which the host can replace selectors. */
     createFeatureStore,
     setFeatureStore,
     getFeatureStore: featureStore,

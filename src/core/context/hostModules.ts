@@ -22,19 +22,19 @@ export type ModuleType = keyof typeof types;
 export const moduleTypes = Object.keys(types) as readonly ModuleType[];
 export type HostModule<Type extends ModuleType> = NonNullable<NativeModuleRegistryType[Type]>;
 
-/** For those who only ask. Ask at the time of use: the host may put in another module at any time. */
+/** Read-only access. Don't keep a module: the host can replace it at any time. */
 export type HostModules = Pick<NativeModuleManager, 'getModule'>;
 
-/** Holds what the host lends to the screen, by type. */
+/** The modules that the host provides, by type. */
 export class NativeModuleManager {
   private readonly modules: NativeModuleRegistryType = {};
 
-  /** A missing module is kept as missing. */
+  /** Pass `undefined` for a module that the host doesn't have. */
   setModule<Type extends ModuleType>({ type, module }: { type: Type; module: NativeModuleRegistryType[Type] }): void {
     this.modules[type] = module;
   }
 
-  /** Fails where the host has no such module; start-up learns by that where treatments come from. */
+  /** Throws if the host has no such module. Start-up relies on that to choose the source of treatments. */
   getModule<Type extends ModuleType>(type: Type): HostModule<Type> {
     const module = this.modules[type];
     if (!module) throw new Error(`The host has no ${type} module`);

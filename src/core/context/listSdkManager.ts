@@ -3,7 +3,7 @@ import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { HostModules } from './hostModules';
 import type { SessionManager } from './sessionManager';
 
-/** Makes the one list SDK and hands it what it needs of the host. */
+/** Creates the list SDK and passes it the host modules and session data. */
 export class ListSdkManager {
   private listSdk: ListSdk | undefined;
 

@@ -2,7 +2,7 @@ import { type HostModules, NativeModuleManager } from './hostModules';
 
 export type LocalizationHelper = ReturnType<typeof createLocalizationHelper>;
 
-/** The locale texts that the screen knows. */
+/** The locales for which features are enabled or disabled. */
 export const Locale = {
   en_US: 'en_US',
   es_US: 'es_US',
@@ -23,7 +23,7 @@ export const Locale = {
 } as const;
 export type Locale = keyof typeof Locale;
 
-/** Where the customer shops, and in which language; both may change while the app runs. */
+/** Checks the marketplace and locale, both of which can change while the app runs. */
 export function createLocalizationHelper(modules: HostModules) {
   const localization = () => modules.getModule('LOCALIZATION');
   const isInCurrentMarketPlace = (realm: string) => localization().currentMarketplaceId === realm;
@@ -43,10 +43,10 @@ export function createLocalizationHelper(modules: HostModules) {
   };
 }
 
-// Shared by the whole process, as the feature store is: selectors have nothing but the state.
+// Shared by the whole process, like the feature store: selectors receive only the state.
 let current = createLocalizationHelper(new NativeModuleManager());
 
-/** That of the host in force. Ask each time. */
+/** Call it each time, instead of keeping the result: the host can set up again. */
 export const currentLocalization = (): LocalizationHelper => current;
 
 export function setLocalization(helper: LocalizationHelper): void {

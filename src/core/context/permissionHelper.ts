@@ -3,7 +3,7 @@ import type { HostModules } from './hostModules';
 
 export const PermissionHelperTypes = { LOCATION: 'location', NOTIFICATION: 'notification' } as const;
 
-type PermissionCallback = (answer: unknown) => void;
+type PermissionCallback = (result: unknown) => void;
 export type PermissionCallbacks = {
   onGranted: PermissionCallback;
   onDenied: PermissionCallback;
@@ -15,7 +15,7 @@ export type PermissionCallbacks = {
 
 export type PermissionHelper = ReturnType<typeof createPermissionHelper>;
 
-/** What stores near by need: where the customer is, and leave to tell them when a store is near. */
+/** The permissions for notifications near stores: location and notifications. */
 export function createPermissionHelper(modules: HostModules, notifications: NotificationPermission) {
   const requestLocation = () =>
     new Promise<boolean>((resolve, reject) =>
@@ -31,10 +31,10 @@ export function createPermissionHelper(modules: HostModules, notifications: Noti
     requestNotificationPermission: async () => ({ status: await notifications.request() }),
     checkLocationPermission: async () => modules.getModule('LOCATION').checkLocationPermission(),
 
-    /** `onGranted` and `onDenied` tell of the location. Fails when the customer cannot be asked for it. */
+    /** `onGranted` and `onDenied` report the location permission. Rejects if it can't be requested. */
     async requestPermissions(callbacks: PermissionCallbacks): Promise<void> {
       const isLocationGranted = await requestLocation();
-      // Whoever hears of the location may ask at once whether stores can notify, or tell something that a question would hide.
+      // Request this before calling back: the callbacks may check it at once, or show a message that the prompt would cover.
       const isNotificationGranted = await notifications.request().catch(() => false);
       if (isLocationGranted) {
         callbacks.onLocationGranted?.(isLocationGranted);

@@ -5,7 +5,7 @@ const ANDROID_TABLET_DP_THRESHOLD = 600;
 export type PlatformHelper = ReturnType<typeof createPlatformHelper>;
 
 export const createPlatformHelper = (device: Pick<Device, 'os' | 'isPad' | 'screen'>) => ({
-  /** Whichever way the device is turned. */
+  /** Independent of the orientation. */
   isTabletPlatform(): boolean {
     if (device.os === 'ios') return device.isPad === true;
     const { width, height } = device.screen();

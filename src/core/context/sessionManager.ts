@@ -1,7 +1,7 @@
 import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 
-/** The core session: the list SDK, ads and completion know it. The application's state has an id of its own. */
+/** The session of the list SDK, ads and completions. The application's state has its own id: see `AppSessionData`. */
 export type SessionInfo = { readonly sessionId: string; readonly sessionStartTime: number };
 
 export class SessionManager {

@@ -3,8 +3,8 @@ import type { RootState } from '~/sdk/state/rootState';
 import type { AnyReducer, PersistentStore, StateStoreManager } from '~/sdk/state/stateStore';
 
 /**
- * Every main page that the host makes asks for the state store. There is one for a process: a second one on the same
- * storage would write old state over new, and send again what the first has under way.
+ * Gives every main page the same state store. A second one on the same storage would overwrite newer state, and send pending
+ * changes twice.
  */
 export function createStateStores(manager: StateStoreManager, getListSdk: () => ListSdk) {
   let existing: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;
@@ -15,7 +15,7 @@ export function createStateStores(manager: StateStoreManager, getListSdk: () => 
     });
 
   return {
-    /** `onRestored` runs when what was kept is in the state; whoever waits for it finds the list SDK with its store. */
+    /** Calls `onRestored` when the stored state has been restored, just before the list SDK gets its store. */
     initializeStateStore<State extends RootState>(
       reducer: AnyReducer<State>,
       onRestored = () => {},

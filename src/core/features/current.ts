@@ -5,7 +5,7 @@ import type { Device } from '~/platform/interfaces';
 import { type AbstractFeatureStore, createFeatureStore } from './featureStore';
 import { createVersionGates } from './versionGates';
 
-/** A store with the answers that hold until a host says otherwise. */
+/** Creates a feature store with the defaults for this marketplace and version. */
 export function createBaseFeatureStore(
   modules: HostModules,
   platform: Pick<Device, 'os' | 'apiLevel'>,
@@ -19,16 +19,16 @@ export function createBaseFeatureStore(
   return createFeatureStore({ localization, gates, isMobileBetaBuild }, isBeta, stageName);
 }
 
-/** Before any host has come, nothing is known of marketplace and version: what depends on them fails. */
+/** Selectors that depend on marketplace or version throw until the host has set up. */
 const createStoreWithoutHost = () => createBaseFeatureStore(new NativeModuleManager(), { os: '' });
 
-// Shared by the whole process: selectors have nothing but the state.
+// Shared by the whole process: selectors receive only the state.
 let current = createStoreWithoutHost();
 
-/** The feature store in force. Ask each time; never keep it. */
+/** The current feature store. Call it each time, instead of keeping the result: the host can replace it. */
 export const featureStore = (): AbstractFeatureStore => current;
 
-/** Tests put their own in, and take it out again by calling this without one. */
+/** Call it without a store to return to the defaults after a test. */
 export function setFeatureStore(store: AbstractFeatureStore = createStoreWithoutHost()): void {
   current = store;
 }

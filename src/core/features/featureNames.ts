@@ -1,4 +1,4 @@
-/** Selectors that return the same for everybody until a host replaces them. */
+/** Selectors that return a constant until the host replaces them. */
 
 export const offByDefault = [
   'isInStoreBrandGVMEnabled',

@@ -32,7 +32,7 @@ const off = () => false;
 
 test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof AbstractFeatureStore, boolean>>]>([
   [
-    'the marketplace opens features',
+    'the US marketplace enables features',
     { realm: 'US' },
     {},
     {
@@ -47,76 +47,76 @@ test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof Abs
     },
   ],
   [
-    'the UK has categories in beta builds only',
+    'the UK has no categories in release builds',
     { realm: 'UK' },
     {},
     { isShareEnabled: false, isCategorizationEnabled: false },
   ],
   [
-    '… and there it has them',
+    'the UK has categories in beta builds',
     { realm: 'UK', isBeta: true },
     {},
     { isShareEnabled: false, isCategorizationEnabled: true },
   ],
   [
-    'a replaced method changes what is built on it, where the version allows it',
+    'replacing a method changes the selectors that depend on it, if the version supports them',
     {},
     { isTreskEnabled: on },
     { isTreskIntegrationEnabledSelector: true, isInStoreEnabled: true },
   ],
   [
-    'opening the fast path does not open the store integration on an old version',
+    'replacing the fast-path method does not enable store integration on an old version',
     { version: '18.3' },
     { isTreskEnabled: on, isFastPathFeatureSupported: on },
     { isTreskIntegrationEnabledSelector: false, isFastPathFeatureSupported: true, isInStoreEnabled: false },
   ],
   [
-    'without store integration the in-store view follows the store selector',
+    'without store integration, the in-store view depends on the store selector',
     {},
     { isTreskEnabled: on, isTreskIntegrationEnabledSelector: off, isIntegratedListStoreSelectorInStoreEnabled: on },
     { isInStoreEnabled: true, isIntegratedListStoreSelectorInStoreEnabledSelector: true },
   ],
   [
-    'the reminder needs its language and its marketplace',
+    'the reminder requires the US marketplace',
     { realm: 'UK' },
     { isUVZRemoteUpdateReminderTrivexEnabledSelector: on },
     { isUVZRemoteUpdateReminderEnabledSelector: false },
   ],
   [
-    'Android 10 needs leave of its own for geofences',
+    'Android 10 has no geofences by default',
     { apiLevel: 29 },
     {},
     { isGeofenceFeatureSupported: false, isFastPathFeatureSupported: true },
   ],
   [
-    '… has it',
+    'Android 10 has geofences with its own flag',
     { apiLevel: 29 },
     { shouldShowGeofenceForAndroid10EnabledSelector: on },
     { isGeofenceFeatureSupported: true },
   ],
   [
-    '… and no beta build has it',
+    'beta builds on Android 10 never have geofences',
     { apiLevel: 29, isBeta: true },
     { shouldShowGeofenceForAndroid10EnabledSelector: on },
     { isGeofenceFeatureSupported: false },
   ],
   [
-    'each system counts its versions by itself',
+    'iOS supports the new profile picker from 15.13',
     { os: 'ios', version: '15.13' },
     {},
     { isProfilePickerRetiredSelector: true },
   ],
-  ['… Android is further on', { version: '15.13' }, {}, { isProfilePickerRetiredSelector: false }],
+  ['Android supports it only from 20.13', { version: '15.13' }, {}, { isProfilePickerRetiredSelector: false }],
 ])('%s', (_, host, replaced, expected) => {
   const store = Object.assign(aStore(host), replaced);
   for (const [name, isEnabled] of Object.entries(expected)) {
-    // As screens use it: found by name, without its store.
+    // Call it detached from the store, as `useSelector` does.
     const selector = store[name as 'isShareEnabled'];
     expect([name, selector(aState())]).toEqual([name, isEnabled]);
   }
 });
 
-test('a host without modules has no profile picker version, and membership is what the host last told', () => {
+test('without host modules there is no profile picker, and membership follows the latest user info', () => {
   const store = createBaseFeatureStore(new NativeModuleManager(), { os: 'android' });
   expect(store.isVIROForProfilePickerSupported()).toBe(false);
   expect(() => store.isFastPathFeatureSupported()).toThrow('APP_INFO');
@@ -130,7 +130,7 @@ test('a host without modules has no profile picker version, and membership is wh
 test.each([
   ['Y', true],
   ['y', false],
-])('a launch address with the geofence banner %s', (geofenceBanner, isShown) => {
+])('a launch URL with geofenceBanner=%s shows the banner: %s', (geofenceBanner, isShown) => {
   const selector = aStore({}).shouldShowGeofenceIngressBannerForMarketingSelector;
   expect(selector(aState({ geofenceBanner }))).toBe(isShown);
 });

@@ -1,6 +1,6 @@
 /**
- * Which optional features are on. Screens, actions and selectors ask the current store at the point of use. A host
- * replaces selectors and methods **on the store itself**: whatever builds on them asks the store each time.
+ * The feature flags. Call the current store at the point of use. The host replaces selectors and methods **on the store
+ * object**, so selectors that depend on others must call them through the store.
  */
 import type { LocalizationHelper } from '~/core/context/localizationHelper';
 import type { UserInfo } from '~/sdk/model/hostModules';
@@ -8,7 +8,7 @@ import type { IAppState } from '~/state/state';
 import { offByDefault, onByDefault } from './featureNames';
 import { isGeofenceIngressURLPresent, type VersionGates } from './versionGates';
 
-/** Works when called on its own: the store's subscription machinery takes selectors as plain functions. */
+/** Must work detached from the store: `useSelector` calls it as a plain function. */
 export type FeatureSelector = (state: IAppState) => boolean;
 
 type DerivedSelectorName =
@@ -49,7 +49,7 @@ type FeatureMethods = Record<
   | 'isStoreSelectionCarouselEnabled',
   FeatureSelector
 > & {
-  /** Experiments whose treatments are loaded at the start: names by keys of the host's own. */
+  /** The experiments whose treatments are loaded at start-up. The host chooses the keys; the values are their names. */
   getTrivexList(): Readonly<Record<string, string>>;
   setUserInfo(userInfo: UserInfo | undefined): void;
   isFastPathFeatureSupported(state?: IAppState): boolean;
@@ -59,7 +59,6 @@ type FeatureMethods = Record<
 export type AbstractFeatureStore = Record<FeatureSelectorName, FeatureSelector> &
   FeatureMethods & { readonly isBeta: boolean; readonly stageName: string; userInfo?: UserInfo | undefined };
 
-/** What a few answers depend on. */
 export type FeatureStoreDependencies = {
   readonly localization: Pick<LocalizationHelper, 'isEnUSLocale' | 'isUSMarketplace' | 'isUKMarketplace'>;
   readonly gates: VersionGates;
@@ -98,7 +97,7 @@ const deriveSelectors = (
 ): Record<DerivedSelectorName, FeatureSelector> => ({
   isUVZRemoteUpdateReminderEnabledSelector: (state) =>
     localization.isEnUSLocale() && store().isUVZRemoteUpdateReminderTrivexEnabledSelector(state),
-  // The gate itself: a host that opens the store's method of this name still needs the version here.
+  // Call the gate, not the store's method of the same name: replacing that must not bypass the version check.
   isTreskIntegrationEnabledSelector: (state) =>
     store().isTreskEnabled(state) && gates.isFastPathFeatureSupported() && store().isSelectStoreEnabled(state),
   isTreskGeolocationAutoIngressEnabledSelector: (state) =>

@@ -1,4 +1,4 @@
-/** Features that only some versions of the host can show. */
+/** Features that require a minimum version of the host. */
 import type { AppBuildHelper } from '~/core/context/appBuildHelper';
 import type { HostModules } from '~/core/context/hostModules';
 import type { Device } from '~/platform/interfaces';
@@ -44,6 +44,6 @@ export function createVersionGates(
   };
 }
 
-/** Marketing has sent the customer here to see the banner about stores near by. */
+/** Whether a marketing link asks for the banner about nearby stores. */
 export const isGeofenceIngressURLPresent = (state: IAppState): boolean =>
   state.appState.ingressInfo.query.get('geofenceBanner') === 'Y';

@@ -28,12 +28,12 @@ test.each([
       ],
     },
   ],
-])('reads %j', (address, expected) => {
+])('parses %j', (address, expected) => {
   const parsed = parseUrl(address);
   expect(parsed && { url: parsed.url, query: [...parsed.query] }).toEqual(expected);
 });
 
-test('a link of any length is read at once', () => {
+test('parses a very long link without delay', () => {
   const parsed = parseUrl(`app://list?${'item=Eggs&'.repeat(20_000)}`);
   expect(parsed?.query.get('item')).toHaveLength(20_000);
 });
@@ -48,7 +48,7 @@ test.each([
   [`action=addListItemFromRecipe&${items}`, ''],
   ['shareid=S1', '_share_list'],
   [`action=addListItem&${items}`, '_add_to_list'],
-])('the start by a link with %j ends in %j', (query, suffix) => {
+])('a start with the link %j adds the suffix %j', (query, suffix) => {
   const store = featureStore();
   const on = () => true;
   store.isAddToListScanFromRecipeEnabled = on;

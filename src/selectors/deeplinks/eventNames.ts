@@ -1,4 +1,4 @@
-/** Events of the start and of the first drawing are told apart by the kind of link that brought the customer here. */
+/** Adds a suffix for the kind of launch link to the names of start-up and first-render events. */
 import { featureStore } from '~/core/features/current';
 import { ingressInfoSelector } from '~/state/appState';
 import { type AppParams, extractParams, transformQueryObjectToAppParams } from '~/state/deeplinks/appParams';
@@ -8,11 +8,11 @@ import type { IAppState } from '~/state/state';
 export const CTA_ACTION_TYPE = { ADD_LIST_ITEM: 'addListItem' } as const;
 export const SCAN_CODE_ACTION_TYPE = { ADD_LIST_ITEM_FROM_RECIPE: 'addListItemFromRecipe' } as const;
 
-/** A link that adds items must say which, of what kind, and from where. */
+/** Whether the link contains everything needed to add items. */
 export const addsItems = ({ itemValues, itemTypes, source }: AppParams) => Boolean(itemValues && itemTypes && source);
 
-/** The first that fits. */
-const suffixes: readonly (readonly [suffix: string, fits: (link: AppParams, state: IAppState) => boolean])[] = [
+/** The first match applies. */
+const suffixes: readonly (readonly [suffix: string, matches: (link: AppParams, state: IAppState) => boolean])[] = [
   [EVENT.CUSTOM_LIST_DEEP_LINK_EVENT_SUFFIX, (link) => Boolean(link.listId)],
   [
     EVENT.QR_CODE_DEEP_LINK_EVENT_SUFFIX,
@@ -38,9 +38,9 @@ const suffixes: readonly (readonly [suffix: string, fits: (link: AppParams, stat
 ];
 
 const withSuffix = (state: IAppState, eventName: string, link: AppParams): string =>
-  eventName + (suffixes.find(([, fits]) => fits(link, state))?.[0] ?? '');
+  eventName + (suffixes.find(([, matches]) => matches(link, state))?.[0] ?? '');
 
-/** By the link that the state holds. */
+/** Uses the launch URL in the state. */
 export const getEventNameForDeepLinkIngress = (state: IAppState, eventName: string): string =>
   withSuffix(state, eventName, transformQueryObjectToAppParams(ingressInfoSelector(state).query));
 

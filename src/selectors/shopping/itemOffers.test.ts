@@ -16,12 +16,12 @@ const tabs = [...online, 'isTabFrameworkWithShoppingTabEnabledSelector'] as cons
 
 type Situation = {
   flags?: readonly FeatureSelectorName[];
-  /** With the place that belongs to it. */
+  /** The chosen shopping mode, with a location for it. */
   chosen?: RoleId;
   isInStore?: boolean;
   isShared?: boolean;
   isCompleted?: boolean;
-  /** The way to shop in the tab used last. */
+  /** The shopping mode in the tab used last. */
   lastTab?: RoleId;
   isShoppingTab?: boolean;
 };
@@ -57,7 +57,7 @@ async function offered({ flags = online, chosen, lastTab, ...rest }: Situation):
     onlineShoppingRoot: { ...initial.onlineShoppingRoot, storeSelections: { [GVM_BRAND_ID]: preference } },
   } as unknown as IAppState;
   const isListTab = !rest.isShoppingTab;
-  const answers = {
+  const results = {
     inStore: offers.shouldShowInStore(state),
     delivery: offers.shouldShowOnlineShoppingDelivery(state),
     pickup: offers.shouldShowOnlineShoppingPickup(state),
@@ -66,7 +66,7 @@ async function offered({ flags = online, chosen, lastTab, ...rest }: Situation):
     elsewhere: offers.shouldShowShopOnCorvane(state, isListTab),
     shopFor: offers.shouldShowShopForSection(state),
   };
-  return Object.entries(answers)
+  return Object.entries(results)
     .flatMap(([name, isShown]) => (isShown ? name : []))
     .join(' ');
 }
@@ -74,33 +74,33 @@ async function offered({ flags = online, chosen, lastTab, ...rest }: Situation):
 test.each<[string, Situation, string]>([
   ['nothing chosen', {}, 'shopFor'],
   ['delivery', { chosen: 'Delivery' }, 'delivery products logo'],
-  ['for an item that is done', { chosen: 'Delivery', isCompleted: true }, 'delivery logo'],
-  ['pickup, with an address left from before', { chosen: 'Pickup' }, 'pickup products logo'],
-  ['a store counts for more', { chosen: 'Delivery', isInStore: true }, 'inStore logo'],
+  ['delivery, for a completed item', { chosen: 'Delivery', isCompleted: true }, 'delivery logo'],
+  ['pickup, with an address left over from delivery', { chosen: 'Pickup' }, 'pickup products logo'],
+  ['a selected store takes precedence', { chosen: 'Delivery', isInStore: true }, 'inStore logo'],
   ['a store without a brand chosen', { isInStore: true }, 'inStore'],
-  ['not for the list of somebody else', { chosen: 'Delivery', isInStore: true, isShared: true }, ''],
-  ['delivery where the app does not offer it', { chosen: 'Delivery', flags: online.slice(0, 2) }, 'shopFor'],
-  ['in-store view by the other switch', { isInStore: true, flags: ['isTreskIntegrationEnabledSelector'] }, 'inStore'],
+  ["another customer's list", { chosen: 'Delivery', isInStore: true, isShared: true }, ''],
+  ['delivery, but the app does not offer it', { chosen: 'Delivery', flags: online.slice(0, 2) }, 'shopFor'],
+  ['a store, enabled by the other flag', { isInStore: true, flags: ['isTreskIntegrationEnabledSelector'] }, 'inStore'],
   ['tabs, none of them used', { flags: tabs }, 'products logo elsewhere'],
-  ['tabs, the last for delivery', { flags: tabs, lastTab: 'Delivery' }, 'products logo'],
-  ['the same, a shopping tab open', { flags: tabs, lastTab: 'Delivery', isShoppingTab: true }, ''],
-  ['tabs, the last in the store', { flags: tabs, lastTab: 'InStore' }, 'elsewhere'],
-  ['the same, open', { flags: tabs, lastTab: 'InStore', isShoppingTab: true }, 'logo'],
+  ['tabs, the last one used for delivery', { flags: tabs, lastTab: 'Delivery' }, 'products logo'],
+  ['tabs, the last one used for delivery and open', { flags: tabs, lastTab: 'Delivery', isShoppingTab: true }, ''],
+  ['tabs, the last one used in the store', { flags: tabs, lastTab: 'InStore' }, 'elsewhere'],
+  ['tabs, the last one used in the store and open', { flags: tabs, lastTab: 'InStore', isShoppingTab: true }, 'logo'],
 ])('%s', async (_, situation, expected) => {
   expect(await offered(situation)).toBe(expected);
 });
 
 test.each<[string, object, [isInSync: boolean, isShown: boolean]]>([
   ['nothing chosen', {}, [false, false]],
-  ['the address that the marketplace holds', { deliveryAddress: { id: 'A1' } }, [true, true]],
-  ['another one', { deliveryAddress: { id: 'A2' } }, [false, false]],
+  ["the customer's address at the marketplace", { deliveryAddress: { id: 'A1' } }, [true, true]],
+  ['another address', { deliveryAddress: { id: 'A2' } }, [false, false]],
   [
-    'another one, while the marketplace is asked',
+    'another address, while the marketplace is being asked',
     { deliveryAddress: { id: 'A2' }, fetchOrbelDataStarted: true },
     [false, true],
   ],
   [
-    'the pickup store, beside an old address',
+    'the pickup store, with an old address left over',
     { deliveryAddress: { id: 'A2' }, pickupStore: { id: 'P1' } },
     [true, true],
   ],
@@ -109,7 +109,7 @@ test.each<[string, object, [isInSync: boolean, isShown: boolean]]>([
     { deliveryAddress: { id: 'A1' }, fetchOrbelDataFailed: true },
     [false, false],
   ],
-])('the choice counts as the present place: %s', (_, choice, expected) => {
+])('compares the choice with the location at the marketplace: %s', (_, choice, expected) => {
   const orbelData = { selectedDeliveryAddress: { id: 'A1' }, selectedPickupStore: { id: 'P1' } };
   const state = { onlineShoppingSelection: { orbelData, ...choice } } as unknown as IAppState;
   expect([

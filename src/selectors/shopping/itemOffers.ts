@@ -1,4 +1,4 @@
-/** What can be offered for the items of the list, by how and where the customer shops. */
+/** Decides which shopping offers the items of the list show. */
 import { featureStore } from '~/core/features/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { isCurrentListDefaultListSelector, isCurrentListSharedSelector } from '~/selectors/currentList';
@@ -7,7 +7,7 @@ import { tabViewStateSelector } from '~/selectors/tabs';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
 import type { IAppState } from '~/state/state';
 
-/** The list is shown as the chosen store has it. */
+/** Whether the list shows aisles and products of the selected store. */
 export function shouldShowInStore(state: IAppState): boolean {
   const features = featureStore();
   const isOffered =
@@ -33,7 +33,7 @@ export function shouldShowOnlineShoppingPickup(state: IAppState): boolean {
   );
 }
 
-/** Whoever has chosen a store to walk into shops there. */
+/** A selected store takes precedence over delivery and pickup. */
 const isShoppingOnline = (state: IAppState): boolean =>
   Boolean(onlineShoppingSelectionSelector(state).brandId) &&
   isCurrentListDefaultListSelector(state) &&
@@ -45,13 +45,13 @@ const shouldShowOnlineShopping = (state: IAppState): boolean =>
 
 const hasTabs = (state: IAppState): boolean => featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
 
-/** How the customer shops in the shopping tab that they used last. */
+/** Whether the shopping tab used last is in the in-store mode. */
 function isLastTabInStore({ uiState, onlineShoppingRoot }: IAppState): boolean {
   const { lastUsedShoppingTab = '' } = uiState;
   return onlineShoppingRoot.storeSelections[lastUsedShoppingTab]?.shoppingMode === 'InStore';
 }
 
-/** The brand that the menu of an item is about; the empty text where there is none. */
+/** The brand for the products in the item menu. Empty if there is none. */
 export const brandIdForShopTheKeywordSelector = (state: IAppState): string =>
   (hasTabs(state) ? state.uiState.lastUsedShoppingTab : onlineShoppingSelectionSelector(state).brandId) ?? '';
 
@@ -82,14 +82,14 @@ export function shouldDisplayBrandLogoHeader(state: IAppState, isListTabActive: 
   return isShopping && Boolean(onlineShoppingSelectionSelector(state).brandId);
 }
 
-/** The place of the customer's choice is what the marketplace holds, as far as we know. */
+/** Whether there is a location to show that is not known to be out of date. */
 export function shouldShowOrbelLocation(state: IAppState): boolean {
   const { orbelDestination, deliveryAddress, pickupStore, fetchOrbelDestinationFailed } =
     onlineShoppingSelectionSelector(state);
   return Boolean(orbelDestination || deliveryAddress || pickupStore) && !fetchOrbelDestinationFailed;
 }
 
-/** The marketplace holds the same place as the customer's choice, whatever the way to shop there. */
+/** Whether the chosen address or pickup store is the customer's location at the marketplace, whatever the shopping mode. */
 export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): boolean {
   const { deliveryAddress, pickupStore, orbelData, fetchOrbelDataFailed } = onlineShoppingSelectionSelector(state);
   if (fetchOrbelDataFailed) return false;

@@ -1,6 +1,6 @@
 /**
- * Customers who come from the voice app want to see the shopping tab that they used last. It may still have to be built:
- * the main page waits for it.
+ * Customers who come from the voice app see the shopping tab that they used last. The main page waits while that tab is still
+ * being built.
  */
 import { featureStore } from '~/core/features/current';
 import type { IngressInfo } from '~/state/appState';
@@ -16,7 +16,7 @@ export const isEligibilityCompletedSelector = (state: IAppState): boolean =>
 
 const isNorraAppHandoff = ({ query }: IngressInfo) => query.get('ref') === NORRA_APP_INGRESS;
 
-/** `undefined` where the first tab is to be shown. */
+/** Returns `undefined` if the first tab should open. */
 export const lastUsedShoppingTabIndexSelector =
   (ingressSelector: Selector<IngressInfo>, tabsSelector: Selector<readonly Tab[]>): Selector<number | undefined> =>
   (state) => {

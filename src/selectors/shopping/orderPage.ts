@@ -1,4 +1,4 @@
-/** The marketplace's page where the customer orders what a shopping tab is for. */
+/** The marketplace's order page in a shopping tab. */
 import { ActivityLifeCycleStatus } from '~/sdk/activities/engine/lifeCycle';
 import { ActivityType } from '~/sdk/model/activityType';
 import { activityQueueSelector } from '~/sdk/state/activityQueue';
@@ -14,11 +14,11 @@ import type { IAppState } from '~/state/state';
 
 type Page = {
   readonly siteUrl: string;
-  /** Another time makes the page load anew. */
+  /** Change it to reload the page. */
   readonly time: number;
 };
 
-/** Nothing where the customer orders nothing, or has not said yet where. */
+/** Returns the page's URL, or `undefined` in the in-store mode or without a chosen location. */
 export function tabOrderPageSelector(state: IAppState, brandId: string, { siteUrl, time }: Page): string | undefined {
   const preference = storeShoppingPreferenceSelector(state, brandId);
   const addressId = preference && orderPageIdOf(placeOf(preference));
@@ -34,7 +34,7 @@ export function tabOrderPageSelector(state: IAppState, brandId: string, { siteUr
   });
 }
 
-/** What an order depends on, in whatever sequence the items come. */
+/** Changes if the items of an order change, but not with their sequence. */
 export const orderedItemsSelector = createSelector([currentListItemsSelector], (items) =>
   items
     .map(({ value, quantity, completed }) => `${value} ${quantity} ${completed}`)
@@ -42,7 +42,7 @@ export const orderedItemsSelector = createSelector([currentListItemsSelector], (
     .join('\n'),
 );
 
-/** The service knows the lists as they are shown. */
+/** Whether all changes to lists have reached the service. */
 export const areListsSentSelector = createSelector(
   [(state: IAppState) => activityQueueSelector(state)],
   (queue) =>

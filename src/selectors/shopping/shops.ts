@@ -1,4 +1,4 @@
-/** Where the customer orders at present. Nothing for whoever shops in a store, or has not chosen. */
+/** The brand and location of online orders. `undefined` in the in-store mode or without a choice. */
 import { createSelector } from '~/state/createSelector';
 import { storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
@@ -7,12 +7,12 @@ import { placeOf } from '~/state/shopping/storeSelections';
 import type { IAppState } from '~/state/state';
 import { lastUsedShoppingTabSelector } from '~/state/uiState';
 
-/** By the choice for the whole app. */
+/** From the app's choice. */
 export const appShopSelector = createSelector([onlineShoppingSelectionSelector], ({ brandId, ...place }) =>
   shopAt(brandId, place),
 );
 
-/** By the choice in the shopping tab that was used last. */
+/** From the choice in the shopping tab used last. */
 export const tabShopSelector = createSelector(
   [(state: IAppState) => storeShoppingPreferenceSelector(state, lastUsedShoppingTabSelector(state) ?? '')],
   (preference) => preference && shopAt(preference.brandId, placeOf(preference)),

@@ -11,7 +11,7 @@ const selector: readonly FeatureSelectorName[] = ['isStoreSelectorEnabledSelecto
 const ordering = [...selector, 'isOrderMyGroceryEnabledSelector'] as const;
 const v1 = ['isStatusAwareStoreSelectorLaunched', 'isStatusAwareStoreSelectorV1Enabled'] as const;
 const v2 = ['isStatusAwareStoreSelectorLaunched', 'isStatusAwareStoreSelectorV2Enabled'] as const;
-/** Launched without a variant: the texts stay the old ones. */
+/** Launched without a variant, which keeps the old texts. */
 const launched = v1.slice(0, 1);
 
 const deliveryAddress = { id: 'A1', title: 'Home' } as OrbelAddress;
@@ -27,14 +27,14 @@ test.each<[string, readonly FeatureSelectorName[], Chosen, string]>([
   ['nothing, with orders', ordering, {}, 'Shop your list| |Shop your list online or in store at Greyvale and Brizo'],
   ['a store', [], { store: harborside }, 'In-Store| Greyvale Harborside|In-Store Greyvale Harborside'],
   [
-    'one of another brand',
+    'a store of another brand',
     [],
     { store: { ...harborside, brandId: 'B' } },
     'In-Store|  Harborside|In-Store  Harborside',
   ],
   ['an address', selector, delivery, 'Delivery| Greyvale to Home|Delivery Home'],
   [
-    'one that may be out of date',
+    'an address that may be out of date',
     selector,
     { ...delivery, fetchOrbelDestinationFailed: true },
     'Delivery| Greyvale to Home|Select a store',
@@ -48,12 +48,12 @@ test.each<[string, readonly FeatureSelectorName[], Chosen, string]>([
   ['V1, a store', v1, { ...delivery, store: harborside }, 'In-Store| Greyvale Harborside|Change to delivery or pickup'],
   ['V2, a store', v2, { store: harborside }, 'In-Store| Greyvale Harborside|Go back to shopping options'],
   [
-    'both places, whatever the way',
+    'an address and a pickup store',
     v1,
     { ...delivery, pickupStore },
     'Pickup| Greyvale to Home|Change to pickup or in-store view',
   ],
-])('%s', async (_, flags, { store, ...onlineShoppingSelection }, expected) => {
+])('the link above the list: %s', async (_, flags, { store, ...onlineShoppingSelection }, expected) => {
   const app = await createTestApp({ flags: Object.fromEntries(flags.map((name) => [name, true])), isOpen: false });
   const initial = app.state();
   const ingresses = store ? [{ type: 'Manual', dateTime: 1, store }] : [];

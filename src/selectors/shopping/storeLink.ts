@@ -1,4 +1,4 @@
-/** What the line above the list says of where the customer shops, and where it leads. */
+/** The texts of the link above the list, which shows where the customer shops and opens the store selector. */
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
@@ -10,7 +10,7 @@ import type { IAppState } from '~/state/state';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { shouldShowOrbelLocation } from './itemOffers';
 
-/** The line tells the way to shop, and offers another. It comes in two variants. */
+/** Whether the link offers to change the shopping mode. There are two variants. */
 export function isStatusAwareSelector(state: IAppState): boolean {
   const features = featureStore();
   const hasVariant =
@@ -18,7 +18,7 @@ export function isStatusAwareSelector(state: IAppState): boolean {
   return features.isStatusAwareStoreSelectorLaunched(state) && hasVariant;
 }
 
-/** A line names the store; a bar tells the way to shop as well. Most apps have neither. */
+/** A line names the store. A bar also names the shopping mode. Most apps have neither. */
 export type StoreLinkKind = 'line' | 'bar';
 
 export function storeLinkKindSelector(state: IAppState): StoreLinkKind | undefined {
@@ -33,7 +33,7 @@ export function storeLinkKindSelector(state: IAppState): StoreLinkKind | undefin
   return isOffered && isCurrentListDefaultListSelector(state) ? 'line' : undefined;
 }
 
-/** Nothing while the customer has not chosen a place. The places tell, not the role: one may be left from before. */
+/** Derived from the chosen locations, not from `role`. `undefined` without a location. */
 export function shoppingModeSelector(state: IAppState): RoleId | undefined {
   const { pickupStore, deliveryAddress } = onlineShoppingSelectionSelector(state);
   if (selectedStoreSelector(state)) return 'InStore';
@@ -52,7 +52,7 @@ const brandNames: Readonly<Record<string, string | undefined>> = {
 };
 const brandName = (brandId = '') => brandNames[brandId] ?? '';
 
-/** The place behind the way to shop, with the blank that parts them; the empty text where there is none. */
+/** The location after the shopping mode, with a leading space. Empty if there is none. */
 export function bannerTextSelector(state: IAppState): string {
   const store = selectedStoreSelector(state);
   if (store) return ` ${brandName(store.brandId)} ${store.name}`;

@@ -1,4 +1,4 @@
-/** What the application says to a store selector: the same records until something of them changes. */
+/** The application state for a store selector. Unchanged parts stay the same objects. */
 
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import type { IStore } from '~/sdk/model/stores';
@@ -65,7 +65,7 @@ function createContextSelector({
   );
 }
 
-/** Where no store is near, another search finds none either. */
+/** Only errors that a retry may fix count: another search won't find stores if there are none nearby. */
 const hasSearchFailed = (choice: StoreChoice | undefined): boolean =>
   choice?.fetchStoresError !== undefined && choice.fetchStoresErrorAllowRetry;
 
@@ -76,7 +76,7 @@ export const appStoreSelectorContext = createContextSelector({
   storeChoice: (state) => state.store,
 });
 
-/** One for each tab: each remembers what it answered last. */
+/** Create one for each tab: it caches its last result. */
 export function createTabStoreSelectorContext(brandId: string): (state: IAppState) => StoreSelectorContext {
   const brands = createSelector([(state: IAppState) => tabBrandSelector(state, brandId)], (brand) =>
     brand ? [brand] : noBrands,

@@ -15,15 +15,19 @@ const brizo = 'isInStoreBrandBrizoEnabledSelector';
 const member = 'isSolvoUserSelector';
 
 test.each<[string, readonly FeatureSelectorName[], Record<string, string>]>([
-  ['others shop in the store, and only there', [inStore, greyvale], { greyvale: 'InStore', ketterby: 'InStore' }],
-  ['nowhere, when the app offers no in-store shopping', [greyvale], { greyvale: '', ketterby: '' }],
+  ['other customers shop only in stores', [inStore, greyvale], { greyvale: 'InStore', ketterby: 'InStore' }],
   [
-    'members in every way of the brand, in the store only where that is switched on',
+    'other customers have no shopping mode if the app offers no in-store mode',
+    [greyvale],
+    { greyvale: '', ketterby: '' },
+  ],
+  [
+    'members have all modes of a brand, and the in-store mode only if its flag is on',
     [member, inStore, brizo],
     { greyvale: 'Delivery Pickup', brizo: 'InStore Delivery Pickup', ketterby: 'InStore Delivery Pickup' },
   ],
   [
-    'without a store when the app offers no in-store shopping',
+    'members have no in-store mode if the app does not offer it',
     [member, greyvale, brizo],
     { greyvale: 'Delivery Pickup', brizo: 'Delivery Pickup', ketterby: 'Delivery Pickup' },
   ],

@@ -1,4 +1,4 @@
-/** Which brands and ways to shop a store selector offers, and where the app's differs from that of a shopping tab. */
+/** The brands and shopping modes that the store selectors offer, in the app and in shopping tabs. */
 import { featureStore } from '~/core/features/current';
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import { getCLMBrandId, isCLMIngress } from '~/state/shopping/clmStoreConfig';
@@ -19,7 +19,7 @@ export function appStoreSelectorOptions(state: IAppState): StoreSelectorOptions 
   const isRoleOffered = (brand: ShoppingBrand, role: RoleId) =>
     role === RoleIds.InStore ? isInStoreOffered && !isInStoreDisabled(brand) : isMember;
   return {
-    // Opened for a local market, the app offers no other.
+    // If the app was opened for a local market, offer only that one.
     brandId: isCLMIngress(state) ? getCLMBrandId(state) : undefined,
     isBrandOffered: (brand) => isMember || !isInStoreDisabled(brand),
     rolesOf: (brand) => rolesOf(brand).filter((role) => isRoleOffered(brand, role)),
@@ -29,7 +29,7 @@ export function appStoreSelectorOptions(state: IAppState): StoreSelectorOptions 
   };
 }
 
-/** The tab's brand already names only what this customer may do. */
+/** The tab's brand contains only the shopping modes available to this customer. */
 export const tabStoreSelectorOptions = (brandId: string): StoreSelectorOptions => ({
   brandId,
   isBrandOffered: () => true,
@@ -39,6 +39,6 @@ export const tabStoreSelectorOptions = (brandId: string): StoreSelectorOptions =
   closesAfterChoice: false,
 });
 
-/** A brand may have ways to shop that this version does not know. */
+/** Ignores shopping modes that this version doesn't know. */
 const rolesOf = ({ brandRoles }: ShoppingBrand): readonly RoleId[] =>
   brandRoles.filter((role): role is RoleId => Object.hasOwn(RoleIds, role));

@@ -1,4 +1,4 @@
-/** At which brands a customer can shop, and how: the rules by which shopping tabs are made. */
+/** The rules for shopping tabs: which brands get one, and with which shopping mode and location it starts. */
 import type { ShoppingBrand } from '~/sdk/model/shopping';
 import type { IStore } from '~/sdk/model/stores';
 import type { OnlineShoppingSelectionState } from '~/state/shopping/onlineShoppingSelection';
@@ -8,16 +8,16 @@ import { type BrandShoppingPreference, initialInStoreState } from '~/state/shopp
 import { getMostRecentIngress } from '~/state/stores/ingresses';
 import type { StoreChoice } from '~/state/stores/storeChoice';
 
-/** What there is around the place where the marketplace believes the customer to shop. */
+/** What is available near the customer's location at the marketplace. */
 export type ShoppingOptions = {
   readonly orbelData: IOrbelData;
-  /** Open to whoever comes by. */
+  /** Stores that customers can enter. */
   readonly walkInStores: readonly IStore[];
-  /** Everybody else shops in stores only. */
+  /** Only members can shop online. */
   readonly isMember: boolean;
 };
 
-/** Those with a store near the customer come first, in the order of their stores. */
+/** Returns brands with a nearby store first, in the order of the stores. */
 export function eligibleBrands(
   brands: readonly ShoppingBrand[],
   { orbelData, walkInStores, isMember }: ShoppingOptions,
@@ -39,7 +39,7 @@ type Identified = { readonly id: string | undefined };
 const holds = (places: readonly Identified[] = [], place: Identified | undefined): boolean =>
   place !== undefined && places.some(({ id }) => id === place.id);
 
-/** Whether the customer's own choice still holds. An address does, even one to which the brand no longer delivers. */
+/** Whether the saved choice is still available. An address counts even if the brand no longer delivers there. */
 export function isSelectionValid(
   preference: BrandShoppingPreference | undefined,
   { orbelData, walkInStores, isMember }: ShoppingOptions,
@@ -54,21 +54,21 @@ export function isSelectionValid(
     : holds(orbelData.pickupStores[brandId], pickupStore);
 }
 
-/** The choice that the whole app had before there were tabs. */
+/** The app's own choice, from before the customer had shopping tabs. */
 export type AppChoice = { readonly online: OnlineShoppingSelectionState; readonly inStore: StoreChoice };
 
-/** `store` is the one to shop in, where the selection does not bring its own. */
+/** `store` is the initial store if the selection has none. */
 export type InitialSelection = { readonly selection: BrandShoppingPreference; readonly store?: IStore };
 
-/** With what a tab begins when no choice of its own holds. Nothing where the brand has no place that could be meant. */
+/** The initial choice of a tab without a valid saved one. `undefined` if the brand has no suitable location. */
 export function getInitialSelection(
   brand: ShoppingBrand,
   current: BrandShoppingPreference | undefined,
   shoppingOptions: ShoppingOptions,
   appChoice: AppChoice,
 ): InitialSelection | undefined {
-  const before = hasOwnPlace(current) ? undefined : selectionFromApp(brand, appChoice, shoppingOptions.orbelData);
-  if (before && isSelectionValid(before, shoppingOptions)) return { selection: before };
+  const fromApp = hasOwnPlace(current) ? undefined : selectionFromApp(brand, appChoice, shoppingOptions.orbelData);
+  if (fromApp && isSelectionValid(fromApp, shoppingOptions)) return { selection: fromApp };
 
   const place = shoppingOptions.isMember ? getMarketplacePlace(brand.id, shoppingOptions.orbelData) : undefined;
   const inStoreState = current?.inStoreState ?? initialInStoreState;
@@ -77,7 +77,7 @@ export function getInitialSelection(
   return store && { selection: { ...selectionAt(brand, { role: RoleIds.InStore }), inStoreState }, store };
 }
 
-/** Whoever had a place of their own in this tab is not led back to the one that the app had before. */
+/** Whether the tab already had its own location. If so, don't go back to the app's older choice. */
 function hasOwnPlace(current: BrandShoppingPreference | undefined): boolean {
   if (current?.shoppingMode === RoleIds.Delivery) return current.deliveryAddress !== undefined;
   if (current?.shoppingMode !== RoleIds.Pickup) return false;
@@ -102,13 +102,13 @@ function selectionFromApp(
   return { ...selectionAt(brand, { role }), inStoreState: { ...inStoreState, ingresses, savedPostalCode } };
 }
 
-/** The place where the marketplace believes the customer to shop, as far as the brand serves it. */
+/** The customer's location at the marketplace, if the brand serves it. */
 export function getMarketplacePlace(brandId: string, data: IOrbelData): ChosenPlace | undefined {
   const { selectedDeliveryAddress: selected, selectedPickupStore: pickupStore } = data;
   const isAtOtherBrand = pickupStore !== undefined && pickupStore.brandId !== brandId;
   const own = findDeliveryAddress(brandId, selected?.id, data);
   const isUndeliverable = selected !== undefined && own === undefined;
-  // Who fetches their order at another brand can have this one's brought to their first address.
+  // If the selected pickup store belongs to another brand, use the first address for this one.
   const deliveryAddress = isAtOtherBrand
     ? findDeliveryAddress(brandId, data.deliveryAddresses[brandId]?.[0]?.id, data)
     : own;

@@ -1,9 +1,8 @@
-/** Where the customer shops in one shopping tab, as its page tells it. */
 import { storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import type { IAppState } from '~/state/state';
 import { getMostRecentIngress } from '~/state/stores/ingresses';
 
-/** A few words; nothing while no place is chosen. */
+/** The location of a shopping tab as text. `undefined` without a chosen location. */
 export function humanReadableLocationSelector(state: IAppState, brandId: string): string | undefined {
   const preference = storeShoppingPreferenceSelector(state, brandId);
   if (!preference) return undefined;
@@ -15,5 +14,5 @@ export function humanReadableLocationSelector(state: IAppState, brandId: string)
   return inStoreState?.savedPostalCode;
 }
 
-/** The address service shouts. */
+/** The address service returns cities in capitals. */
 const sentenceCase = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();

@@ -1,4 +1,4 @@
-/** The store in which the customer shops: the open shopping tab's own, where there are such tabs, else the app's. */
+/** The selected store: that of the open shopping tab, or the app's if there are no shopping tabs. */
 import { lruMemoize } from 'reselect';
 import { featureStore } from '~/core/features/current';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
@@ -12,7 +12,7 @@ import { getIStoreFromJ4StoreSelectorData, type J4StoreSelectorData } from '~/st
 import { j4StoreSelectorDataSelector } from '~/state/stores/store';
 import { inStoreRequestMetadataOf, type StoreChoice } from '~/state/stores/storeChoice';
 
-/** The choice that one brand's tab holds; a brand that never had a tab has none. */
+/** The store choice of a brand's tab. `undefined` if the brand never had a tab. */
 export const tabStoreChoiceSelector = (state: IAppState, brandId: string): InStoreState | undefined =>
   state.onlineShoppingRoot.storeSelections[brandId]?.inStoreState;
 
@@ -50,7 +50,7 @@ export function tabSelectedStoreSelector(state: IAppState, brandId: string): ISt
 
 export const selectedStoreIdSelector = (state: IAppState) => selectedStoreSelector(state)?.id;
 
-/** Where the service is to look up aisles and prices. */
+/** The store for which the service looks up aisles and prices. */
 export const inStoreRequestMetadataSelector = createSelector(
   [inStoreRequestMetadataOverrideSelector, selectedStoreSelector],
   (override, store) => override ?? (store && inStoreRequestMetadataOf(store)),

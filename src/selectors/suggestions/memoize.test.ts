@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { memoize } from './memoize';
 
-test('the thirty texts asked last are remembered, however often they were asked; a pending answer is shared', () => {
+test('caches the last 30 different searches, and shares a pending one', () => {
   const search = vi.fn(async (text: string) => text);
-  const remembered = memoize(search);
-  const pending = remembered('first');
-  expect(remembered('first')).toBe(pending);
-  for (let count = 1; count < 30; count++) remembered(`text ${count}`);
-  expect(remembered('first')).toBe(pending);
+  const memoized = memoize(search);
+  const pending = memoized('first');
+  expect(memoized('first')).toBe(pending);
+  for (let count = 1; count < 30; count++) memoized(`text ${count}`);
+  expect(memoized('first')).toBe(pending);
   expect(search).toHaveBeenCalledTimes(30);
-  remembered('one more');
-  expect(remembered('first')).not.toBe(pending);
+  memoized('one more');
+  expect(memoized('first')).not.toBe(pending);
 });

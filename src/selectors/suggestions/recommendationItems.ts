@@ -3,13 +3,12 @@ import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import { offeredRecommendationsSelector } from '~/selectors/keywordRecommendations';
 import { createSelector } from '~/state/createSelector';
 
-/** A name that the customer can put on the list with one press. */
 export type RecommendationItem = {
   readonly keyword: string;
   readonly category: string;
-  /** An address, or the picture itself; empty when there is none. */
+  /** A URL or a data URL. Empty if there is none. */
   readonly imageUri: string;
-  /** Who proposed it. */
+  /** The model that recommended it. */
   readonly modelType: string;
   readonly modelVersion: string;
 };

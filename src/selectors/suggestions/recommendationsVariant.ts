@@ -2,7 +2,7 @@ import { featureStore } from '~/core/features/current';
 import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 
-/** How recommendations are drawn. With neither columns nor images they are plain rows. */
+/** The layout of recommendations. Plain rows if all flags are off. */
 export type RecommendationsVariant = ReturnType<typeof recommendationsVariantSelector>;
 
 export const recommendationsVariantSelector = createSelector(

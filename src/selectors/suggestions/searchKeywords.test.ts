@@ -15,37 +15,37 @@ test.each([
   ['ha', 'ham'],
   ['dia', 'diapers'],
   ['pap', 'paper towels'],
-])('who types "%s" is offered %s among the first', async (text, expected) => {
+])('typing "%s" suggests %s among the first five', async (text, expected) => {
   const keywords = await found(text);
   expect(keywords.slice(0, 5)).toContain(expected);
   expect(new Set(keywords).size).toBe(10);
 });
 
 test.each([
-  ['the order of words and the white space between them do not matter', 'chicken bre', 'BRE  chicken'],
-  ['nor does white space around them', 'oat m', '  oat m '],
+  ['ignores the order of words and the spaces between them', 'chicken bre', 'BRE  chicken'],
+  ['ignores surrounding spaces', 'oat m', '  oat m '],
 ])('%s', async (_, one, other) => {
   const keywords = await found(one);
   expect(keywords.length).toBeGreaterThan(0);
   expect(await found(other)).toEqual(keywords);
 });
 
-test('each typed word needs a word of its own', async () => {
+test('matches each typed word with a different word', async () => {
   const keywords = await found('a a');
   expect(keywords.length).toBeGreaterThan(0);
   for (const keyword of keywords)
     expect(keyword.split(/[ -]/).filter((word) => word.startsWith('a')).length).toBeGreaterThan(1);
-  // "salt" is the only word for both.
+  // Both typed words match only "salt".
   expect(await found('salt sal')).not.toContain('salt');
 });
 
-test('a word with a special character is looked for as it is typed, and then in its parts', async () => {
+test('finds a word with a special character as typed first, then by its parts', async () => {
   const [first, ...others] = await found('all-p');
   expect(first).toBe('all-purpose flour');
   expect(others).toContain('all purpose cleaner');
   expect(await found('purp')).toContain('all-purpose flour');
 });
 
-test.each(['', '  ', '-&-', 'xqz', 'milk xqz'])('nothing is offered for "%s"', async (text) => {
+test.each(['', '  ', '-&-', 'xqz', 'milk xqz'])('suggests nothing for "%s"', async (text) => {
   expect(await found(text)).toEqual([]);
 });

@@ -1,6 +1,6 @@
 /**
- * What the phone itself proposes for the text that is being typed. Each typed word must begin another word of a keyword,
- * in any order.
+ * Searches the bundled keywords for the text being typed. Each typed word must be the prefix of a different word of the
+ * keyword, in any order.
  */
 import type { DictionaryEntry } from '~/state/suggestions/keywords/dictionary';
 import {
@@ -19,7 +19,7 @@ import {
 
 type Entries = readonly DictionaryEntry[];
 
-/** With "all-p", what has a word "all-p…" comes before what has the words "all…" and "p…". */
+/** For "all-p", keywords with a word "all-p…" come before those with the words "all…" and "p…". */
 export async function searchPrefixStringAsync(text: string): Promise<Entries> {
   const exactMatches = SPECIAL_CHARACTERS_REGEX.test(text) ? findEntries(text, WHITE_SPACE_CHARACTER_REGEX) : [];
   const isEnough = exactMatches.length >= MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW;
@@ -28,7 +28,7 @@ export async function searchPrefixStringAsync(text: string): Promise<Entries> {
 }
 
 function findEntries(text: string, separator: RegExp): Entries {
-  // Backwards, so that a word comes before its own beginnings: these must leave it the word that it needs.
+  // Match longer words first: otherwise "sal" could take the only word that matches "salt".
   const words = [...getSeparatedWords(text, separator)].sort().reverse();
   const [first] = words;
   if (first === undefined) return [];
@@ -39,11 +39,11 @@ function findEntries(text: string, separator: RegExp): Entries {
 
 function findPrefixNode(word: string): KeywordTrieNode {
   let node: KeywordTrieNode | undefined = getAutoCompleteDataStructure().root;
-  for (let at = 0; node && at < word.length; at++) node = node.children.get(word.charAt(at));
+  for (let index = 0; node && index < word.length; index++) node = node.children.get(word.charAt(index));
   return node ?? emptyNode();
 }
 
-/** Short words first. A single word needs no more than are shown; with several, most candidates drop out again. */
+/** Returns keywords with short words first. Stops early for a single word; several words filter out most candidates later. */
 function collectDictionaryIndexes(word: string, wordCount: number): readonly number[] {
   const found = new Set<number>();
   const nodes = [findPrefixNode(word)];
@@ -58,7 +58,7 @@ function collectDictionaryIndexes(word: string, wordCount: number): readonly num
 function filterByWordPrefixes(words: readonly string[], candidates: Entries, separator: RegExp): Entries {
   const matches: DictionaryEntry[] = [];
   for (const entry of candidates) {
-    // Most do not even hold the letters: cutting all of them into words would take longer than a frame.
+    // Check for the letters first: splitting every candidate into words would take longer than a frame.
     const isPossible = words.every((word) => entry.keyword.includes(word));
     if (isPossible && hasWords(getSeparatedWords(entry.keyword, separator), words)) matches.push(entry);
     if (matches.length === MAX_ITEMS_TO_DISPLAY_IN_AUTOCOMPLETE_VIEW) break;
@@ -66,12 +66,12 @@ function filterByWordPrefixes(words: readonly string[], candidates: Entries, sep
   return matches;
 }
 
-/** Each typed word takes the first word that it begins, and nobody else can have that one. */
+/** Whether each typed word is the prefix of a different keyword word. */
 function hasWords(keywordWords: readonly string[], typedWords: readonly string[]): boolean {
-  const left = [...keywordWords];
+  const remaining = [...keywordWords];
   return typedWords.every((typed) => {
-    const at = left.findIndex((word) => word.startsWith(typed));
-    if (at >= 0) left.splice(at, 1);
-    return at >= 0;
+    const index = remaining.findIndex((word) => word.startsWith(typed));
+    if (index >= 0) remaining.splice(index, 1);
+    return index >= 0;
   });
 }
