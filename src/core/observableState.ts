@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '~/platform/interfaces';
 
-/** Creates a small state outside the state store, for `useSyncExternalStore`: pages also need one before the store exists. */
+/** Creates a small state outside the state store, for `useSyncExternalStore`. Works before the store exists. */
 export function createObservableState<State extends object>(initial: State) {
   let state = initial;
   const listeners = new Set<() => void>();

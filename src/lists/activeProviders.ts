@@ -1,4 +1,6 @@
-/** The active filters, sort order and grouping. Which ones are available depends on features and on the selected store. */
+/**
+ * The active filters, sort order and grouping. Which ones are available depends on features and on the selected store.
+ */
 import { getLocalizedConstants } from '~/resources/constants';
 import type { Filters } from './filters';
 import type { Grouping, Sorting } from './organization';

@@ -6,8 +6,8 @@ import { locationSeparator } from './recommendations';
 const AISLE = 'AISLE';
 
 /**
- * Sorts items by their way through the store: first those sold there, by aisle, then by latest change. With a brand id, uses
- * the locations in that brand's stores. If the flag is set, items with a known category count as sold in the store.
+ * Sorts items by their way through the store: first those sold there, by aisle, then by latest change. With a brand id,
+ * uses the locations in that brand's stores. With the flag, items with a known category count as sold in the store.
  */
 export function inStoreSortingComparator(isSortNoLocationItemsInStoreEnabled: boolean, activeBrandId: string | null) {
   const separator = locationSeparator();

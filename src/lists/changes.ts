@@ -8,8 +8,8 @@ type Items = readonly ListItem[];
 const MAX_CHANGES = 40;
 
 /**
- * Compares two versions of a list by object identity. Returns `undefined` if they have too many differences. Memoized, because
- * several selectors ask for the same change.
+ * Compares two versions of a list by object identity. Returns `undefined` if they have too many differences. Memoized,
+ * because several selectors ask for the same change.
  */
 export const changesBetween = lruMemoize(
   (before: Items, after: Items) => lastChangeBetween(before, after) ?? compare(before, after),

@@ -3,8 +3,8 @@ import { type RecommendationFields, recommendationFieldsOf } from './recommendat
 import { type SpeakerFields, speakerOf } from './speakers';
 
 /**
- * A stored item with its display fields: who added it, its location in the store, and in `categoryValue` the category under
- * which it is shown. Don't store or send it: make changes from the stored item.
+ * A stored item with its display fields: who added it, its location in the store, and in `categoryValue` the category
+ * under which it is shown. Don't store or send it: make changes from the stored item.
  */
 export type DisplayItem = ListItem & SpeakerFields & RecommendationFields;
 

@@ -9,8 +9,8 @@ type CachedCounts<Key> = {
 };
 
 /**
- * Counts the items of a list by key, without items whose key is `undefined`. After a change, only counts the differences. Returns
- * the same object while all counts are equal.
+ * Counts the items of a list by key, without items whose key is `undefined`. After a change, only counts the
+ * differences. Returns the same object while all counts are equal.
  */
 export function createItemCounter<Key>() {
   let last: CachedCounts<Key> = { items: [], keyOf: () => undefined, counts: new Map() };

@@ -7,7 +7,9 @@ import { GROUPING, SORT_LIST_PREFERENCE_ID, SORTING, type Sorting } from './orga
 import { byLatestAddition, type Order, orderBy } from './sorting';
 
 export type SectionLayout = {
-  /** The categories that always have a section, even if it is empty, in order. `undefined` if the list isn't grouped. */
+  /**
+   * The categories that always have a section, even if it is empty, in order. `undefined` if the list isn't grouped.
+   */
   readonly categoryNames?: ReadonlySet<string> | undefined;
   readonly open: SectionRule;
   readonly completed: SectionRule;

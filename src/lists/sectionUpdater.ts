@@ -1,9 +1,9 @@
 /**
- * Updates the sections of a list instead of rebuilding them: the list page reads them after every change, a list can have
- * thousands of items, and most changes concern one. Only moves the changed items.
+ * Updates the sections of a list instead of rebuilding them: the list page reads them after every change, a list can
+ * have thousands of items, and most changes concern one. Only moves the changed items.
  *
- * An unchanged section stays the same object, and so does the whole array if nothing changed. Headers and rows rely on that to
- * skip rendering.
+ * An unchanged section stays the same object, and so does the whole array if nothing changed. Headers and rows rely on
+ * that to skip rendering.
  */
 import type { ListItem } from '~/sdk/model/lists';
 import type { Changes } from '~/sdk/state/listChanges';

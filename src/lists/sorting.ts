@@ -1,6 +1,6 @@
 /**
- * The sort orders of a list. Each is a total order: items that are equal by its own rule keep their previous order, or its
- * reverse. So sorting all items and inserting them one by one give the same result.
+ * The sort orders of a list. Each is a total order: items that are equal by its own rule keep their previous order, or
+ * its reverse. So sorting all items and inserting them one by one give the same result.
  */
 import { getStringComparator } from './collation';
 import type { DisplayItem } from './displayItem';

@@ -3,10 +3,7 @@ import { shouldShowUpdateReminder } from './items';
 
 type Items = readonly ListItem[];
 
-/**
- * Whether other devices have added or renamed items since the last check. In a list that was not shown before, all recent
- * changes count.
- */
+/** Whether other devices have added or renamed items since `oldItems`. In another list, all recent changes count. */
 export function hasNewUpdateReminders(isSameList: boolean, oldItems: Items, newItems: Items): boolean {
   const reminders = newItems.filter((item) => shouldShowUpdateReminder(item));
   if (!isSameList || reminders.length === 0) return reminders.length > 0;

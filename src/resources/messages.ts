@@ -22,7 +22,9 @@ export function loadStringTables(name: 'strings' = 'strings', locale: string = d
   return Object.fromEntries(messageKeys.map((key) => [key, operation(key)])) as Keywords;
 }
 
-/** Replaces in a single pass, so that a value such as "{list}" or "$&" is shown as typed. Throws if a value is missing. */
+/**
+ * Replaces in a single pass, so that a value such as "{list}" or "$&" is shown as typed. Throws if a value is missing.
+ */
 function fillPlaceholders(text: string, parameters: MessageParameters = {}): string {
   return text.replace(/\{(\w+)\}/g, (_placeholder, name: string) => {
     const value = parameters[name];

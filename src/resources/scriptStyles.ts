@@ -3,8 +3,8 @@ import { currentLocale, currentTheme } from './current';
 import { derived } from './derived';
 
 /**
- * The languages whose letters the chain's fonts lack: the system uses a fallback font. Indian scripts need higher lines, or
- * their letters are cut off.
+ * The languages whose letters the chain's fonts lack: the system uses a fallback font. Indian scripts need higher
+ * lines, or their letters are cut off.
  */
 const lineHeightFactors: Readonly<Record<string, number>> = {
   bn: 1.3,

@@ -49,9 +49,9 @@ export function listIdExistsLocallySelector(state: IAppState): boolean {
 }
 
 /**
- * Returns the stored item behind a displayed one. Use it for changes: displayed items have fields that must not be stored or
- * sent. Also finds an item by its local id: the service gives new items and lists another id, while the view can still hold
- * the old one.
+ * Returns the stored item behind a displayed one. Use it for changes: displayed items have fields that must not be
+ * stored or sent. Also finds an item by its local id: the service gives new items and lists another id, while the view
+ * can still hold the old one.
  */
 export function storedItemSelector(state: IAppState, item: ListItem): ListItem | undefined {
   const items = (allListsSelector(state).get(item.mergedListId) ?? currentListSelector(state))?.listItems ?? [];

@@ -4,8 +4,8 @@ import type { IAppState } from '~/state/state';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 
 /**
- * Returns the store whose aisles and prices the service should include: `requested`, or the selected store. `undefined` if the
- * in-store view is off.
+ * Returns the store whose aisles and prices the service should include: `requested`, or the selected store. `undefined`
+ * if the in-store view is off.
  */
 export function storeInformation(
   state: IAppState,

@@ -14,7 +14,9 @@ import { categoriesSelector } from './listMetadata';
 
 const displayItemMapper = derived(getLocalizationManager, () => createDisplayItemMapper(locationSeparator()));
 
-/** Returns a function that adds the display fields to an item. It returns the same object while the item is unchanged. */
+/**
+ * Returns a function that adds the display fields to an item. It returns the same object while the item is unchanged.
+ */
 export const toDisplayItemSelector = createSelector(
   [categoriesSelector, displayItemMapper],
   (categories, mapItem) =>
@@ -47,7 +49,9 @@ export const isCompletedItemsInCurrentListSelector = (state: IAppState) => compl
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
   allListsSelector(state).size === 0 ? -1 : activeListLengthSelector(state);
 
-/** For hosts: the people who added open items, in list order, under their current names. No screen offers that filter. */
+/**
+ * For hosts: the people who added open items, in list order, under their current names. No screen offers that filter.
+ */
 export const orgFeatureProfilesOptionsSelector = createSelector(
   [activeListItemsSelector],
   (items): readonly ProfileOption[] => {

@@ -20,7 +20,10 @@ import type { IAppState } from '~/state/state';
 const noEntries: readonly ListMetadata[] = [];
 export const currentListMetadataSelector = (state: IAppState) => currentListSelector(state)?.listMetadata ?? noEntries;
 
-/** Keep the same array if its content is equal: each response replaces all entries, and a new array rebuilds all sections. */
+/**
+ * Keeps the same array while its content is equal: responses replace all entries, and a new array rebuilds all
+ * sections.
+ */
 const categoryEntriesSelector = createSelector(
   [currentListMetadataSelector],
   (entries) => entries.filter((entry) => isListCategoryMetadata(entry) || isCategoryOverrideMetadata(entry)),

@@ -33,8 +33,8 @@ export function getJSONStoreState(getState: () => IAppState, kova: SdkTools['kov
 }
 
 /**
- * Removes share ids, also from the launch URL: with one, anyone can read or join the list. Checks the length first, because
- * a state has tens of thousands of keys.
+ * Removes share ids, also from the launch URL: with one, anyone can read or join the list. Checks the length first,
+ * because a state has tens of thousands of keys.
  */
 const isShareId = (name: string) => (name.length === 7 || name.length === 8) && /^share(id|url)$/i.test(name);
 

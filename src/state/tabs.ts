@@ -40,7 +40,9 @@ export function tabReducer(state: TabViewState, action: TabAction): TabViewState
   }
 }
 
-/** Replaces a tab with the same key in place: a reopened page adds its tabs again, while the old ones are still here. */
+/**
+ * Replaces a tab with the same key in place: a reopened page adds its tabs again, while the old ones are still here.
+ */
 function addOrReplaceTab(tabs: readonly Tab[], tab: Tab): readonly Tab[] {
   const isSame = (existing: Tab) => tabKey(existing) === tabKey(tab);
   return tabs.some(isSame)

@@ -2,7 +2,7 @@ import type { HostModules } from './hostModules';
 
 export type AppBuildHelper = ReturnType<typeof createAppBuildHelper>;
 
-/** Compares the host's version with the first one that supports a feature. Systems other than iOS are treated as Android. */
+/** Compares the host's version with the first one that supports a feature. Any system but iOS is treated as Android. */
 export function createAppBuildHelper(modules: HostModules) {
   const isBuildNumberLowerThan = (osName: string, version: string, android: string, ios: string) =>
     compareVersions(version, osName.toLowerCase() === 'ios' ? ios : android) < 0;

@@ -17,8 +17,8 @@ export type AppSession = {
 };
 
 /**
- * The app and device data for analytics events and the list menu. Create one instance per process: its `sessionId` is used in
- * the application's state and events. `SessionManager` has another id, for the list SDK, ads and completions.
+ * The app and device data for analytics events and the list menu. Create one instance per process: its `sessionId` is
+ * used in the application's state and events. `SessionManager` has another id, for the list SDK, ads and completions.
  */
 export class AppSessionData {
   readonly sessionId: string;
@@ -33,7 +33,9 @@ export class AppSessionData {
     this.sessionId = uuidV4(randomBytes);
   }
 
-  /** Returns an empty object until the data has loaded. The first call starts loading; after a failure, the next call retries. */
+  /**
+   * Returns an empty object until the data has loaded. The first call starts loading, as does the next after a failure.
+   */
   getSessionData(): AppSession {
     if (!this.isDataInitialized) this.startBuild();
     return this.data;

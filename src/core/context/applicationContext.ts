@@ -30,7 +30,7 @@ export type ApplicationContextDependencies = {
 
 export type ApplicationContext = ReturnType<typeof createApplicationContext>;
 
-/** Gives access to the managers, helpers and host modules of the process. The host calls `setup` once, before it shows a page. */
+/** Gives access to the managers, helpers and host modules. The host calls `setup` once, before it shows a page. */
 export function createApplicationContext(dependencies: ApplicationContextDependencies) {
   const modules = new NativeModuleManager();
   const session = new SessionManager(dependencies);

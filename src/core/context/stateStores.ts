@@ -3,8 +3,8 @@ import type { RootState } from '~/sdk/state/rootState';
 import type { AnyReducer, PersistentStore, StateStoreManager } from '~/sdk/state/stateStore';
 
 /**
- * Gives every main page the same state store. A second one on the same storage would overwrite newer state, and send pending
- * changes twice.
+ * Gives every main page the same state store. A second one on the same storage would overwrite newer state, and send
+ * pending changes twice.
  */
 export function createStateStores(manager: StateStoreManager, getListSdk: () => ListSdk) {
   let existing: { readonly reducer: unknown; readonly restored: Promise<PersistentStore> } | undefined;

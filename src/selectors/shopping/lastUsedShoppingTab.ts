@@ -1,6 +1,6 @@
 /**
- * Customers who come from the voice app see the shopping tab that they used last. The main page waits while that tab is still
- * being built.
+ * Customers who come from the voice app see the shopping tab that they used last. The main page waits while that tab is
+ * still being built.
  */
 import { featureStore } from '~/core/features/current';
 import type { IngressInfo } from '~/state/appState';

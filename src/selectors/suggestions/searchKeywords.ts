@@ -43,7 +43,9 @@ function findPrefixNode(word: string): KeywordTrieNode {
   return node ?? emptyNode();
 }
 
-/** Returns keywords with short words first. Stops early for a single word; several words filter out most candidates later. */
+/**
+ * Returns keywords with short words first. Stops early for a single word: with several, most candidates drop out later.
+ */
 function collectDictionaryIndexes(word: string, wordCount: number): readonly number[] {
   const found = new Set<number>();
   const nodes = [findPrefixNode(word)];

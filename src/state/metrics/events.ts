@@ -1,8 +1,8 @@
 import { EVENT as SDK_EVENT } from '~/sdk/model/events';
 
 /**
- * The names of the application's analytics events, counters and timers, including those of the list SDK. Some entries are
- * prefixes, suffixes, click types or page names. Don't correct the spelling of a value: the sinks receive it.
+ * The names of the application's analytics events, counters and timers, including those of the list SDK. Some entries
+ * are prefixes, suffixes, click types or page names. Don't correct the spelling of a value: the sinks receive it.
  */
 export const EVENT = {
   ...SDK_EVENT,

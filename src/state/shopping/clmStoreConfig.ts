@@ -11,7 +11,9 @@ export type ClmStoreConfigState = {
   readonly j4Ingress: boolean;
   readonly shouldBringUpStoreSelector: boolean;
   readonly isJ4InstoreModeEnabled: boolean;
-  /** Whether the launch URL asks for the selector. Returning to the page reports the same URL again: open it only once. */
+  /**
+   * Whether the launch URL asks for the selector. Returning to the page reports the same URL again: open it only once.
+   */
   readonly isStoreSelectorRequested?: boolean;
 };
 

@@ -26,8 +26,8 @@ export type BrandOrbelData = Selected & {
 };
 
 /**
- * The responses for all brands, by brand id, without brands that the service doesn't know. The selected location comes from
- * the last response. Not every brand delivers to an address: use `findDeliveryAddress`.
+ * The responses for all brands, by brand id, without brands that the service doesn't know. The selected location comes
+ * from the last response. Not every brand delivers to an address: use `findDeliveryAddress`.
  */
 export type IOrbelData = Selected & {
   readonly deliveryAddresses: Readonly<Record<string, readonly OrbelAddress[]>>;

@@ -1,6 +1,6 @@
 /**
- * The store in which the customer shops is the last entry of a history. An entry says how the store was chosen: manually, by
- * location or by a link. The app and each shopping tab have their own history, with the same rules.
+ * The store in which the customer shops is the last entry of a history. An entry says how the store was chosen:
+ * manually, by location or by a link. The app and each shopping tab have their own history, with the same rules.
  */
 import { numberOr } from '~/sdk/model/reading';
 import { readStore } from '~/sdk/model/readStore';

@@ -149,7 +149,7 @@ export function legacyStoreReducer(state = initialState, action: StoreAction): S
       return { ...state, inStoreRequestMetadataOverride: undefined };
 
     case FORGET_CUSTOMER:
-      // Keep the store and postal code: they belong to the place where the device is used. Drop addresses: they are personal.
+      // Keep store and postal code: they belong to where the device is used. Addresses are personal.
       return { ...initialState, ingresses: state.ingresses, savedPostalCode: state.savedPostalCode };
     default:
       return reduceStoreChoice(state, action);

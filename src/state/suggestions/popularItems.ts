@@ -40,7 +40,9 @@ export const RECOMMENDATIONS = {
   POPULAR_ITEMS_RENDER_LIMIT: 6,
   POPULAR_ITEMS_RENDER_LIMIT_TWO_PILLS: 10,
   POPULAR_ITEMS_PAGINATION_LIMIT: 6,
-  /** Returns the table for the customer's marketplace and locale, or that of the United States. Always the same object. */
+  /**
+   * Returns the table for the customer's marketplace and locale, or that of the United States. Always the same object.
+   */
   POPULAR_ITEMS(): Table {
     const { isInCurrentLocale } = currentLocalization();
     const read = tables.find(([marketplace, locale]) => isInCurrentLocale(marketplace, locale))?.[2];

@@ -1,6 +1,7 @@
 /**
- * Explores the states that a selector can reach in a few small worlds, and checks each. Requests are accepted, rejected, lost
- * or late; sheet, network and customer change at any time. Use `STATES=1000000` and `--testTimeout=0` to explore all states.
+ * Explores the states that a selector can reach in a few small worlds, and checks each. Requests are accepted,
+ * rejected, lost or late; sheet, network and customer change at any time. Use `STATES=1000000` and `--testTimeout=0` to
+ * explore all states.
  */
 import { expect, test } from 'vitest';
 import type { IStore } from '~/sdk/model/stores';

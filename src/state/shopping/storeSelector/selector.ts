@@ -1,6 +1,6 @@
 /**
- * The state machine of the store selector: the customer chooses a brand, a shopping mode and a location. The app has one
- * selector, and each shopping tab has its own. A pending choice continues after the sheet has closed.
+ * The state machine of the store selector: the customer chooses a brand, a shopping mode and a location. The app has
+ * one selector, and each shopping tab has its own. A pending choice continues after the sheet has closed.
  *
  * `stepStoreSelector` is pure: it takes an event and returns the next state and the commands to run.
  */

@@ -34,9 +34,9 @@ const lists = [
 ];
 
 /**
- * The assumed length of the categories with popular items, which contain everyday words. A keyword ranks by its relative
- * position in its category. With a higher value, guanciale would rank before guava; with a lower one, turkey baster before
- * turkey bacon.
+ * The assumed length of the categories with popular items, which contain everyday words. A keyword ranks by its
+ * relative position in its category. With a higher value, guanciale would rank before guava; with a lower one, turkey
+ * baster before turkey bacon.
  */
 const EVERYDAY_LENGTH = 600;
 

@@ -6,8 +6,8 @@ import { getSeparatedWords, SPECIAL_CHARACTERS_REGEX } from './words';
 export type KeywordTrieNode = {
   readonly children: Map<string, KeywordTrieNode>;
   /**
-   * Indexes into the suggestions: first the ten most likely keywords for this prefix, then all others that contain it as a
-   * whole word.
+   * Indexes into the suggestions: first the ten most likely keywords for this prefix, then all others that contain it
+   * as a whole word.
    */
   readonly values: number[];
 };
