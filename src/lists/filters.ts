@@ -4,10 +4,10 @@ import { ANONYMOUS_ID, DAYS, type DayOption, type ProfileOption } from './organi
 
 export type Filters = { readonly profiles: readonly ProfileOption[]; readonly days: readonly DayOption[] };
 
-/** Returns the time at which an item gets too old for the filter by days. */
+/** Returns the time from which the filters hide an item: it can get too old for the filter by days. */
 export type ShownUntil = (item: DisplayItem) => number;
 
-/** Shows items that changed within the chosen number of days. Returns `undefined` if no filter is set. */
+/** Combines the chosen filters. Returns `undefined` if there are none. */
 export function shownUntil({ profiles, days }: Filters): ShownUntil | undefined {
   if (profiles.length + days.length === 0) return undefined;
   const period = days.length > 0 ? DAY * Math.max(...days.map((option) => DAYS[option])) : Number.POSITIVE_INFINITY;

@@ -19,7 +19,7 @@ const lineHeightFactors: Readonly<Record<string, number>> = {
 
 const currentLineHeightFactor = derived(currentLocale, (locale) => lineHeightFactors[locale.slice(0, 2)]);
 
-/** How much more height text needs than English text of the same size. */
+/** The factor by which text needs more height than English text of the same size. */
 export const scriptScale = (): number => ((currentLineHeightFactor() ?? 1) > 1 ? 1.1 : 1);
 
 /** Adapts font weight and line height to the script of the customer's language. */

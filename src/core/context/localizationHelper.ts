@@ -2,7 +2,7 @@ import { type HostModules, NativeModuleManager } from './hostModules';
 
 export type LocalizationHelper = ReturnType<typeof createLocalizationHelper>;
 
-/** The locales for which features are enabled or disabled. */
+/** Locales, as the host names them. */
 export const Locale = {
   en_US: 'en_US',
   es_US: 'es_US',

@@ -34,7 +34,7 @@ export function createPermissionHelper(modules: HostModules, notifications: Noti
     /** `onGranted` and `onDenied` report the location permission. Rejects if it can't be requested. */
     async requestPermissions(callbacks: PermissionCallbacks): Promise<void> {
       const isLocationGranted = await requestLocation();
-      // Request this before calling back: the callbacks may check it at once, or show a message that the prompt would cover.
+      // Request it before calling back: callbacks may check it, or show a message that the prompt would cover.
       const isNotificationGranted = await notifications.request().catch(() => false);
       if (isLocationGranted) {
         callbacks.onLocationGranted?.(isLocationGranted);

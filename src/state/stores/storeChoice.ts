@@ -38,7 +38,7 @@ export type StoreChoice = {
 
 export const setStoreForInStoreViewStart = (selectedStore: IStore) =>
   ({ type: Type.SET_STORE_FOR_IN_STORE_VIEW_START, selectedStore }) as const;
-/** Ends the pending choice without saving the store. */
+/** The list has been fetched for the store, which ends the pending choice. Saving the store is a separate step. */
 export const setStoreForInStoreViewEnd = (selectedStore: IStore) =>
   ({ type: 'SET_STORE_FOR_IN_STORE_VIEW_END', selectedStore }) as const;
 export const setStoreForInStoreViewSuccess = (
