@@ -163,5 +163,6 @@ const styles = themed((theme) => ({
   roundedEdges: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   shadow: { boxShadow: `0 0 3px ${theme.shadowColor}` },
   content: { flex: 1 },
-  topMessages: { position: 'absolute', start: 0, end: 0 },
+  // Above toasts: the toast for a change may still be visible when the change fails.
+  topMessages: { position: 'absolute', start: 0, end: 0, zIndex: 10_000, elevation: 10_000 },
 }));

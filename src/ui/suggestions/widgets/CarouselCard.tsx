@@ -28,6 +28,12 @@ export const CarouselCard = memo(function CarouselCard({ widgetId, item, index, 
   }, [name]);
   // The event isn't enough: after a tap on a completion, the cards mount only after the event.
   const isOnList = useSelector((state: IAppState) => activeItemNamesSelector(state).has(itemSuffix(name)));
+  const [wasOnList, setWasOnList] = useState(isOnList);
+  if (isOnList !== wasOnList) {
+    setWasOnList(isOnList);
+    // Offer the item again if the service has rejected it.
+    if (!isOnList) setIsAdded(false);
+  }
 
   const add = () => onPressAction({ item, index, widgetId });
   return (

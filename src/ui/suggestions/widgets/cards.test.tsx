@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { WidgetEvents } from '~/state/suggestions/widgetEvents';
+import { text } from '../../../../dev/services/http';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
 // Import with the extension: without it, tests would get the `.web` version.
@@ -70,6 +71,17 @@ test('marks all cards with the same name when the item is added, by a tap or by 
   const facts = { clickEventType: 'Recommendations_added', modelType: 'LRP_v1_1', modelVersion: '1', keywordIndex: 1 };
   const additions = app.sent('logevents').map((body) => JSON.stringify(body));
   for (const fact of Object.values(facts)) expect(additions.some((event) => event.includes(`${fact}`))).toBe(true);
+});
+
+test('offers an item again after the service has rejected it', async () => {
+  const { app, pass, buttons } = await openCards(undefined);
+  app.setConditions('addlistitem', { rejection: text('InvalidInput', 400) });
+  const [eggs] = buttons('Eggs');
+  fireEvent.click(eggs as HTMLElement);
+  expect(eggs?.textContent).toBe('Added to list');
+  await pass(1_000);
+  expect(app.rows()).toEqual([]);
+  expect(eggs?.textContent).toBe('Add to list');
 });
 
 test('marks the card of an item that was added by a completion', async () => {
