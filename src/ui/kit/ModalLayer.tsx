@@ -6,6 +6,7 @@ import { useKeyboardOverlap } from '~/platform/keyboard';
 // Import it eagerly: Metro loads modules on first use, too late to see a layer take the focus.
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
+import { useLayerName } from './crossPlatform/useLayerName';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
@@ -34,6 +35,7 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
   const layersBelow = useContext(LayerContext);
   const keyboardOverlap = useKeyboardOverlap(layer);
   useInertBackground(isVisible, layer);
+  useLayerName(isVisible, layer);
   useEffect(() => {
     if (!isVisible) return;
     openLayers.set({ count: openLayers.get().count + 1 });

@@ -61,7 +61,7 @@ test('shows content, closes it, and then runs the action of the tapped row', asy
       onClose: () => record('close', screen.queryByText('Whole milk')),
     }),
   );
-  expect(screen.getByRole('dialog').contains(screen.getByRole('heading', { name: 'Whole milk' }))).toBe(true);
+  screen.getByRole('dialog', { name: 'Whole milk' });
   expect(screen.getByRole('alert').textContent).toBe('Hold on');
   advanceTime();
   await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Edit. Button' })));
@@ -86,7 +86,9 @@ test.each([
   const { renderBottomSheet } = renderPage();
   act(() => renderBottomSheet(<Text>content</Text>, { dismissButtonText: choice, disablePanToClose: true }));
   expect(screen.getAllByLabelText(label)).toHaveLength(2);
-  await act(async () => fireEvent.click(screen.getByText(caption)));
+  const button = screen.getByRole('button', { name: label });
+  expect(button.textContent).toBe(caption);
+  await act(async () => fireEvent.click(button));
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 

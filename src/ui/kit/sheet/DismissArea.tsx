@@ -19,6 +19,7 @@ export function DismissArea({ dismissButtonText, onDismiss }: Props) {
       <Pressable style={styles().area} tabIndex={-1} accessibilityLabel={accessibilityLabel} onPress={onDismiss} />
       <Pressable
         style={styles().caption}
+        accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         testID={TESTID.BOTTOM_SHEET_CANCEL_BUTTON}
         onPress={onDismiss}

@@ -18,7 +18,7 @@ test('the chain offers the switch for categories, which closes the menu', async 
   showScreen(app);
   await openMenu();
   sheet().getByRole('heading', { name: 'Norra Shopping List' });
-  expect(labels()).toEqual(['Group by Categories']);
+  expect(labels()).toEqual(['Group by Categories', 'DONE']);
   await press(/Enabled\. Tap to toggle\.$/);
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(isGroupByCategorySelector(app.state())).toBe(false);
@@ -29,7 +29,12 @@ test('where the list is not organised by chips, the menu has its order and its l
   const app = await createTestApp({ items: ['Milk'], flags });
   showScreen(app);
   await openMenu();
-  expect(labels()).toEqual(['Group by Categories', 'Sort List byNewest to oldest', 'Norra Shopping List 1 item']);
+  expect(labels()).toEqual([
+    'Group by Categories',
+    'Sort List byNewest to oldest',
+    'Norra Shopping List 1 item',
+    'DONE',
+  ]);
   await press(/^Sort List by\./);
   await press('Z to A. Checkmark. Status: unchecked');
   sheet().getByRole('button', { name: 'Z to A. Checkmark. Status: checked' });
