@@ -7,6 +7,9 @@ const MIN_TOUCH_SIZE = 44;
 const nameOf = ({ props, children, kind }: Node): string =>
   kind === 'RCTRawText' ? String(props.text) : String(props.accessibilityLabel ?? children.map(nameOf).join(''));
 
+/** Android paints the background of selected text in this color, and the text itself stays dark. */
+const hasUnreadableSelection = ({ kind, props }: Node) => kind === 'AndroidTextInput' && props.selectionColor != null;
+
 const isControl = ({ props }: Node) =>
   props.accessible === true && /button|checkbox|link/.test(String(props.role ?? props.accessibilityRole));
 
@@ -32,6 +35,7 @@ export function findBrokenRules(renderer: Renderer): string[] {
     }
     if (node.props.role === 'alert')
       return [isMisplacedTooltip(box) && `${name} is not next to the control that it explains`];
+    if (hasUnreadableSelection(node)) return [`Selected text in ${name} is unreadable`];
     if (!isControl(node)) return [];
     const outer = path.find(({ props }) => props.accessible === true);
     return [

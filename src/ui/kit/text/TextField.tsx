@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { TextInputProps } from 'react-native';
+import { Platform, type TextInputProps } from 'react-native';
 import { TextInput } from '~/platform/TextInput';
 import { currentTheme } from '~/resources/current';
 import { adaptStyleToScript } from '~/resources/scriptStyles';
@@ -14,11 +14,17 @@ export const TextField = ({ style, ...others }: TextInputProps & { ref?: Ref<Tex
     maxFontSizeMultiplier={MAX_TEXT_SCALE}
     returnKeyType="done"
     underlineColorAndroid="transparent"
-    selectionColor={currentTheme().primaryTextColor}
+    {...cursorColors()}
     {...others}
     style={adaptStyleToScript([styles().field, style])}
   />
 );
+
+/** Android also paints the background of selected text in `selectionColor`, which makes the text unreadable. */
+function cursorColors(): TextInputProps {
+  const color = currentTheme().primaryTextColor;
+  return Platform.OS === 'android' ? { cursorColor: color, selectionHandleColor: color } : { selectionColor: color };
+}
 
 const styles = themed((theme) => ({
   field: {
