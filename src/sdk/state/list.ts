@@ -39,7 +39,7 @@ export type IListState = {
   /** In order of arrival. A list that was removed and comes back is last. */
   readonly allLists: AllLists;
   readonly currentListId: string;
-  /** Time of the last successful fetch. 0: never. */
+  /** Time of the last successful fetch of items. 0: never. */
   readonly lastRefresh: number;
   /** For each list, the ETag of the store's products in the state. Sent with reads, so that only new products come. */
   readonly eTagContext: ETagContext;

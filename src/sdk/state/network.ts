@@ -1,7 +1,7 @@
 export const DEVICE_GOES_ONLINE = 'DEVICE_GOES_ONLINE';
 export const DEVICE_GOES_OFFLINE = 'DEVICE_GOES_OFFLINE';
 export const INCREMENT_CUR_ITEM_REQ = 'INCREMENT_CUR_ITEM_REQ';
-/** Misspelled on purpose: reducers match this value. */
+/** Keep the misspelled value: it is the action's type. */
 export const DECREMENT_CUR_ITEM_REQ = 'DECREMENET_CUR_ITEM_REQ';
 export const DEVICE_CONNECTION_CHANGE = 'DEVICE_CONNECTION_CHANGE';
 export const INIT_NETWORK_LISTENER = 'INIT_NETWORK_LISTENER';

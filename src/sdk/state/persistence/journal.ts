@@ -197,7 +197,9 @@ const isEqualExceptRefreshTime = (previous: IListState, next: IListState) =>
   previous.currentListId === next.currentListId &&
   previous.eTagContext === next.eTagContext;
 
-/** Reads are not stored, and neither are settled changes, unless their event is still pending. */
+/**
+ * Whether the activity is stored. Reads aren't, and neither are settled changes, unless their event is still pending.
+ */
 const shouldStore = (activity: AbstractActivity) => activity.isQueued && activity.staysQueued();
 
 function partition<T>(entries: readonly T[], isFirst: (entry: T) => boolean): [T[], T[]] {

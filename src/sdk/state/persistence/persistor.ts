@@ -18,7 +18,7 @@ export type PersistenceOptions = {
 type Source = { getState(): RootState };
 
 const STORAGE_DELAY_MS = 1_000;
-/** Storage that can't be read at start-up may only be busy. */
+/** At start-up, storage may be busy: try again before you give up. */
 const READ_ATTEMPTS = 3;
 
 /**
