@@ -8,7 +8,7 @@ import { StoreSelectionLink } from '~/ui/shopping/link/StoreSelectionLink';
 import type { SlotProps } from '~/ui/slots/slots';
 import { usePageInset } from './pageInset';
 
-/** Between the page's header and the list: where the customer shops, and a line below it. */
+/** The row between header and list: the link to the store selection, with a line below it. */
 export function LegacyCollapsibleHeaderWrapper({
   isSubHeaderVisible,
   onSubHeaderHeightChange,

@@ -19,14 +19,15 @@ import { NewItemsBanner } from './top/NewItemsBanner';
 import { useChromeInsets } from './top/useChromeInsets';
 
 export type MainPageContentProps = {
-  /** When the host put the screen up, and when it was asked to. */
+  /** When the host mounted the screen. */
   readonly appMountTime?: number | undefined;
+  /** When the host was asked to open the screen. */
   readonly initialIngressTime?: number | undefined;
-  /** The customer waits for the page; else it loads in the background. */
+  /** `false` if the page is refreshed in the background. */
   readonly isLoadApp: boolean;
 };
 
-/** The body of the screen: the list under its header, and the places where sheets and messages appear. */
+/** The body of the screen: header and list, with the sheet and the banners. */
 export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }: MainPageContentProps) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();

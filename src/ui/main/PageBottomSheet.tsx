@@ -7,7 +7,7 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { BottomSheet } from '~/ui/kit/sheet/BottomSheet';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 
-/** The one bottom sheet, whose openings and closings are reported. */
+/** The page's only bottom sheet. Records when it opens and closes. */
 export function PageBottomSheet() {
   const dispatch = useAppDispatch();
   const listeners = useMemo(() => {

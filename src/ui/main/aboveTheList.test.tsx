@@ -12,7 +12,7 @@ import { EnabledOrganizationOptionsWithErrorBoundary } from './organize/EnabledO
 import { J4TopBar } from './top/J4TopBar';
 import { NewItemsBanner } from './top/NewItemsBanner';
 
-test('what stands above the list does not draw when an item is checked off, nor when a poll brings one', async () => {
+test('completing an item or polling re-renders nothing above the list', async () => {
   const app = await createTestApp({
     items: ['Milk', 'Eggs', 'Rice'],
     flags: { isUVZRemoteUpdateReminderEnabledSelector: true },

@@ -5,9 +5,8 @@ const rowEdge = 18;
 const MIN_WIDE_WINDOW_WIDTH = 600;
 
 /**
- * The list's title stands at a share of the window's width, the rows below it at a fixed distance from their own edge. In a
- * wide window the list, and what is aligned with it, is inset by the difference on both sides. On phones that would be two
- * points at most, by which the bars of sections would miss the edge.
+ * Aligns the list with its title in a wide window: the title's margin grows with the window, that of the rows doesn't.
+ * Phones have no inset: it would be two points at most, and section bars would miss the screen's edge.
  */
 export function usePageInset(): number {
   const { width } = useWindowDimensions();

@@ -1,4 +1,4 @@
-/** How long the page took to appear. All times are milliseconds since 1970; a host that gives none gets no delays. */
+/** Records how long the page took to appear. Times are milliseconds since 1970. Without one, no delay is set. */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
@@ -19,7 +19,7 @@ const recordDelay =
     );
   };
 
-/** Until the host had the screen's code and put the screen up. */
+/** From the request to open the screen until the host had downloaded and mounted it. */
 export const logBundleDownloadMetrics =
   (initialIngressTime: number | undefined, appMountTime: number | undefined): AppThunk =>
   (dispatch) => {
@@ -27,7 +27,7 @@ export const logBundleDownloadMetrics =
     dispatch(recordDelay(EVENT.BUNDLE_DOWNLOAD_TIME, initialIngressTime, appMountTime, { initialIngressTime }));
   };
 
-/** Until the page's body stood. A customer who had to sign in first would count as a slow start. */
+/** Until the page's body mounted. Skipped after a sign-in prompt, which would count as a slow start. */
 export const logPageMountMetrics =
   (appMountTime: number | undefined): AppThunk =>
   (dispatch, getState, { clock }) => {
@@ -37,7 +37,7 @@ export const logPageMountMetrics =
     dispatch(recordDelay(eventName, appMountTime, clock.now(), { appMountTime }));
   };
 
-/** Until it was clear which tab to show. */
+/** Until the first tab was chosen. */
 export const logTabFirstRender =
   (appMountTime: number | undefined): AppThunk =>
   (dispatch, getState, { clock }) =>
@@ -45,6 +45,6 @@ export const logTabFirstRender =
       recordDelay(getEventNameForDeepLinkIngress(getState(), EVENT.TAB_FIRST_RENDER), appMountTime, clock.now()),
     );
 
-/** Under which name the list page reports its own first drawing. */
+/** Returns the name of the event for the list page's first render. */
 export const getLoadPageEventName = (state: IAppState, isLoadApp: boolean): string =>
   isLoadApp ? getEventNameForDeepLinkIngress(state, EVENT.LIST_PAGE_RENDERED) : EVENT.LIST_PAGE_BACKGROUND_REFRESH;

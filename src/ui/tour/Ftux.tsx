@@ -17,7 +17,7 @@ import { useTourDecision } from './useTourDecision';
 const fullPageImageKeyList: readonly ImageKey[] = ['FTUX_V2_FIRST_IMAGE', 'FTUX_V2_SECOND_IMAGE'];
 const noImages: readonly ImageKey[] = [];
 
-/** Shows new customers round, and those who come back after a long time. Most of the time it is not to be seen. */
+/** The tour for new customers, and for those who return after a long time. Usually renders nothing. */
 export function Ftux({ appMountTime }: { appMountTime?: number | undefined }) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
@@ -56,7 +56,7 @@ export function Ftux({ appMountTime }: { appMountTime?: number | undefined }) {
 
 const ADD_ITEM_AFFORDANCE_PAGE = 'Add_item_affordance_page';
 
-/** The tour can end where the customer adds the first items. */
+/** Whether the tour continues in the add-item view, where the customer adds the first items. */
 const shouldContinueInAddItemView = (state: IAppState) =>
   featureStore().isFTUXV2ShowingAddItemAffordanceWithoutTooltipForFullPage(state) ||
   featureStore().isFTUXV2ShowingAddItemAffordanceWithTooltip(state);

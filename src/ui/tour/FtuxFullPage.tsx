@@ -21,7 +21,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const dispatch = useAppDispatch();
   const pager = useRef<PagerRef>(null);
   const [current, setCurrent] = useState(0);
-  /** The page that a button has asked for. */
+  /** The page that a button leads to. A change to any other page was a swipe. */
   const requestedPage = useRef<number>(undefined);
 
   const record = (eventName: string, page: number, clickEventType?: string) =>
@@ -68,7 +68,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   );
 }
 
-/** The layer reaches under the phone's bars, even where the page doesn't. */
+/** Keeps clear of the phone's bars: the layer is drawn under them, even if the page isn't. */
 function WholeScreen({ children }: { children: ReactNode }) {
   const { top, bottom } = useInsets();
   return <View style={[styles().tour, { paddingTop: top, paddingBottom: bottom }]}>{children}</View>;

@@ -10,7 +10,7 @@ import type { TourPage } from './tourPages';
 
 type Props = TourPage & { onPress: () => void };
 
-/** One page of the tour. What the phone is too small for scrolls above the button. */
+/** One page of the tour. On small phones, its content scrolls above the button. */
 export function FtuxPage({ image, imageLabel, title, content, buttonText, buttonHint, onPress }: Props) {
   const height = imageHeight(useWindowDimensions().height, useTextScale());
   const texts = getLocalizedConstants();
@@ -46,16 +46,16 @@ export function FtuxPage({ image, imageLabel, title, content, buttonText, button
   );
 }
 
-/** Points that all but the picture takes, with texts of the usual size. */
+/** Height of everything but the image, in points, with text of the default size. */
 const HEIGHT_WITHOUT_IMAGE = 360;
 
-/** About half of the page. Where texts need more room, the picture gives way. */
+/** About half of the page, or less if the text needs the space. */
 function imageHeight(windowHeight: number, textScale: number): number {
   const availableHeight = windowHeight - HEIGHT_WITHOUT_IMAGE * textScale;
   return Math.max(0.2 * windowHeight, Math.min(availableHeight, 0.9 * 0.53 * windowHeight));
 }
 
-/** On tablets the lines stay as short as on a large phone. */
+/** Keeps lines on tablets as short as on a large phone. */
 const column = { alignSelf: 'center', width: '100%', maxWidth: 430 } as const;
 
 const styles = themed((theme) => ({

@@ -31,7 +31,7 @@ async function openApp(app: TestApp) {
   return { wait, leave };
 }
 
-test('a new customer is shown round once: not again after that, nor at the next start', async () => {
+test('shows the tour to a new customer once, also across restarts', async () => {
   mockImagePrefetch(Promise.resolve(true));
   const app = await createTestApp({ flags });
   const { wait, leave } = await openApp(app);
@@ -51,7 +51,7 @@ test('a new customer is shown round once: not again after that, nor at the next 
   expect(tour()).toBeNull();
 });
 
-test('pictures that come late bring the tour late', async () => {
+test('shows the tour only once its images are loaded', async () => {
   let finishPrefetch = () => {};
   mockImagePrefetch(
     new Promise((resolve) => {
@@ -67,7 +67,7 @@ test('pictures that come late bring the tour late', async () => {
   expect(tour()).not.toBeNull();
 });
 
-test('who comes back after a long time is shown round, also when the service is late to tell that they were away', async () => {
+test('shows the tour to a returning customer, even if the service reports the absence late', async () => {
   mockImagePrefetch(Promise.resolve(true));
   const targeted = { ...flags, isFtuxV2EnabledForLapsedCustomers: true };
   const last = await createTestApp({ flags: targeted, items: ['Milk'] });
@@ -85,7 +85,7 @@ test('who comes back after a long time is shown round, also when the service is 
   expect(tour()).not.toBeNull();
 });
 
-test('where the tour is off, nothing is loaded for it, and it is decided once: not again after each sheet', async () => {
+test('loads no images while the tour is off, and decides once, not after each sheet', async () => {
   const prefetch = mockImagePrefetch(Promise.resolve(true));
   const app = await createTestApp();
   const { wait } = await openApp(app);

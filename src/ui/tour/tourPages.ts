@@ -5,10 +5,10 @@ export type TourPage = {
   image: ImageKey;
   imageLabel: string;
   title: string;
-  /** Several are numbered. */
+  /** An array is shown as a numbered list. */
   content: string | readonly string[];
   buttonText: string;
-  /** Where the button leads. */
+  /** Tells screen readers where the button leads. */
   buttonHint: string;
 };
 

@@ -10,13 +10,13 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { useLatest } from '~/ui/kit/useLatest';
 
 type Options = {
-  /** None where there is nothing to show. */
+  /** Empty if nothing will be shown. */
   images: readonly ImageKey[];
   eventName: string;
   onFailure: () => void;
 };
 
-/** Brings served pictures to the device before they are shown. Returns whether all have come. */
+/** Downloads images before they are shown. Returns whether all are ready. */
 export function usePreloadImages({ images, ...options }: Options): boolean {
   const dispatch = useAppDispatch();
   const latest = useLatest(options);
@@ -32,7 +32,7 @@ export function usePreloadImages({ images, ...options }: Options): boolean {
   return loaded === images;
 }
 
-/** The event goes out at once and tells when the last of them was there, if any sink has missed it until then. */
+/** Records the event at once and after each image. A sink takes it only once: later calls reach those that failed. */
 const preload =
   (images: readonly ImageKey[], eventName: string): AppThunk<Promise<void>> =>
   async (_, __, { listApi, clock }) => {

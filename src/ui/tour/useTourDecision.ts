@@ -10,10 +10,10 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { useLayersAbove } from '~/ui/kit/ModalLayer';
 import { useTimer } from '~/ui/kit/useTimer';
 
-/** Customers see their list first. */
+/** Lets customers see their list first. */
 const TOUR_DELAY_MS = 2000;
 
-/** Decides about the tour each time that something new is known. Returns for whom it shows. */
+/** Decides again whenever an input changes. Returns the customer's segment while the tour shows. */
 export function useTourDecision(page: { areImagesReady: boolean; startTime: number; appMountTime: number }) {
   const { areImagesReady, startTime, appMountTime } = page;
   const dispatch = useAppDispatch();

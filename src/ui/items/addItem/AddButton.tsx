@@ -53,7 +53,7 @@ export function LegacyAddButton({ onPress }: AddButtonProps) {
   );
 }
 
-/** For customers whom the tour has not already led to the add-item view. */
+/** The tip at "Add Item". Left out if the tour has already led the customer to the add-item view. */
 function AddItemTip({ anchor, onPress }: Pick<ComponentProps<typeof Tip>, 'anchor' | 'onPress'>) {
   const isOffered = useSelector(
     (state: IAppState) =>
@@ -66,7 +66,7 @@ function AddItemTip({ anchor, onPress }: Pick<ComponentProps<typeof Tip>, 'ancho
 
 const styles = themed((theme) => ({
   button: { flexDirection: 'row', alignItems: 'center', minHeight: 55, minWidth: 144 },
-  // As wide as a row's checkbox, so that the caption stands above the items' names.
+  // As wide as a row's checkbox, so that the caption aligns with the item names.
   icon: { width: 52, paddingStart: 18 },
   caption: { flexShrink: 1, color: theme.primaryTextColor, fontSize: 15, lineHeight: 20 },
 }));

@@ -13,7 +13,7 @@ import { renderAddItemView } from './renderAddItemView';
 
 const closeOpenRow = () => swipeableManager.recenterAndSetSwipeable();
 
-/** Where items are typed in: a field in this very place or, with recommendations at hand, a view of its own. */
+/** "Add Item": opens the add-item view on a default list with recommendations, otherwise a field in place. */
 export function AddItemButton() {
   const dispatch = useAppDispatch();
   const shouldOpenView = useSelector(shouldOpenAddItemView);

@@ -1,5 +1,5 @@
 import { withReportingBoundary } from '~/ui/kit/withReportingBoundary';
 import { AddItemButton } from './AddItemButton';
 
-/** "Add Item" above the list. When it cannot be drawn, the list stays of use. */
+/** If "Add Item" fails to render, the list below it still works. */
 export const AddItemButtonWithErrorBoundary = withReportingBoundary('AddItemButton', AddItemButton);

@@ -20,7 +20,7 @@ import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { WidgetFramework } from '~/ui/suggestions/widgets/WidgetFramework';
 import { AddItemViewHeader } from './AddItemViewHeader';
 
-/** A field over what could be added: recommendations, or suggestions for what has been typed so far. */
+/** A field with recommendations below it, or with completions once the customer types. */
 export const AddItemView = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => (
   <View style={styles().view}>
     <AddItemViewHeader />
@@ -36,7 +36,7 @@ function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetConten
   return (
     <SheetScrollView
       enableBottomSheetSwipe={enableBottomSheetSwipe}
-      // Recommendations lie half below the keyboard: the first tap on them brings them into view.
+      // The keyboard covers half of the recommendations: let the first tap on them close it.
       keyboardShouldPersistTaps={shouldShowSuggestions ? 'handled' : 'never'}
       automaticallyAdjustKeyboardInsets
       contentContainerStyle={{ paddingBottom: bottomInset }}

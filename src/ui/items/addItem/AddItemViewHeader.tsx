@@ -23,7 +23,7 @@ import { useTimer } from '~/ui/kit/useTimer';
 const hasAutoFocus = Platform.OS !== 'android';
 const FOCUS_DELAY_MS = 100;
 
-/** The field of the add-item view. Its text is in the state: the suggestions below follow it, and may empty it. */
+/** The field of the add-item view. Its text is in the state because the completions below read and clear it. */
 export function AddItemViewHeader() {
   const dispatch = useAppDispatch();
   const showAddedToast = useAddedToast();

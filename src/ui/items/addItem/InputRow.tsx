@@ -13,11 +13,11 @@ import { LegacyAddButton, RoundedAddButton } from './AddButton';
 type Props = {
   isAddItemButtonRedesignEnabled: boolean;
   onEditStart: () => void;
-  /** Gets what was typed as it stands. */
+  /** Called with the text as typed, untrimmed. */
   onSubmit: (text: string) => void;
 };
 
-/** A button that turns into a field. The field stays open for the next item, and what is typed into it is its own affair. */
+/** A button that turns into a field. The field stays open after each item. On blur it closes and drops its text. */
 export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onSubmit }: Props) {
   const dispatch = useAppDispatch();
   const [text, setText] = useState<string>();
@@ -49,7 +49,7 @@ export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onSubmit
           autoCorrect
           blurOnSubmit={false}
           onChangeText={setText}
-          // The event knows what stands in the field, also when the last letter has not been drawn yet.
+          // Read the text from the event: the state can lack the last letter.
           onSubmitEditing={({ nativeEvent: { text: typed } }) => {
             if (typed === '') return close();
             setText('');

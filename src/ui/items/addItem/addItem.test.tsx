@@ -10,7 +10,7 @@ const enter = (text: string) => {
   fireEvent.keyDown(entry(), { key: 'Enter' });
 };
 
-test('items are typed one after the other; the field goes with an empty line', async () => {
+test('the field stays open after each item, and closes when an empty line is submitted', async () => {
   const app = await createTestApp({ flags });
   const { pass } = showScreen(app);
   fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
@@ -28,7 +28,7 @@ test('items are typed one after the other; the field goes with an empty line', a
   expect(screen.getByRole('button', { name: /^Add Item/ })).toBeDefined();
 });
 
-test('the add-item view takes one item after the other, and begins anew when it is opened again', async () => {
+test('the add-item view clears its field after each item and when it reopens', async () => {
   const app = await createTestApp({ flags: { ...flags, isRecommendationsEnabledForAddItemAffordance: true } });
   const { pass } = showScreen(app);
   const open = async () => {

@@ -6,7 +6,7 @@ import { AddItemView } from './AddItemView';
 
 const BOTTOM_SHEET_INITIAL_POSITION = 0.75;
 
-/** Shows the add-item view in the bottom sheet. Only "Close" takes it away: a finger that scrolls its lists must not. */
+/** Opens the add-item view in the bottom sheet. Dragging doesn't close it: the customer scrolls the lists in it. */
 export const renderAddItemView =
   (onClosed?: () => void): AppThunk =>
   (dispatch) =>

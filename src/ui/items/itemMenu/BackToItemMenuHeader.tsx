@@ -5,7 +5,7 @@ import { buildAccessibilityLabel } from '~/ui/kit/accessibilityLabels';
 import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/ui/kit/sheet/bottomSheetStyles';
 import { Text } from '~/ui/kit/text/Text';
 
-/** The title of a sheet that took the place of the item menu. It leads back there. */
+/** The title of a sheet that has replaced the item menu. Tapping it returns to the menu. */
 export function BackToItemMenuHeader({ message, onPress }: { message: string; onPress: () => void }) {
   const { ACCESSIBILITY_BUTTON, ACCESSIBILITY_DOUBLE_TAP_TO_GO_BACK } = getLocalizedConstants();
   const { getImageUri, getImageStyle } = getImageManager();

@@ -15,14 +15,14 @@ import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { changeItemCategory } from './changeItemCategory';
 
-/** The item's category; opened, all of the list's, to choose another. */
+/** The item's category. Expands to a choice of all categories of the list. */
 export function CategoryOverrideBottomSheetRow({ listItem }: { listItem: DisplayItem }) {
   const dispatch = useAppDispatch();
   const { showToast } = useContext(ToastContext);
   const storedCategory = useSelector(
     (state: IAppState) => (currentDisplayItemSelector(state, listItem) ?? listItem).categoryValue,
   );
-  /** Until the service has answered. */
+  /** The chosen category until the service has responded. */
   const [pendingCategory, setPendingCategory] = useState<string>();
   const category = pendingCategory ?? storedCategory;
 
@@ -108,7 +108,7 @@ const styles = themed((theme) => ({
   title: { fontSize: 16, lineHeight: 24 },
   category: { flexShrink: 1, color: theme.secondaryTextColor, lineHeight: 20 },
 
-  // What is scrolled goes as far as the screen.
+  // Lets the options scroll up to the edges of the screen.
   scrollArea: { marginStart: -sectionInset },
   rows: { flexDirection: 'column', gap: 9, paddingHorizontal: sectionInset },
   row: { flexDirection: 'row', gap: 8 },

@@ -27,10 +27,10 @@ type Props = Partial<SheetContentProps> & {
   onRenderItemMenu: (next: { negativeFeedbackSelected: boolean }) => void;
 };
 
-/** Long enough to see what one has chosen. */
+/** Long enough for the customer to see the selected option. */
 const RETURN_DELAY_MS = 100;
 
-/** Why an item was not bought in the store. */
+/** Asks why the customer didn't buy an item in the store, then returns to the item menu. */
 export function InStoreNegativeFeedbackBottomSheet({ item, onRenderItemMenu, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const [selected, setSelected] = useState<InStoreNegativeFeedbackType>();

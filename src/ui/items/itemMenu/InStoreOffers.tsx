@@ -4,7 +4,7 @@ import { itemIndex } from '../rows/rowActions';
 import type { MenuRowProps } from './menuRowViews';
 import { openFeedbackSheet } from './subSheets';
 
-/** What the chosen store has for the item, and whether the customer found it there. */
+/** The selected store's products for an item, and the question whether the customer found the item there. */
 export function InStoreOffers({ item, context, negativeFeedbackSelected, onRenderItemMenu }: MenuRowProps) {
   const index = itemIndex(useAppStore().getState(), item);
   const { brandId } = context;

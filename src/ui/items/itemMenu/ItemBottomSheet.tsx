@@ -11,17 +11,17 @@ import { type ItemMenuProps, menuRowViews } from './menuRowViews';
 
 type Props = Partial<SheetContentProps> & ItemMenuProps & { item: DisplayItem };
 
-/** All that can be done with one item. */
+/** The content of the item menu. */
 export function ItemBottomSheet({ item: initialItem, isScrollEnabled, enableBottomSheetSwipe, ...menu }: Props) {
   const item = useSelector(
     (state: IAppState) => currentDisplayItemSelector(state, initialItem) ?? initialItem,
-    // A change is over when the service has given the item a new version: until then its row tells of it.
+    // Wait for a new version from the service: until then, only the item's row shows a change.
     (one, other) => one.version === other.version && one.id === other.id,
   );
   const { context, close } = menu;
   const isRemoved = useSelector((state: IAppState) => !currentDisplayItemSelector(state, initialItem));
   useEffect(() => {
-    // Somebody else has deleted it: a note written now would look kept, and reach nobody.
+    // The item was deleted elsewhere: a note typed now would look saved, but would be lost.
     if (isRemoved) void close?.();
   }, [isRemoved, close]);
   const header = context.shouldDisplayBrandLogoHeader

@@ -7,7 +7,7 @@ import { recordItemEvent } from './menuActions';
 
 type Close = SheetContentProps['close'] | undefined;
 
-/** Closes the menu, and then acts: what follows may need the keyboard, or the sheet. */
+/** Returns a function that closes the menu, then dispatches: the action may need the keyboard or the sheet. */
 export function useCloseAndDispatch(item: DisplayItem, close: Close) {
   const dispatch = useAppDispatch();
   return (eventName: string, action: AppThunk<unknown>) => {
@@ -26,13 +26,13 @@ type Props = {
   close: Close;
   title: string;
   value?: string;
-  /** Follows the item's name in the test id. */
+  /** Appended to the item's name in the test id. */
   testIdSuffix: string;
   eventName: string;
   action: AppThunk<unknown>;
 };
 
-/** A row of the item menu that does one thing. */
+/** A row of the item menu that closes the menu and runs an action. */
 export function MenuActionRow({ item, close, title, value, testIdSuffix, eventName, action }: Props) {
   const closeAndDispatch = useCloseAndDispatch(item, close);
   return (

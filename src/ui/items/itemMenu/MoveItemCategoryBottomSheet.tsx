@@ -13,7 +13,7 @@ import { changeItemCategory } from './changeItemCategory';
 
 type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
 
-/** The categories under which an item can be filed: first those that are in use, with how many open items they have. */
+/** The categories to move an item to. Those in use come first, with their number of open items. */
 export function MoveItemCategoryBottomSheet({ item, onRenderItemMenu, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const names = useSelector(groceryListCategoriesSelector);

@@ -14,7 +14,7 @@ import { moveToList } from './moveToList';
 
 type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
 
-/** The account's other lists. Once one is chosen, there is no way back until the item has moved. */
+/** The account's other lists. After a choice, the sheet shows only progress until the item has moved. */
 export function MoveToAnotherListBottomSheet({ item, onRenderItemMenu, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const lists = useSelector(corvaneListsSelector);

@@ -9,10 +9,10 @@ import { BoxedField } from '~/ui/kit/text/BoxedField';
 import { Text } from '~/ui/kit/text/Text';
 import { useNote } from './useNote';
 
-/** Of the window's height: the field stands above the keys. */
+/** Share of the window's height at which the keyboard doesn't cover the field. */
 const BOTTOMSHEET_HEIGHT_WITH_KEYBOARD = 0.8;
 
-/** `bottomSheetInitialPosition` is what the menu has asked for, which can be more than there is. */
+/** `bottomSheetInitialPosition` is the position that the menu requested. It can exceed the highest one. */
 type Props = { listItem: DisplayItem; bottomSheetInitialPosition: number };
 
 export function NoteBottomSheetRow({ listItem, bottomSheetInitialPosition }: Props) {

@@ -4,7 +4,7 @@ import { themed } from '~/resources/themed';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { Text } from '~/ui/kit/text/Text';
 
-/** Where the store has nothing for an item, the marketplace may. */
+/** Says that nothing was found for an item, and offers to shop for it at the marketplace. */
 export function ShopInsteadOnCorvane({ keyword, onPress }: { keyword: string; onPress: () => void }) {
   const { NO_RESULTS_FOR, SHOP_INSTEAD_ON_CORVANE } = getLocalizedConstants();
   return (

@@ -10,7 +10,7 @@ import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
 import { TESTID } from '~/ui/kit/testIds';
 import { recordItemEvent } from './menuActions';
 
-/** For customers who see that someone else added the item than the one named. */
+/** Lets the customer report that the item names the wrong speaker. */
 export function SpeakerFeedbackRow({ item, isOnline }: { item: DisplayItem; isOnline: boolean }) {
   const dispatch = useAppDispatch();
   const [isFeedbackClicked, setIsFeedbackClicked] = useState(false);

@@ -4,7 +4,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage } from '~/resources/notices';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** Files the item elsewhere. The customer has read that it is done: when the service refuses, they are told. */
+/** Changes the item's category. Shows an error on rejection: the customer has already read that it worked. */
 export const changeItemCategory =
   (item: ListItem, categoryId: number): AppThunk<Promise<void>> =>
   async (dispatch) => {

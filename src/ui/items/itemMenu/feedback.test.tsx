@@ -7,7 +7,7 @@ import { InStoreNegativeFeedbackBottomSheet } from './InStoreNegativeFeedbackBot
 
 const waitForReturn = () => act(() => new Promise((resolve) => setTimeout(resolve, 150)));
 
-test('whoever tells why an item was not bought comes back to its menu, unless the sheet has closed', async () => {
+test('feedback on an item returns to the item menu, unless the sheet has closed', async () => {
   const app = await createTestApp();
   const onRenderItemMenu = vi.fn();
   const open = (formattedLocation: string) =>

@@ -21,7 +21,7 @@ const choose = (title: string) => fireEvent.click(screen.getByRole('button', { n
 const rowsOf = (menu: ReturnType<typeof within>) =>
   menu.getAllByRole('button').map((button: HTMLElement) => button.getAttribute('aria-label')?.replace('. Button', ''));
 
-test('the menu tells what holds when it opens: lists that came late, a connection that was lost', async () => {
+test('each time it opens, the menu reflects the current lists and connection', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   showScreen(app);
   await act(() => app.do(onFetchCorvaneLists()));
@@ -32,7 +32,7 @@ test('the menu tells what holds when it opens: lists that came late, a connectio
   expect(rowsOf(await openMenu('Milk'))).not.toContain('Move to another list');
 });
 
-test('the menu goes with its item when somebody else deletes that', async () => {
+test('the menu closes when its item is deleted elsewhere', async () => {
   const app = await createTestApp({ items: ['Milk', 'Tea'], flags });
   showScreen(app);
   await openMenu('Milk');
@@ -75,9 +75,9 @@ test.each([
 
 test.each<[string, object, boolean, string, string[]]>([
   ['an item moves into another list', {}, false, 'Milk moved to Wish List', []],
-  ['also when its sheet was closed meanwhile', {}, true, 'Milk moved to Wish List', []],
+  ['an item moves even if the customer closes the sheet', {}, true, 'Milk moved to Wish List', []],
   [
-    'a refusal leaves it where it is',
+    'a rejected move leaves the item on the list',
     { rejection: text('No', 500) },
     false,
     'There was a problem with your request. Please try again later.',
@@ -100,7 +100,7 @@ test.each<[string, object, boolean, string, string[]]>([
   expect(app.sent('movelistitems')).toHaveLength(1);
 });
 
-test('a category is chosen from those in use and the others; the way back leads to the menu', async () => {
+test('the category sheet lists used categories first, and its title returns to the menu', async () => {
   const app = await createTestApp({ items: ['Milk', 'Butter', 'Kale'], flags });
   const { pass } = showScreen(app);
   await openMenu('Milk');

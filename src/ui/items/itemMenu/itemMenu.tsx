@@ -12,10 +12,10 @@ import { swipeableManager } from '../rows/swipeableManager';
 import { ItemBottomSheet } from './ItemBottomSheet';
 import { itemMenuContext, menuPositions } from './menuRows';
 
-/** How a menu was asked for. */
+/** What the customer tapped to open the menu: its button, or the item itself. */
 type MenuTrigger = 'button' | 'item';
 
-/** The menu of an item, for its row. Nothing is read before it opens. */
+/** Opens an item's menu from its row. Reads the state only then, so that the row doesn't re-render for it. */
 export function useItemMenu(): { open(item: DisplayItem, trigger?: MenuTrigger): void } {
   const dispatch = useAppDispatch();
   return useMemo(() => ({ open: (item, trigger = 'button') => dispatch(openMenuBy[trigger](item)) }), [dispatch]);
@@ -35,7 +35,7 @@ const openMenuBy: Record<MenuTrigger, (item: DisplayItem) => AppThunk> = {
 
 type ItemMenuOptions = { negativeFeedbackSelected?: boolean; tapToBringUpBottomSheet?: boolean };
 
-/** Also the way back from the sheets that the menu leads to. */
+/** Opens the item menu, also to return from the sheets that it leads to. */
 export const openUpItemMenuBottomSheet =
   (
     item: DisplayItem,

@@ -6,7 +6,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { CLICK_EVENT_TYPE } from '~/state/metrics/events';
 import { itemIndex } from '../rows/rowActions';
 
-/** The customer has chosen something in the menu of an item. */
+/** Records a choice in the item menu. */
 export const recordItemEvent =
   (
     eventName: string,

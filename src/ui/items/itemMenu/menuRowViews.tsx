@@ -27,7 +27,6 @@ export type ItemMenuProps = {
 
 export type MenuRowProps = ItemMenuProps & { item: DisplayItem };
 
-/** Every row of the item menu. */
 export const menuRowViews: Readonly<Record<MenuRow, ComponentType<MenuRowProps>>> = {
   quantity: ({ item, close }) => (
     <MenuActionRow
@@ -122,7 +121,7 @@ function ChangeCategory({ item, context, onRenderItemMenu }: MenuRowProps) {
 
 type SubSheetRowProps = { item: DisplayItem; title: string; testIdSuffix: string; eventName: string; open: () => void };
 
-/** Leads to another sheet, which takes the menu's place. */
+/** A row that replaces the menu with another sheet. */
 function SubSheetRow({ item, title, testIdSuffix, eventName, open }: SubSheetRowProps) {
   const dispatch = useAppDispatch();
   return (

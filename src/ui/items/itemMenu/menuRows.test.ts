@@ -24,26 +24,26 @@ const inStore = { displayInStoreView: true, isShopOnCorvaneEnabled: true };
 const bySam = { formattedName: 'Sam', createdDateTime: 1, updatedDateTime: 1 };
 
 test.each<[string, Partial<ItemMenuContext>, Partial<DisplayItem>, string]>([
-  ['an item can always be deleted, and edited', {}, {}, 'edit delete'],
-  ['but not what the shop describes', moveEnabled, { itemType: 'DEAL' }, 'changeCategory delete'],
-  ['it can be moved', moveEnabled, {}, 'changeCategory moveToAnotherList edit delete'],
-  ['not without a connection', { ...moveEnabled, isOnline: false }, {}, 'edit delete'],
-  ['nor when it is done', moveEnabled, { completed: true }, 'edit delete'],
-  ['its speaker can be corrected', {}, bySam, 'edit delete speakerFeedback'],
-  ['not after a change', {}, { ...bySam, updatedDateTime: 2 }, 'edit delete'],
-  ['nor in a list of someone else', { isItemFromSharedList: true }, bySam, 'edit delete'],
-  ['in the store it has offers', inStore, { productRecommendationList: [{}] }, 'inStoreOffers edit delete'],
-  ['or can be looked for elsewhere', inStore, {}, 'shopInsteadOfStore edit delete'],
-])('the menu of an item: %s', (_, context, item, expected) => {
+  ['can always edit and delete', {}, {}, 'edit delete'],
+  ['can neither edit nor move a deal to another list', moveEnabled, { itemType: 'DEAL' }, 'changeCategory delete'],
+  ['can move an item', moveEnabled, {}, 'changeCategory moveToAnotherList edit delete'],
+  ["can't move it while offline", { ...moveEnabled, isOnline: false }, {}, 'edit delete'],
+  ["can't move a completed item", moveEnabled, { completed: true }, 'edit delete'],
+  ['can correct the speaker', {}, bySam, 'edit delete speakerFeedback'],
+  ["can't correct the speaker after a change", {}, { ...bySam, updatedDateTime: 2 }, 'edit delete'],
+  ["can't correct the speaker on a shared list", { isItemFromSharedList: true }, bySam, 'edit delete'],
+  ["shows the store's offers", inStore, { productRecommendationList: [{}] }, 'inStoreOffers edit delete'],
+  ['leads to the marketplace if the store has no offers', inStore, {}, 'shopInsteadOfStore edit delete'],
+])('the item menu %s', (_, context, item, expected) => {
   expect(menuRows({ ...plain, ...context }, { ...createTestItem('Milk'), ...item }).join(' ')).toBe(expected);
 });
 
 test.each<[string, Partial<ItemMenuContext>, Partial<DisplayItem>, number, [number, number]]>([
-  ['title and two rows', {}, {}, 844, [0.3, 0.4]],
-  ['a row for each that may show', { isMoveCategoryEnabled: true }, bySam, 844, [0.5, 0.6]],
-  ['one more for offers', inStore, { productRecommendationList: [{}] }, 751, [0.5, 0.6]],
-  ['two on a low screen', inStore, { productRecommendationList: [{}] }, 750, [0.6, 0.7]],
-])('how high the menu is: %s', (_, context, item, windowHeight, [initial, final]) => {
+  ['a tenth for the title and each row', {}, {}, 844, [0.3, 0.4]],
+  ['a tenth for each row that could show', { isMoveCategoryEnabled: true }, bySam, 844, [0.5, 0.6]],
+  ['a tenth more for offers', inStore, { productRecommendationList: [{}] }, 751, [0.5, 0.6]],
+  ['two tenths more for offers in a low window', inStore, { productRecommendationList: [{}] }, 750, [0.6, 0.7]],
+])('the height of the item menu: %s', (_, context, item, windowHeight, [initial, final]) => {
   const positions = menuPositions({ ...plain, ...context }, { ...createTestItem('Milk'), ...item }, windowHeight);
   expect(positions.initialPosition).toBeCloseTo(initial);
   expect(positions.finalPosition).toBeCloseTo(final);

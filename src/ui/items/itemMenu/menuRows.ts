@@ -17,7 +17,7 @@ import { isShoppingTabOpenSelector } from '~/selectors/tabs';
 import { corvaneListsSelector } from '~/state/corvaneList';
 import type { IAppState } from '~/state/state';
 
-/** What a menu is built from beside its item. It is read when the menu opens, and holds until it closes. */
+/** What the menu depends on besides its item. Read once, when the menu opens. */
 export type ItemMenuContext = ReturnType<typeof itemMenuContext>;
 
 export const itemMenuContext = (state: IAppState, item: DisplayItem) => ({
@@ -37,7 +37,7 @@ export const itemMenuContext = (state: IAppState, item: DisplayItem) => ({
   brandId: brandIdForShopTheKeywordSelector(state),
 });
 
-/** Only from the customer's own default list, and only when the account has a list to take the item. */
+/** Items can only leave the customer's default list, and only if the account has another list. */
 function checkIsMoveToAnotherListEnabled(state: IAppState): boolean {
   const info = currentListInfoSelector(state);
   return (
@@ -56,11 +56,11 @@ const canChangeCategory: Condition = ({ isOnline }, { completed }) => isOnline &
 const canMoveToAnotherList: Condition = (context, item) =>
   context.isMoveToAnotherListEnabled && !isItemReadOnly(item) && canChangeCategory(context, item);
 
-/** Someone is named as the one who added the item, and nobody has changed it since. */
+/** Whether the item names who added it, and hasn't changed since. */
 const hasSpeaker: Condition = ({ isItemFromSharedList }, { updatedDateTime, createdDateTime, formattedName }) =>
   !isItemFromSharedList && updatedDateTime === createdDateTime && Boolean(formattedName);
 
-/** The rows of the menu from top to bottom. */
+/** When each row shows, from top to bottom. */
 const conditions = {
   quantity: ({ isQuantityEnabled }) => isQuantityEnabled,
   note: ({ isNoteEnabled }) => isNoteEnabled,
@@ -83,7 +83,7 @@ export const menuRows = (context: ItemMenuContext, item: DisplayItem): readonly 
 
 const TALL_SCREEN_HEIGHT_THRESHOLD = 750;
 
-/** How much of the window the menu takes: one tenth for its title and for each row that it reckons with. */
+/** Returns shares of the window's height: a tenth for the title and for each row that could show. */
 export function menuPositions(context: ItemMenuContext, item: DisplayItem, windowHeight: number) {
   const possibleRows: readonly boolean[] = [
     true, // edit

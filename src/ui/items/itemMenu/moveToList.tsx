@@ -14,7 +14,7 @@ import { EVENT } from '~/state/metrics/events';
 import { messageBannerStyles } from '~/ui/kit/banners/messageBannerStyles';
 import { Text } from '~/ui/kit/text/Text';
 
-/** Moves an item into a list of the account. The customer may have closed the sheet meanwhile: the outcome counts all the same. */
+/** Moves an item to a list of the account, even if the customer closes the sheet in the meantime. */
 export const moveToList =
   (item: ListItem, { listId, listName }: WishList, close?: () => Promise<void>): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listService, metrics }) => {
@@ -25,7 +25,7 @@ export const moveToList =
       const move = () => listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
       await recordOutcome(event, move, { mapMessage: () => 'Move list items failure' });
     } catch {
-      // A message that came while the sheet still shows would go away with it.
+      // Close the sheet first: it would take a message that shows over it along.
       await close?.();
       showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
       return;

@@ -30,14 +30,14 @@ async function openMenu(app: TestApp, name: string) {
   return { pass, open, close, menu: await open() };
 }
 
-/** Sam, on his own phone. */
+/** Changes the list's first item from Sam's phone. */
 function changeBySam(app: TestApp, changes: Parameters<typeof changeItem>[3]) {
   const list = app.world.lists[ANNS_LIST];
   const item = Object.values(list?.items ?? {})[0];
   if (list && item) changeItem({ now: app.time.now }, list, item, changes);
 }
 
-test('a note that is being written outlives what others change, and is saved once', async () => {
+test('a note being typed survives changes from other devices, and is saved once', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { open, close } = await openMenu(app, 'Milk');
   const field = () => screen.getByRole('textbox');
@@ -55,7 +55,7 @@ test('a note that is being written outlives what others change, and is saved onc
   expect(app.item('Milk')).toMatchObject({ note: '2%', quantity: 2 });
   screen.getByText('Note: 2%');
 
-  // What is saved already follows the others, and an empty note takes the line away.
+  // A saved note follows other devices, and an empty one removes its line from the row.
   await open();
   changeBySam(app, { note: 'Oat' });
   await act(() => app.do(onFetchAllItems('Get_list_items')));
@@ -66,7 +66,7 @@ test('a note that is being written outlives what others change, and is saved onc
   expect(screen.queryByText(/^Note:/)).toBeNull();
 });
 
-test('a note that the service refuses stays in its field, and gets another try when the menu closes', async () => {
+test('a rejected note stays in its field, and is sent again when the menu closes', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { menu, close, pass } = await openMenu(app, 'Milk');
   app.setConditions('/items/', { rejection: text('InputFailure', 400) });
@@ -80,7 +80,7 @@ test('a note that the service refuses stays in its field, and gets another try w
   expect(app.item('Milk').note).toBe('2%');
 });
 
-test('an item that is deleted takes the note along that was being written', async () => {
+test('deleting an item drops the note being typed', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { menu, pass } = await openMenu(app, 'Milk');
   fireEvent.change(menu.getByRole('textbox'), { target: { value: '2%' } });
@@ -91,9 +91,9 @@ test('an item that is deleted takes the note along that was being written', asyn
 });
 
 test.each<[string, object, string, string[]]>([
-  ['is where all items of that name go', {}, 'Deli', []],
+  ['applies to all items of that name', {}, 'Deli', []],
   [
-    'that the service refuses is taken back, and the customer told',
+    'is rolled back with an error if the service rejects it',
     { rejection: text('InputFailure', 400) },
     'Dairy',
     ['There was a problem with your request. Please try again later.'],

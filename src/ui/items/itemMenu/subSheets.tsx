@@ -5,7 +5,7 @@ import { InStoreNegativeFeedbackBottomSheet } from './InStoreNegativeFeedbackBot
 import { MoveItemCategoryBottomSheet } from './MoveItemCategoryBottomSheet';
 import { MoveToAnotherListBottomSheet } from './MoveToAnotherListBottomSheet';
 
-/** Brings the menu back, with what the sheet in its place has learnt. */
+/** Reopens the menu, with the customer's choice in the sheet that replaced it. */
 export type OnRenderItemMenu = (next?: { negativeFeedbackSelected: boolean }) => void;
 
 const initialPosition = 0.5;

@@ -4,7 +4,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { useLatest } from '~/ui/kit/useLatest';
 
-/** The note of an item while somebody writes it. It is saved when they end, and when it goes away before that. */
+/** The draft of an item's note. Call `save` when the customer stops typing; it also runs on unmount. */
 export function useNote(item: ListItem) {
   const dispatch = useAppDispatch();
   const { note = '', version } = item;
@@ -22,15 +22,15 @@ export function useNote(item: ListItem) {
     type(trimmed);
     if (trimmed === saved) return;
     void dispatch(onUpdateListItemNote(item, trimmed)).then((isSaved) => {
-      // The words still stand in the field: they get another try when the customer ends once more.
+      // The field still shows the text: let the next `save` send it again.
       if (!isSaved && draft.current.saved === trimmed) draft.current.saved = saved;
     });
   };
   const latest = useLatest(save);
   useEffect(() => () => latest.current(), [latest]);
 
-  // Whatever others change meanwhile, only what is saved already gives way to it.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new version is what counts.
+  // Take over a note from another device only while nothing unsaved is in the field.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new version matters.
   useEffect(() => {
     if (draft.current.text.trim() === draft.current.saved) type(note);
     draft.current.saved = note;

@@ -15,7 +15,7 @@ import { useSwipe } from './useSwipe';
 
 export type DragState = 'DRAG_START' | 'DRAGGING';
 
-/** A row as a card, whose menu a tap opens. Swiped, it moves off the two marks that lie below it. */
+/** A row as a card. A tap opens its menu; a swipe uncovers the check mark or the delete button below it. */
 export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
   const { item, config, motion, checkOff, dragState, children } = props;
   const { width } = useWindowDimensions();

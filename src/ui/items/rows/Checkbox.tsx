@@ -10,10 +10,10 @@ import { ListControlsContext } from './listControls';
 
 type Props = {
   item: ListItem;
-  /** The customer may be told what the box is for. */
+  /** Whether the box can show a tip. */
   isTooltipable: boolean;
   isListItemCardDesignEnabled: boolean;
-  /** The box takes no further press until `enable` is called. */
+  /** The box ignores taps until `enable` is called. */
   onPress: (enable: () => void) => void;
 };
 
@@ -43,7 +43,7 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
         onPressIn={() => {
-          // The finger was on its way to the box that stood here until now.
+          // Ignore a tap that was meant for the row here before.
           isTapIntended.current = !hasJustMoved(item);
         }}
         onPress={() => {

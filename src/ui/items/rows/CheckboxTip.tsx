@@ -7,7 +7,7 @@ import { Tip } from '~/ui/kit/tips/Tip';
 
 type Props = { itemId: string } & Pick<ComponentProps<typeof Tip>, 'anchor' | 'onPress'>;
 
-/** Of all boxes on the list, the first has the tip. */
+/** Only the first checkbox of the list has the tip. */
 export function CheckboxTip({ itemId, ...box }: Props) {
   const isFirst = useSelector((state: IAppState) => firstShownListItemIdSelector(state) === itemId);
   return isFirst ? <Tip staticId={TOOLTIP_TARGET_ID.CHECKBOX} {...box} /> : null;

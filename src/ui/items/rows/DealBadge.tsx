@@ -2,7 +2,7 @@ import { Image, StyleSheet } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import type { RowConfig } from './rowConfig';
 
-/** In the store: the item can be had at a better price. */
+/** Marks an open item that the store has on sale. */
 export function DealBadge({ item, config }: { item: DisplayItem; config: RowConfig }) {
   const { completed, mainDealBadgeUrl: uri, formattedLocation } = item;
   if (!config.displayInStoreView || completed || !uri) return null;

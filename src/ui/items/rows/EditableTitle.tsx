@@ -9,17 +9,17 @@ import { useTimer } from '~/ui/kit/useTimer';
 import { itemEditing, useEdit } from './editing';
 
 type Props = {
-  /** Under which the edit is known above the rows. */
+  /** Identifies the edit in `itemEditing`. */
   editKey: string;
   text: string;
-  /** What screen readers call the field. */
+  /** The field's accessibility label. */
   label: string;
   style?: StyleProp<TextStyle>;
-  /** Of the field alone. */
+  /** Applied to the field, not to the plain text. */
   fieldStyle?: StyleProp<TextStyle>;
   maxLength: number;
   keyboardType?: KeyboardTypeOptions;
-  /** Gets what was typed, without blanks around it; until it has ended, that stands in place of the text. */
+  /** Called with the trimmed text, which the row shows until the promise settles. */
   save: (text: string) => Promise<unknown>;
   testID: string;
 };
@@ -27,13 +27,13 @@ type Props = {
 /** A text of an item that turns into a field while it is edited. */
 export function EditableTitle(props: Props): ReactNode {
   const edit = useEdit(props.editKey);
-  // The list may stand in several tabs.
+  // Several tabs can show the same list: only the open one gets the field.
   const isTabOpen = useIsTabOpen();
   if (isTabOpen && edit?.isSaving === false) return <Field {...props} value={edit.text} />;
   return <Text style={props.style}>{edit?.text || props.text}</Text>;
 }
 
-/** Lets the row come to rest before the keyboard comes. */
+/** Lets the row stop moving before the keyboard opens. */
 const FOCUS_DELAY_MS = 150;
 
 function Field({

@@ -12,14 +12,14 @@ import { useCheckOff } from './useCheckOff';
 
 type Props = {
   item: DisplayItem;
-  /** Of a list whose rows can be dragged. */
+  /** Set if the list's rows can be dragged. */
   onDragStart?: PressableProps['onLongPress'];
   dragState?: DragState;
 };
 
-/** An item of the list. It draws again only when its own item has changed: the rest it asks for when it is pressed. */
+/** A row of the list. To re-render only when its own item changes, it reads everything else on a tap. */
 export const ListItemsRow = memo(function ListItemsRow(props: Props) {
-  // A row that has gone to the completed ones, or come back, begins anew in its place.
+  // Remount the row when its item is completed or restored: it is still faded or swiped out.
   return <Row key={props.item.completed ? 'completed' : 'open'} {...props} />;
 });
 

@@ -1,9 +1,9 @@
 import { View, type ViewProps } from 'react-native';
 
 type Props = ViewProps & {
-  /** The item's name. On phones, screen readers pass it on their way from control to control. */
+  /** The item's name. Unused on phones, where screen readers read it between the row's controls. */
   name: string;
 };
 
-/** The place of a row in the list. */
+/** The outermost view of a row. */
 export const RowBox = ({ name: _, ...others }: Props) => <View {...others} />;

@@ -16,7 +16,7 @@ import { SpeakerAttributionText } from './SpeakerAttributionText';
 type Props = {
   item: DisplayItem;
   config: RowConfig;
-  /** Given where a tap opens the item's menu; elsewhere a tap on the quantity changes it. */
+  /** Called on a tap on the quantity. If `undefined`, the tap edits the quantity. */
   openMenu: (() => void) | undefined;
 };
 
@@ -27,7 +27,7 @@ export function RowDetailLine({ item, config, openMenu }: Props) {
   const { brandId, displayInStoreView, isJ4InstoreModeEnabled } = config;
   const hasAisle = item.formattedLocation !== undefined;
   const speaker = details.isSpeakerShown && <SpeakerAttributionText item={item} config={config} />;
-  // Most rows say no more than this, and a long list has many of them.
+  // Skip the wrapper for most rows: it adds up in a long list.
   if (!details.isBadgeShown && !details.isQuantityShown && !hasAisle) return speaker;
   return (
     <View style={styles().line}>

@@ -17,12 +17,12 @@ type Props = {
   item: DisplayItem;
   config: RowConfig;
   openMenu: () => void;
-  /** `enable` lets the box be pressed again. */
+  /** The box ignores taps until `enable` is called. */
   onCheckboxPress: (enable: () => void) => void;
   onLongPress?: PressableProps['onLongPress'];
 };
 
-/** What a row says of its item, side by side: checkbox, name with a line of details, and sometimes a picture. */
+/** The content of a row: checkbox, name with a line of details, and sometimes an image. */
 export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }: Props) {
   const dispatch = useAppDispatch();
   const { isListItemCardDesignEnabled: isCard, isKeywordExpansionEnabled, isCsinListItemEnabled } = config;
@@ -63,7 +63,7 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
   );
 }
 
-/** They read name and details one by one, and edit by the menu. */
+/** Screen readers read name and details one by one, and edit through the menu. */
 const notForScreenReaders = { accessible: false, tabIndex: -1 } as const;
 
 const styles = themed((theme) => {

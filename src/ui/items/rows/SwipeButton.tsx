@@ -7,7 +7,7 @@ import { Text } from '~/ui/kit/text/Text';
 type Props = {
   text?: string;
   icon: ImageKey;
-  /** Without it the button only shows what a swipe will do. */
+  /** `undefined` if the button only shows what a swipe does. */
   onButtonPress?: () => void;
   accessibilityLabel?: string;
   testID: string;
@@ -16,13 +16,13 @@ type Props = {
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** Lies beside a row or below it, and is uncovered when the row is swiped. */
+/** A button next to or below a row, uncovered by a swipe. */
 export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = text, testID, ...styleProps }: Props) {
   const content = (
     <View style={styles().content} aria-hidden>
       <Image source={{ uri: getImageManager().getImageUri(icon) }} style={[styles().icon, styleProps.iconStyle]} />
       {text && (
-        // Beside the row there is room for so much.
+        // Larger text doesn't fit next to the row.
         <Text style={[styles().text, styleProps.textStyle]} maxFontSizeMultiplier={1.4}>
           {text}
         </Text>

@@ -28,7 +28,7 @@ export type RowFrameProps = {
 
 const deleteWidth = 80;
 
-/** A plain row with the "•••" that opens its menu. To the right it is checked off, to the left it uncovers "Delete". */
+/** A plain row with a "•••" button for its menu. A swipe completes the item, or uncovers "Delete". */
 export function SwipeableListRow({ item, config, motion, checkOff, openMenu, children }: RowFrameProps) {
   const { width } = useWindowDimensions();
   const { gestures, areActionsVisible } = useSwipe(motion, {
@@ -68,7 +68,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
   );
 }
 
-/** Lies beside the row, one at each end, and moves with it. */
+/** Placed outside the row, one at each end. They move with it. */
 function SwipeActions({ item }: { item: DisplayItem }) {
   const dispatch = useAppDispatch();
   return (
@@ -105,7 +105,7 @@ const styles = themed((theme) => ({
     paddingEnd: 24,
     backgroundColor: theme.leftSwipeBackgroundColor,
   },
-  // As wide as the row, which may be pulled further than its button.
+  // As wide as the row, which can be pulled further than the button's width.
   delete: {
     ...beside,
     start: '100%',

@@ -6,19 +6,19 @@ import type { ListItem } from '~/sdk/model/lists';
 
 type ItemIds = Pick<ListItem, 'id' | 'localId'>;
 
-/** Follows an item from row to row: its id changes when the service hears of it. Good as the key of its row, too. */
+/** A stable key for an item and its row: the item's id changes when the service confirms it. */
 export const itemKey = ({ localId, id }: ItemIds): string => localId ?? id;
 
-/** Names one text of one item. */
+/** Identifies one text of one item. */
 export const editKey = (item: ItemIds, field: 'title' | 'quantity'): string => `${field} ${itemKey(item)}`;
 
 type Edit = {
   readonly text: string;
-  /** The edit is over. What was typed stands in the row until the list has it. */
+  /** `true` once the field has closed. The row shows the typed text until the save settles. */
   readonly isSaving?: boolean;
 };
 
-/** What is being typed into rows. Kept above them, so that a row that is replaced goes on with its edit. */
+/** The edits in progress. Stored outside the rows, so that an edit continues if its row is replaced. */
 export function createItemEditing(timers: Timers = systemTimers) {
   const state = createObservableState<{ edits: ReadonlyMap<string, Edit> }>({ edits: new Map() });
   const fields = new Map<string, object>();
@@ -42,7 +42,7 @@ export function createItemEditing(timers: Timers = systemTimers) {
     change(key: string, text: string): void {
       if (isOpen(key)) setEdit(key, { text, isSaving: false });
     },
-    /** Only the first end of an edit counts: the return key ends it, and then the field loses the focus as well. */
+    /** Closes the field and saves the text. Safe to call twice: the return key ends an edit, then the blur does. */
     end(key: string, save: (text: string) => Promise<unknown>): void {
       if (!isOpen(key)) return;
       const saved = { text: find(key)?.text.trim() ?? '', isSaving: true };
@@ -52,7 +52,7 @@ export function createItemEditing(timers: Timers = systemTimers) {
       setEdit(key, saved);
       save(saved.text).then(finish, finish);
     },
-    /** A field shows the text. When it has gone and no other row goes on with it, `onDetached` is called. */
+    /** Registers a field. Returns its cleanup, which calls `onDetached` unless another field continues the edit. */
     attachField(key: string, onDetached: () => void): () => void {
       const field = {};
       fields.set(key, field);
@@ -69,6 +69,6 @@ export function createItemEditing(timers: Timers = systemTimers) {
 
 export const itemEditing = createItemEditing();
 
-/** `undefined` while the text is not being edited. */
+/** `undefined` while the text isn't being edited. */
 export const useEdit = (key: string): Edit | undefined =>
   useSyncExternalStore(itemEditing.subscribe, () => itemEditing.find(key));

@@ -1,13 +1,13 @@
 import { createContext } from 'react';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** What a row, or what stands above the rows, asks of its list. */
+/** What a list offers to its rows and to the content above them. */
 export type ListControls = {
-  /** Keeps the list from scrolling while a finger moves the row: iPhones do both at once, and let the row go. */
+  /** Stops the list from scrolling during a swipe: iPhones would scroll as well, and cancel the swipe. */
   setScrollLocked(isScrollLocked: boolean): void;
-  /** Whether the item's row stands elsewhere since a moment ago. */
+  /** Whether the item's row has just moved on the screen, so that a tap on it was probably meant for another row. */
   hasJustMoved(item: ListItem): boolean;
-  /** Tells that something above the rows has come or gone, and pushed them all. */
+  /** Reports that content above the rows has appeared or gone, which moved them all. */
   reportRowShift(): void;
 };
 

@@ -1,15 +1,15 @@
 /**
- * How a row follows the finger, slides and fades. Phones and browsers each have their own way to draw it. Distances grow
- * in the direction in which the customer reads: so a row does the same in every script.
+ * How a row follows the finger, slides and fades. Phones and browsers have separate implementations. Distances grow in
+ * reading direction, so that swipes work alike in right-to-left scripts.
  */
 export type RowMotion = {
-  /** A distance on the screen, which grows to the right, in the direction of reading. */
+  /** Converts a distance on the screen, which grows to the right, to reading direction. */
   toReadingDirection(dx: number): number;
-  /** Puts the row there at once, under the finger. */
+  /** Moves the row without animation, to follow the finger. */
   place(x: number): void;
   slide(x: number, onEnd?: () => void): void;
   fade(opacity: number, onEnd?: () => void): void;
-  /** Ends a slide, and tells how far it came. */
+  /** Stops a slide and returns the row's position. */
   stopSlide(): number;
 };
 

@@ -2,11 +2,11 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { View } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { ListControlsContext } from './listControls';
-// By its full name: the tests' module resolution would take the browser's side.
+// With its extension: without it, tests resolve to the `.web` file.
 import { createRowMotion, MovingRow } from './rowMotion.tsx';
 import { useSwipe } from './useSwipe';
 
-test('on phones, a row tells the end of its last movement, and where a finger has caught it', () => {
+test('on phones, movements of a row call back when they end, and a stopped slide returns the position', () => {
   const motion = createRowMotion();
   render(<MovingRow motion={motion} gestures={undefined} testID="row" />);
   const onEnd = vi.fn();
@@ -25,8 +25,8 @@ const Row = () => <View {...useSwipe(motion, options).gestures} testID="row" />;
 
 test.each<[string, (leave: () => void) => void]>([
   ['the finger lifts', () => touch('touchEnd', 140)],
-  ['the row goes away', (leave) => leave()],
-])('the list stands still from the first sideways movement until %s', (_, end) => {
+  ['the row unmounts', (leave) => leave()],
+])('a swipe keeps the list from scrolling until %s', (_, end) => {
   const setScrollLocked = vi.fn();
   const { unmount } = render(
     <ListControlsContext value={{ setScrollLocked, hasJustMoved: () => false, reportRowShift() {} }}>

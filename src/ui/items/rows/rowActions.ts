@@ -1,4 +1,4 @@
-/** What customers do to an item in its row. All but the item itself is asked for at the moment of the press. */
+/** What customers do to an item in its row. The actions read the state on a tap, so that rows needn't follow it. */
 
 import { onCompleteOrRestore, onDeleteListItem, onEditListItem, onUpdateQuantity } from '~/actions/items/changeItems';
 import type { AppThunk } from '~/actions/thunk';
@@ -11,7 +11,7 @@ import type { IAppState } from '~/state/state';
 import { editKey, itemEditing } from './editing';
 import { swipeableManager } from './swipeableManager';
 
-/** Where the item stands in its section. */
+/** Returns the item's index in its section, 0 if the list doesn't show it. */
 export function itemIndex(state: IAppState, { id }: ListItem): number {
   for (const { data } of listDataSelector(state)) {
     const index = data.findIndex((item) => item.id === id);
@@ -23,13 +23,13 @@ export function itemIndex(state: IAppState, { id }: ListItem): number {
 type Field = 'title' | 'quantity';
 const textOf = { title: (item: ListItem) => item.value, quantity: (item: ListItem) => quantityText(item) };
 
-/** Turns a text of the item into a field, in whatever row shows the item. */
+/** Turns a text of the item into a field, in the row that shows the item. */
 export const editItem =
   (item: ListItem, field: Field): AppThunk =>
   (_, getState) =>
     itemEditing.begin(editKey(item, field), textOf[field](storedItemSelector(getState(), item) ?? item));
 
-/** As `editItem`, for a tap on the text itself. */
+/** Like `editItem`, for a tap on the text itself. */
 export const tapToEdit =
   (item: ListItem, field: Field): AppThunk =>
   (dispatch, getState, { metrics }) => {
@@ -43,7 +43,7 @@ export const tapToEdit =
 
 export const quantityText = ({ quantity }: ListItem): string => (quantity ? String(quantity) : '');
 
-/** A name without letters changes nothing. */
+/** Ignores an empty name. */
 export const renameItem =
   (item: ListItem, name: string): AppThunk<Promise<unknown>> =>
   async (dispatch, getState) => {
@@ -53,7 +53,7 @@ export const renameItem =
     await dispatch(onEditListItem(current, name, itemIndex(getState(), current)));
   };
 
-/** Browsers and pasted texts bring more than digits: what is no number changes nothing. 0 deletes the item. */
+/** Ignores text that isn't a number, which browsers and pasting allow. 0 deletes the item. */
 export const changeQuantity =
   (item: ListItem, text: string): AppThunk<Promise<unknown>> =>
   async (dispatch, getState) => {
@@ -69,16 +69,16 @@ export const deleteItem =
     dispatch(onDeleteListItem(storedItemSelector(getState(), item) ?? item, clickEventType));
 
 type RowFeedback = {
-  /** Lets the row go, and tells when it has gone. */
+  /** Hides the row with an animation, then calls `onHidden`. */
   hideRow(onHidden: () => void): void;
-  /** The item stays after all. */
+  /** Shows the row again: the item hasn't changed. */
   showRow(): void;
   showToast(message: string): void;
 };
 
 /**
- * Ticks the item, or takes its tick away, when its row has gone. Returns a function that does it at once, for a row that
- * goes away earlier. The same happens when the app does: the customer has pressed, and the phone may end the app.
+ * Completes or restores the item once its row is hidden. Returns a function that does so at once, for a row that
+ * unmounts earlier. Leaving the app also does so at once: the system may end the app before the row is hidden.
  */
 export const completeOrRestoreWhenHidden =
   (item: ListItem, clickEventType: 'checkbox' | 'swipe', rowFeedback: RowFeedback): AppThunk<() => void> =>

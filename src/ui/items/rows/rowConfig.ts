@@ -6,13 +6,13 @@ import { createSelector } from '~/state/createSelector';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 
-/** All that a row's look depends on beside its item. */
+/** What a row depends on besides its item. */
 export type RowConfig = ReturnType<typeof rowConfig>;
 
 const rowConfig = (state: IAppState) => ({
   isListItemCardDesignEnabled: featureStore().isListItemCardDesignEnabled(state),
   isSwipeToDeleteEnabled: featureStore().isSwipeToDeleteEnabled(state),
-  /** A tap on an open item opens its menu. */
+  /** Whether a tap on an open item opens its menu. */
   isKeywordExpansionEnabled: featureStore().isKeywordExpansionSelector(state),
   isQuantityEnabled: featureStore().isQuantityFeatureEnabled(state),
   isTooltipEnabled: featureStore().isTooltipEnabledSelector(state),
@@ -25,7 +25,7 @@ const rowConfig = (state: IAppState) => ({
   brandId: selectedStoreSelector(state)?.brandId,
 });
 
-/** Each state is looked at once, however many rows ask; while the answer stays the same, no row draws. */
+/** Computed once per state for all rows. Returns the same object while its values are equal: no row re-renders. */
 export const rowConfigSelector = createSelector([(state: IAppState) => state], rowConfig, {
   memoizeOptions: { resultEqualityCheck: isDeepEqual },
 });

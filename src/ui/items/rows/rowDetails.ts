@@ -9,7 +9,7 @@ export type RowDetails = {
   isSeparatorShown: boolean;
 };
 
-/** What stands in the line below an item's name. In the store, the way to an open item counts more than its past. */
+/** Decides what the line below an item's name shows. In the store, open items don't say who added them. */
 export function rowDetails(item: DisplayItem, config: RowConfig, isQuantityEdited: boolean, now?: number): RowDetails {
   const isSpeakerShown = !(config.displayInStoreView && !item.completed);
   const isQuantityShown = config.isQuantityEnabled && (Boolean(item.quantity) || isQuantityEdited);

@@ -8,7 +8,7 @@ const flipForRtl = (x: number) => (I18nManager.isRTL ? -x : x);
 export function createRowMotion(): AnimatedMotion {
   const x = new Animated.Value(0);
   const opacity = new Animated.Value(1);
-  // The platform's own driver would tell only later where a finger has caught the row.
+  // Without the native driver: it reports the position too late when a finger catches the row.
   const transition = (value: Animated.Value, toValue: number, duration: number, onEnd?: () => void) =>
     Animated.timing(value, { toValue, duration, useNativeDriver: false }).start(
       ({ finished }) => finished && onEnd?.(),
@@ -21,11 +21,11 @@ export function createRowMotion(): AnimatedMotion {
     slide: (to, onEnd) => transition(x, flipForRtl(to), SLIDE_DURATION_MS, onEnd),
     fade: (to, onEnd) => transition(opacity, to, FADE_DURATION_MS, onEnd),
     stopSlide() {
-      let place = 0;
+      let position = 0;
       x.stopAnimation((at) => {
-        place = flipForRtl(at);
+        position = flipForRtl(at);
       });
-      return place;
+      return position;
     },
   };
 }

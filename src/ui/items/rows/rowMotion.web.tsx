@@ -8,16 +8,16 @@ type ElementMotion = RowMotion & { attach(view: unknown): void };
 type Transition = {
   readonly duration: number;
   readonly easing: string;
-  /** How long before its end what follows begins. */
+  /** How many milliseconds before the end `onEnd` is called. */
   readonly lead: number;
 };
 
 const frame = 1000 / 60;
 const slide: Transition = { duration: SLIDE_DURATION_MS, easing: 'ease-out', lead: 0 };
-// The list takes about as long to close the gap. Nothing of the row can be seen any more by then.
+// The list takes two frames to close the gap, and the row is invisible by then.
 const fade: Transition = { duration: FADE_DURATION_MS, easing: 'ease-in-out', lead: 2 * frame };
 
-/** The browser itself moves the row: it begins with the next frame, and goes on while the script is busy with the list. */
+/** Lets the browser animate the row: it starts with the next frame, and stays smooth while scripts update the list. */
 export function createRowMotion(): ElementMotion {
   let row: HTMLElement | undefined;
   const running = new Map<string, { animation: Animation; end: TimerHandle }>();
@@ -37,7 +37,7 @@ export function createRowMotion(): ElementMotion {
     const from = getComputedStyle(row)[property];
     stop(property);
     row.style[property] = to;
-    // The first frame already shows it on its way: the customer sees at once that the press has counted.
+    // Start one frame in, so that the first frame already shows a response to the tap.
     const timing = { duration: duration + frame, delay: -frame, easing };
     const animation = row.animate({ [property]: [from, to] }, timing);
     running.set(property, { animation, end: systemTimers.set(onEnd, duration - lead) });
@@ -73,5 +73,5 @@ export const MovingRow = ({ motion, gestures, style, ...others }: Props) => (
   <View ref={motion.attach} {...others} {...gestures} style={[style, gestures && swipeableStyle]} />
 );
 
-// Told beforehand which drags are the row's, the browser scrolls by all others without asking the script.
+// Claims only sideways drags, so that the browser scrolls without waiting for scripts.
 const swipeableStyle = Object.assign<ViewStyle, object>({}, { touchAction: 'pan-y', userSelect: 'none' });

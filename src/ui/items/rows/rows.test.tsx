@@ -10,7 +10,7 @@ import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { ListItemsRow } from './ListItemsRow';
 
-/** Rows and entry as in the chain's app. */
+/** Rows and "Add Item" as in the chain's app today. */
 const flags = { isListItemCardDesignEnabled: false, isAddItemButtonRedesignEnabled: false };
 
 const row = (name: string) => within(screen.getByRole('group', { name }));
@@ -20,7 +20,7 @@ const type = (field: HTMLElement, value: string) => fireEvent.change(field, { ta
 const pressReturn = (field: HTMLElement) => fireEvent.keyDown(field, { key: 'Enter' });
 const renames = (app: TestApp) => app.sent('updatelistitem').map((body): string => Object(body).value);
 
-test('an item is ticked when its row has faded, and once, however often its box was pressed', async () => {
+test('two taps on a checkbox complete the item once, after its row has faded', async () => {
   const app = await createTestApp({ items: ['Milk', 'Eggs'], flags });
   const { pass } = showScreen(app);
   tick('Milk');
@@ -37,7 +37,7 @@ test('an item is ticked when its row has faded, and once, however often its box 
   expect(row('Milk').getByRole('checkbox', { checked: false })).toBeDefined();
 });
 
-test('a finger on its way to the next box does not tick the one after it, which has moved up there', async () => {
+test('ignores a tap on a checkbox that has just moved under the finger', async () => {
   const app = await createTestApp({ items: ['Milk', 'Butter'], flags });
   showScreen(app);
   const [upper = '', lower = ''] = screen.getAllByRole('group').map((one) => one.getAttribute('aria-label') ?? '');
@@ -57,9 +57,9 @@ test('a finger on its way to the next box does not tick the one after it, which 
 });
 
 test.each<[string, (app: TestApp, leave: () => void) => unknown]>([
-  ['the page goes away', (_, leave) => leave()],
-  ['the customer turns to another app', (app) => act(() => app.turnTo('background'))],
-])('a press on a box is sent at once when %s', async (_, happen) => {
+  ['the page closes', (_, leave) => leave()],
+  ['the customer switches to another app', (app) => act(() => app.turnTo('background'))],
+])('a tap on a checkbox is sent at once when %s', async (_, happen) => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { leave, pass } = showScreen(app);
   tick('Milk');
@@ -69,7 +69,7 @@ test.each<[string, (app: TestApp, leave: () => void) => unknown]>([
   expect(app.writes()).toEqual(['PUT updatelistitem']);
 });
 
-test('an item that another device has ticked meanwhile stays ticked', async () => {
+test('a tap on a checkbox changes nothing if another device has completed the item since', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { pass, leave } = showScreen(app);
   tick('Milk');
@@ -80,10 +80,10 @@ test('an item that another device has ticked meanwhile stays ticked', async () =
 });
 
 test.each([
-  ['blanks around a name do not count', '  Oat milk ', ['Oat milk'], 'Oat milk'],
-  ['nor do blanks alone', '   ', [], 'Milk'],
-  ['a name that stays is not sent', ' Milk', [], 'Milk'],
-])('the return key ends an edit, and losing the focus after it changes nothing: %s', async (_, typed, sent, shown) => {
+  ['the name is trimmed', '  Oat milk ', ['Oat milk'], 'Oat milk'],
+  ['a blank name is ignored', '   ', [], 'Milk'],
+  ["an unchanged name isn't sent", ' Milk', [], 'Milk'],
+])('the return key ends an edit, and the blur after it does nothing: %s', async (_, typed, sent, shown) => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { pass } = showScreen(app);
   tapName('Milk');
@@ -97,7 +97,7 @@ test.each([
   expect(row(shown).getByText(shown)).toBeDefined();
 });
 
-test('an edit goes on when its item changes, and counts when its row goes away', async () => {
+test('an edit continues when its item changes, and is saved when its row unmounts', async () => {
   const app = await createTestApp({ flags });
   const { pass, leave } = showScreen(app);
   fireEvent.click(screen.getByTestId('add_item'));
@@ -119,11 +119,11 @@ test('an edit goes on when its item changes, and counts when its row goes away',
 });
 
 test.each([
-  ['a number is the new quantity', '3', 3],
-  ['a word changes nothing', '2 l', 2],
-  ['nor does a sign', '-', 2],
-  ['0 takes the item off the list', '0', undefined],
-])('quantities: %s', async (_, typed, quantity) => {
+  ['a number is saved', '3', 3],
+  ['text with letters is ignored', '2 l', 2],
+  ['a sign alone is ignored', '-', 2],
+  ['0 deletes the item', '0', undefined],
+])('a typed quantity: %s', async (_, typed, quantity) => {
   const app = await createTestApp({ items: ['Milk'], flags: { ...flags, isQuantityFeatureEnabled: true } });
   const { pass } = showScreen(app);
   const edit = async (text: string) => {
@@ -145,14 +145,14 @@ const AllRows = ({ onRowRender }: { onRowRender: OnRowRender }) =>
     data.map((item) => <CountedRow key={item.id} item={item} onRowRender={onRowRender} />),
   );
 
-// A profiler also counts when it is merely handed to React again.
+// Memoized, because a profiler also reports re-renders of its parent.
 const CountedRow = memo(({ item, onRowRender }: { item: DisplayItem; onRowRender: OnRowRender }) => (
   <Profiler id={item.value} onRender={onRowRender}>
     <ListItemsRow item={item} />
   </Profiler>
 ));
 
-test('however many rows there are, a change of one item draws its own row alone', async () => {
+test('a change of one item re-renders only its own row', async () => {
   const app = await createTestApp({ items: Array.from({ length: 300 }, (_, index) => `Item ${index}`), flags });
   const rendered = new Set<string>();
   render(
@@ -160,11 +160,11 @@ test('however many rows there are, a change of one item draws its own row alone'
       <AllRows onRowRender={(name) => rendered.add(name)} />
     </AppProvider>,
   );
-  // The pictures of the boxes come a moment later.
+  // Wait for the images of the checkboxes.
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(rendered.size).toBe(300);
   rendered.clear();
-  // By its test id: a look for a role takes seconds among so many.
+  // By test id: a query by role takes seconds with this many rows.
   fireEvent.click(screen.getByTestId('Item 150_checkbox'));
   await waitFor(() => expect(app.item('Item 150').completed).toBe(true));
   await act(() => app.time.pass(1_000));

@@ -5,11 +5,11 @@ import type { RowConfig } from './rowConfig';
 
 type Config = Pick<RowConfig, 'isProfilePickerRetired' | 'isUVZP2NewCXEnabled'>;
 
-/** Who did what with the item last. How long ago follows. */
+/** Says who last changed the item, and how. The caller appends how long ago. */
 export function speakerAttribution(item: DisplayItem, { isProfilePickerRetired, isUVZP2NewCXEnabled }: Config): string {
   const { ITEM_COMPLETED, ITEM_UPDATED, ITEM_ADDED, ADDED_VIA_SHARED_LINK } = getLocalizedConstants();
   const { formattedName: name, completed, createdDateTime, updatedDateTime, isAddedAnonymously } = item;
-  // With profiles retired, the account's person stands behind each change, not only behind the first.
+  // With profiles retired, each change is made in the account holder's name, not only the first.
   const withName = (action: string) => (name && isProfilePickerRetired ? `${name} ${action.toLowerCase()},` : action);
 
   if (completed) return withName(ITEM_COMPLETED);

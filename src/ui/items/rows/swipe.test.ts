@@ -3,23 +3,23 @@ import { createSwipeableManager } from './swipeableManager';
 import { getSwipeOutcome, isSwipe, type SwipeOutcome, withRubberBand } from './swipeRules';
 
 test.each<[string, { x: number; speed?: number; from?: number }, SwipeOutcome]>([
-  ['far enough to the right it is checked off', { x: 111 }, 'checkOff'],
-  ['not so far it comes back', { x: 109 }, 'close'],
-  ['a quick flick is far enough', { x: 40, speed: 1 }, 'checkOff'],
-  ['unless it goes back', { x: 111, speed: -0.5 }, 'close'],
-  ['to the left it opens', { x: -41 }, 'open'],
-  ['an open row is only closed, however hard', { x: 30, speed: 3, from: -80 }, 'close'],
-])('a row is let go: %s', (_, { x, speed = 0, from = 0 }, expected) => {
+  ['completes the item beyond the distance to the right', { x: 111 }, 'checkOff'],
+  ['closes the row before that distance', { x: 109 }, 'close'],
+  ['completes the item after a quick flick', { x: 40, speed: 1 }, 'checkOff'],
+  ['closes the row if the finger moves back', { x: 111, speed: -0.5 }, 'close'],
+  ['opens the row to the left', { x: -41 }, 'open'],
+  ['only closes an open row, however fast the flick', { x: 30, speed: 3, from: -80 }, 'close'],
+])('lifting the finger %s', (_, { x, speed = 0, from = 0 }, expected) => {
   expect(getSwipeOutcome(x, speed, from, 80)).toBe(expected);
 });
 
-test('a row follows a finger that goes sideways, and hardly beyond its range', () => {
+test('a row follows sideways movements, and resists beyond its range', () => {
   expect([isSwipe(9, 5), isSwipe(-9, 5), isSwipe(9, 7), isSwipe(8, 0)]).toEqual([true, true, false, false]);
   const completed = { min: -80, max: 0 };
   expect([-50, -80, -120, 60].map((x) => withRubberBand(x, completed))).toEqual([-50, -80, -90, 0]);
 });
 
-test('one row is open at a time, and whatever is no row closes it', () => {
+test('only one row is open at a time, and a scroll event closes it', () => {
   const { recenterAndSetSwipeable, getActiveSwipeable } = createSwipeableManager();
   const [first, second] = [{ recenter: vi.fn() }, { recenter: vi.fn() }];
   recenterAndSetSwipeable(first);

@@ -1,4 +1,4 @@
-/** A row that has been swiped open, as far as others need to know it. */
+/** A row that can be swiped open. */
 export type Swipeable = { recenter(): void };
 
 const isSwipeable = (value: unknown): value is Swipeable =>
@@ -8,8 +8,8 @@ export function createSwipeableManager() {
   let active: Swipeable | undefined;
   return {
     /**
-     * Closes the row that is open. A row that is given is the open one from now on. Everything else only closes: lists
-     * hand over their scroll events.
+     * Closes the open row. If `next` is a row, it becomes the open one. Any other value only closes: lists pass their
+     * scroll events.
      */
     recenterAndSetSwipeable(next?: unknown): void {
       if (active !== next) active?.recenter();

@@ -6,13 +6,13 @@ import { completeOrRestoreWhenHidden } from './rowActions';
 
 export type CheckOff = (
   clickEventType: 'checkbox' | 'swipe',
-  /** Lets the row go, and tells when it has gone. */
+  /** Hides the row with an animation, then calls `onHidden`. */
   hideRow: (onHidden: () => void) => void,
-  /** The item stays after all. */
+  /** Shows the row again: the item hasn't changed. */
   showRow: () => void,
 ) => void;
 
-/** Ticks the item of a row, or takes its tick away, when the row has gone: the customer sees what is happening. */
+/** Completes or restores a row's item once the row is hidden, so that the customer sees what happens. */
 export function useCheckOff(item: ListItem): CheckOff {
   const dispatch = useAppDispatch();
   const { showToast } = useContext(ToastContext);

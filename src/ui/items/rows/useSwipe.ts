@@ -9,15 +9,15 @@ import { getSwipeOutcome, isSwipe, type SwipeRange, withRubberBand } from './swi
 
 type Options = {
   range: SwipeRange;
-  /** Width of what is uncovered at the right. */
+  /** Width of the button that swiping left uncovers. */
   buttonWidth: number;
-  /** How far the row slides when it is checked off. */
+  /** How far the row slides out when its item is completed. */
   exitDistance: number;
-  /** Is given what lets the row slide out, and what brings it back. */
+  /** `leave` slides the row out, `showRow` brings it back. */
   onCheckOff(leave: (onHidden: () => void) => void, showRow: () => void): void;
 };
 
-/** Lets a row be moved sideways. It is uncovered from its first movement until it lies in its place again. */
+/** Makes a row swipeable. `areActionsVisible` is `true` from the first movement until the row is closed again. */
 export function useSwipe(motion: RowMotion, options: Options) {
   const latest = useLatest(options);
   const { setScrollLocked } = useContext(ListControlsContext);
@@ -33,7 +33,7 @@ function createSwipe(
   options: () => Options,
   setAreActionsVisible: (areActionsVisible: boolean) => void,
 ) {
-  /** Where the row lay when the finger took it. */
+  /** The row's position at the start of the touch. */
   let from = 0;
   let movedAt = 0;
   let isSlidingOut = false;
@@ -53,7 +53,7 @@ function createSwipe(
       if (!isSlidingOut) close();
     },
   };
-  const place = (dx: number) => withRubberBand(from + motion.toReadingDirection(dx), options().range);
+  const positionAt = (dx: number) => withRubberBand(from + motion.toReadingDirection(dx), options().range);
 
   function checkOff() {
     isSlidingOut = true;
@@ -77,14 +77,14 @@ function createSwipe(
     },
     onPanResponderMove(_event, { dx }) {
       movedAt = systemClock.now();
-      motion.place(place(dx));
+      motion.place(positionAt(dx));
     },
     onPanResponderRelease(_event, { dx, vx }) {
       setScrollLocked(false);
       const { buttonWidth } = options();
-      // The platform keeps the last speed for a finger that has come to rest.
+      // `vx` keeps its last value if the finger stops before it lifts.
       const speed = systemClock.now() - movedAt < 100 ? vx : 0;
-      const next = getSwipeOutcome(place(dx), motion.toReadingDirection(speed), from, buttonWidth);
+      const next = getSwipeOutcome(positionAt(dx), motion.toReadingDirection(speed), from, buttonWidth);
       if (next === 'checkOff') checkOff();
       else if (next === 'open') rest(-buttonWidth);
       else close();
@@ -98,7 +98,7 @@ function createSwipe(
 
   return {
     panHandlers,
-    /** The row goes away. */
+    /** Called when the row unmounts. */
     leave() {
       setScrollLocked(false);
       if (swipeableManager.getActiveSwipeable() === swipeable) swipeableManager.recenterAndSetSwipeable();

@@ -14,7 +14,7 @@ import type { DisplayAdProps } from '~/ui/slots/slots';
 import { addAdvertisedProduct } from './addAdvertisedProduct';
 import { getWrappedHtml, isFromSite, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
 
-/** One advertisement above the customer's own list. In a store they have other things to look at. */
+/** An advertisement above the customer's default list. Hidden in a store, so as not to distract. */
 export const DisplayAd = (props: DisplayAdProps) =>
   useSelector(canShowAd) && canShowWebPages() ? <LoadedAd {...props} /> : null;
 
@@ -46,7 +46,7 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
     ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT }
     : { height: DEFAULT_HEIGHT };
   return (
-    // It comes, and may go, when somebody is about to tick an item.
+    // Report when the ad appears or hides: the rows move, and a tap on a checkbox can hit the wrong one.
     <View style={[styles().ad, !isVisible && styles().hidden]} onLayout={reportRowShift} testID="DisplayAdMainView">
       <View style={sizeStyle}>
         <WebPage

@@ -1,4 +1,4 @@
-/** What the page of an advertisement is made of, and what it says. */
+/** The web page around an advertisement, and the messages that it sends. */
 import { parseJson, stringOr } from '~/sdk/model/reading';
 import { isRecord } from '~/sdk/model/typeGuards';
 
@@ -6,19 +6,19 @@ export const getWrappedHtml = (markup: string): string =>
   `<!DOCTYPE html><html><head><meta name="viewport" content="width=device-width, initial-scale=1.0"></head>` +
   `<body style="margin:0;padding:0">${markup}</body></html>`;
 
-/** Advertisements speak to their own page. This hands on what they say, to the app or to the page around the frame. */
+/** Advertisements post messages to their own page. This script forwards them to the app, or to the frame's parent. */
 export const MESSAGE_RELAY_SCRIPT = `addEventListener('message', ({ data }) => {
   if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(data);
   else parent.postMessage(data, '*');
 }); true;`;
 
 export type AdMessage = {
-  /** The advertised product, for the list. */
+  /** The product to add to the list. */
   readonly product?: { readonly csin: string; readonly keyword: string };
   readonly hideComponent: boolean;
 };
 
-/** Anything may come: what is no instruction says nothing. */
+/** Reads an untrusted message. Ignores everything but the two known instructions. */
 export function readAdMessage(text: string): AdMessage {
   const message = parseJson(text);
   if (!isRecord(message)) return { hideComponent: false };
@@ -26,7 +26,7 @@ export function readAdMessage(text: string): AdMessage {
   return { ...(csin && keyword && { product: { csin, keyword } }), hideComponent: message.hideComponent === true };
 }
 
-/** On phones the page may have led elsewhere: who speaks from there is not the advertisement. */
+/** Whether a message comes from the site. On phones, the ad's page can navigate to another one. */
 export const isFromSite = (address: string, site: string): boolean => originOf(address) === originOf(site);
 
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();

@@ -5,7 +5,6 @@ import { EVENT } from '~/sdk/model/events';
 import { currentListIdSelector } from '~/sdk/state/list';
 import type { AdMessage } from './adPage';
 
-/** Puts what is advertised on the list. */
 export const addAdvertisedProduct =
   ({ csin, keyword }: NonNullable<AdMessage['product']>, creativeId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi, modules }) => {

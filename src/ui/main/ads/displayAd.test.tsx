@@ -22,9 +22,9 @@ test.each([
   ['{"hideComponent":"yes"}', noInstruction],
   ['null', noInstruction],
   ['{', noInstruction],
-])('an advertisement that says %s', (text, message) => expect(readAdMessage(text)).toEqual(message));
+])('reads the message %s', (text, message) => expect(readAdMessage(text)).toEqual(message));
 
-test('only the marketplace itself speaks for its advertisements', () => {
+test('accepts messages only from the marketplace', () => {
   const site = 'https://www.corvane.example/';
   const addresses = ['https://WWW.corvane.example/page?a', 'http://www.corvane.example/', 'about:blank', ''];
   const others = ['https://www.corvane.example.evil.example/', 'https://www.corvane.example@evil.example/'];
@@ -34,7 +34,7 @@ test('only the marketplace itself speaks for its advertisements', () => {
   ]);
 });
 
-test('an advertisement adds its product once, told by the name of its creative, and takes itself away', async () => {
+test('an advertisement adds its product once, records its creative, and hides itself', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
   const { pass } = showScreen(app);
   await pass(1_000);
@@ -58,7 +58,7 @@ test('an advertisement adds its product once, told by the name of its creative, 
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ clickEventType: 'Ads_cta_oat-drink-1' }));
 });
 
-test('advertisements are asked for only where they show', async () => {
+test('requests advertisements only where they show', async () => {
   const asked = async (isBannerAdFeatureEnabled: boolean, isPicnic = false) => {
     const app = await createTestApp({ flags: { isBannerAdFeatureEnabled } });
     if (isPicnic) {

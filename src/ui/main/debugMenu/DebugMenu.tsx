@@ -12,7 +12,7 @@ import { isForm, type ListActionParam, type ListForm, listForms, onSubmitListLev
 import type { DebugMenuType, Tool } from './tool';
 import { editDebugPreferencesDebugMenuItems, getDefaultDebugMenuItems } from './tools';
 
-/** Opens the menu that only staff have. */
+/** Opens the menu for staff. */
 export const openDebugMenu =
   (): AppThunk =>
   (_, getState, { appSession }) => {
@@ -43,7 +43,7 @@ function DebugMenu({ version, close, ...sheet }: Props) {
     try {
       if (run) await dispatch(run);
     } catch {
-      // What staff should know of it has been told.
+      // Safe to ignore: the tool has shown its own message.
     }
     if (closeMenu === 'after') void close?.();
   };

@@ -8,7 +8,7 @@ type Props = {
   text: string;
   onPress?: (() => void) | undefined;
   placeholder?: string;
-  /** Given, the row has a field. */
+  /** If set, the row has a text field. */
   onChangeText?: (text: string) => void;
 };
 

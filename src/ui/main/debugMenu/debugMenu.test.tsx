@@ -27,28 +27,28 @@ function showMenu(app: TestApp) {
   return { pass, press, open };
 }
 
-test('customers have no staff menu', async () => {
+test('hides the staff menu from customers', async () => {
   showScreen(await createTestApp());
   await act(async () => fireEvent.click(screen.getByTestId('bottom_sheet_trigger')));
   within(screen.getByRole('dialog')).getByText('Group by Categories');
   expect(screen.queryByText('Debug Menu')).toBeNull();
 });
 
-test('staff choose the stage, and see which one they have chosen', async () => {
+test('staff can override the stage, and see which one is set', async () => {
   const app = await createTestApp({ flags });
   const { open } = showMenu(app);
-  for (const [stage, told] of [
+  for (const [stage, message] of [
     [undefined, 'No override'],
     ['Gamma', 'Gamma'],
   ]) {
     if (stage) await open('Edit Debug Preferences', `Switch to ${stage} Stage`);
     expect(stageOverrideSelector(app.state())).toBe(stage);
     await open('Edit Debug Preferences', 'Show current stage override');
-    expect(screen.getByRole('alert').textContent).toBe(told);
+    expect(screen.getByRole('alert').textContent).toBe(message);
   }
 });
 
-test('staff are shown round like new customers once more, or told why not', async () => {
+test('staff can reset the tour, or see why that failed', async () => {
   const app = await createTestApp({ flags });
   const { storage } = app.services;
   const { open } = showMenu(app);
@@ -63,20 +63,20 @@ test('staff are shown round like new customers once more, or told why not', asyn
   screen.getByText('Remove LAST_USAGE_TIME_STAMP failed');
 });
 
-test('what the host answers to requests for permissions adds up', async () => {
+test('the message collects all permission callbacks while the menu is open', async () => {
   const app = await createTestApp({ flags, host: { permissions: { location: true, notifications: false } } });
   const { open, press } = showMenu(app);
   await open('Geofence Debug Menu', 'Request permissions');
   await press('Request permissions');
-  const told = screen.getByRole('alert').textContent?.match(/on\w+(?= callback)/g);
+  const callbacks = screen.getByRole('alert').textContent?.match(/on\w+(?= callback)/g);
   const round = ['onLocationGranted', 'onGranted', 'onNotificationDenied'];
-  expect(told).toEqual([...round, ...round]);
+  expect(callbacks).toEqual([...round, ...round]);
 });
 
 const v2 = { ...flags, isListSdkV2Enabled: true };
 const namesOfLists = ({ world }: TestApp) => Object.values(world.lists).map(({ listName }) => listName);
 
-test('a list is made with what stands in all fields of its form', async () => {
+test('creates a list only once all fields of the form are filled in', async () => {
   const app = await createTestApp({ flags: v2 });
   const { open, press } = showMenu(app);
   const type = (field: string, value: string) =>

@@ -8,7 +8,7 @@ const BRUMO_TOPIC = 'BRUMO:personalized';
 const permissions = ({ applicationContext }: AppServices) => applicationContext.getPermissionHelper();
 const topics = ({ applicationContext }: AppServices) => applicationContext.getNotificationModule();
 
-/** Tells the answer, which may come long after the menu has closed. */
+/** Shows the result of a request, even if it arrives long after the menu has closed. */
 const createRequestTool = (
   text: string,
   request: (services: AppServices) => Promise<string>,
@@ -18,7 +18,7 @@ const createRequestTool = (
 const response = async (result: Promise<object>) => `Got Permission response: ${JSON.stringify(await result)}`;
 const formatBoolean = async (result: Promise<boolean>) => ((await result) ? 'True' : 'False');
 
-/** Once for each menu: what it tells of permissions grows longer as long as it is open. */
+/** Call it once for each menu: the log of permission callbacks grows while the menu is open. */
 export const getGeofenceDebugMenuItems = (): readonly Tool[] => [
   createRequestTool('Check Notification Permissions', (services) =>
     response(permissions(services).checkNotificationPermission()),
@@ -73,7 +73,7 @@ export const getGeofenceDebugMenuItems = (): readonly Tool[] => [
     },
     closeMenu: 'after',
   },
-  // No tip is left that it could bring back.
+  // Does nothing: the tip no longer exists.
   { text: 'Reset Geofence Ingress Tooltip' },
   createRequestTool(
     'isLocationPermissionDenied',

@@ -18,7 +18,7 @@ export type ListForm = {
     readonly placeholder: string;
     readonly name: keyof ListActionParam;
   }[];
-  /** Returns nothing for a form that lacks something. `list` is the one that was named, if it is here. */
+  /** Returns `undefined` if a required field is empty. `list` is the one with the typed id, if this device has it. */
   readonly submit: (typed: ListActionParam, list: IFullList | undefined) => AppThunk<Promise<void>> | undefined;
 };
 

@@ -5,7 +5,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/sdk/model/events';
 import { showLongMessage } from './tool';
 
-/** Tells how exactly and how fast the device knows where it is. */
+/** Shows how accurately and how fast the device finds its location. */
 export const showLocationDetails: AppThunk<Promise<void>> = async (dispatch, _, services) => {
   const { locationService } = services;
   const permission = new Promise<boolean>((resolve, reject) => {
@@ -46,5 +46,5 @@ async function describeLocation({ locationService, clock }: AppServices, enableH
   ].join('\n');
 }
 
-/** Many devices leave such things out. */
+/** Many devices don't report all values. */
 const unknown = 'unknown';

@@ -8,13 +8,13 @@ export type DebugMenuType =
 export type Tool = {
   readonly text: string;
   readonly submenu?: DebugMenuType;
-  /** Tells what has come of it by itself; other failures are not shown. */
+  /** Shows its own result. The menu ignores a rejection. */
   readonly run?: AppThunk<unknown>;
-  /** Before the work or when it has ended. Otherwise the menu stays. */
+  /** Whether the menu closes before or after `run`. `undefined`: it stays open. */
   readonly closeMenu?: 'before' | 'after';
 };
 
-/** Milliseconds, for what takes time to read. */
+/** For messages that take time to read. */
 export const LONG_TIMEOUT_MS = 10_000;
 
 export const showMessage = (
@@ -23,6 +23,6 @@ export const showMessage = (
   styles?: Pick<BannerOptions, 'viewStyle' | 'textStyle'>,
 ): void => bannerManager.renderBanner({ message, ...(timeout && { timeout }), ...styles });
 
-/** From edge to edge. */
+/** Shows a message across the full width. */
 export const showLongMessage = (message: string, timeout = LONG_TIMEOUT_MS, paddingHorizontal = 0): void =>
   showMessage(message, timeout, { viewStyle: { paddingHorizontal }, textStyle: { textAlign: 'justify' } });

@@ -9,7 +9,7 @@ import { clmSubnavHeight } from '../top/topBarSelectors';
 import { MoreOptions } from './MoreOptions';
 import { headerIconStyleName, mainPageHeaderStyles } from './mainPageHeaderStyles';
 
-/** The list's name, and what can be done with the list as a whole. */
+/** The list's name, with the buttons that share the list and open its menu. */
 const MainPageHeader = memo(function MainPageHeader() {
   const styles = mainPageHeaderStyles();
   const paddingEnd = usePageInset();

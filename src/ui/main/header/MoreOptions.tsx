@@ -17,7 +17,7 @@ import { menuRowsSelector } from '../listMenu/menuRows';
 import { mainPageHeaderStyles } from './mainPageHeaderStyles';
 import { useProfileFetchingHelper } from './useProfileFetchingHelper';
 
-/** Opens the list menu. Where the other controls have taken over all that would stand there, the header does without. */
+/** The button for the list menu. Hidden if the menu would be empty. */
 export function MoreOptions() {
   useProfileFetchingHelper();
   const { applicationContext } = useServices();

@@ -1,4 +1,4 @@
-/** The header as it was before it had a list switcher. Hosts can still choose it. */
+/** The older header without a list switcher. Hosts can still choose it. */
 import { Image, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';

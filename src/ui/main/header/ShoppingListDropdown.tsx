@@ -12,7 +12,7 @@ import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 import { listsSheetHeight, ShoppingListsBottomSheet } from './ShoppingListsBottomSheet';
 
-/** The current list's name. With several lists it opens the sheet in which the customer goes to another. */
+/** The current list's name. If there are several lists, a tap opens the list switcher. */
 export function ShoppingListDropdown() {
   const styles = getStyles(useWindowDimensions());
   const title = useSelector((state: IAppState) => getDisplayedListName(currentListInfoSelector(state)));

@@ -15,17 +15,17 @@ import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 import { type ListSwitcherRow, listSwitcherRows } from './listSwitcherRows';
 
-/** Of the window's height. */
+/** A share of the window's height. */
 export const listsSheetHeight = 0.426;
 
-/** All lists, to go to another one. */
+/** The list switcher. */
 export function ShoppingListsBottomSheet({ close, ...sheet }: Partial<SheetContentProps>) {
   const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();
   const allLists = useSelector(allListsSelector);
   const currentListId = useSelector(currentListIdSelector);
 
-  function goTo(listId: string) {
+  function switchTo(listId: string) {
     void dispatch(onSwitchList(listId));
     void close?.();
   }
@@ -45,7 +45,7 @@ export function ShoppingListsBottomSheet({ close, ...sheet }: Partial<SheetConte
           {...row}
           listCount={allLists.size}
           isSelected={row.listInfo.listId === currentListId}
-          onPress={() => goTo(row.listInfo.listId)}
+          onPress={() => switchTo(row.listInfo.listId)}
         />
       ))}
     />

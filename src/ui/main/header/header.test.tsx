@@ -8,7 +8,7 @@ import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
 import { listSwitcherRows } from './listSwitcherRows';
 
-test('with one list its name is a heading; with two it leads to the other', async () => {
+test('the title is a heading, and opens the list switcher if there are two lists', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   showScreen(app);
   screen.getByRole('heading', { name: 'Shopping List. Heading.' });
@@ -28,7 +28,7 @@ test('with one list its name is a heading; with two it leads to the other', asyn
   expect(screen.queryByText('Milk', { exact: true })).toBeNull();
 });
 
-test('the default list stands on top, each list with its own place, what is open and the last change', () => {
+test('the switcher shows the default list first, and position, open items and last change of each list', () => {
   const createTestList = (listId: string, list: Partial<IFullList>, defaultList = false) =>
     ({ listInfo: { listId, defaultList }, listItems: [], listMetadata: [], ...list }) as unknown as IFullList;
   const item = (updatedDateTime: number, completed = false) => ({ updatedDateTime, completed });
@@ -47,16 +47,16 @@ test('the default list stands on top, each list with its own place, what is open
   ]);
 });
 
-test('a household that could not be read is asked for again when the page shows next', async () => {
+test('a household that failed to load is fetched again when the page next opens', async () => {
   const flags = { isTabFrameworkWithShoppingTabEnabledSelector: true, isProfilePickerRetiredSelector: true };
   const app = await createTestApp({ flags });
   app.account.actor = '';
   app.setConditions('ravik/profiles', { isRequestLost: true }, 2);
   const profiles = () => app.state().profiles.profileWithMetadata?.profiles.length;
-  for (const known of [0, 1, 1]) {
+  for (const count of [0, 1, 1]) {
     const { pass, leave } = showScreen(app);
     await pass(5_000);
-    expect(profiles()).toBe(known);
+    expect(profiles()).toBe(count);
     leave();
   }
   expect(app.requests.filter(({ path }) => path.endsWith('ravik/profiles'))).toHaveLength(1);

@@ -1,13 +1,12 @@
 import { countActiveItems } from '~/lists/items';
 import { type AllLists, type IFullList, isDefaultList, type ListInfo } from '~/sdk/model/lists';
 
-/** One list in the sheet. */
 export type ListSwitcherRow = {
   readonly listInfo: ListInfo;
-  /** Its place among the lists as they came, from 1. Screen readers say it, though the default list stands on top. */
+  /** Position in the service's order, from 1. Screen readers say it, although the default list is shown first. */
   readonly position: number;
   readonly openItemCount: number;
-  /** 0 where nothing has happened yet. */
+  /** 0 if unknown. */
   readonly updatedAt: number;
 };
 

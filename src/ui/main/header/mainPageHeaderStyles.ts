@@ -8,7 +8,7 @@ export const mainPageHeaderStyles = themed((theme) => ({
 
   logo: { paddingEnd: 7, paddingStart: 11, paddingBottom: 15 },
   logoImage: { width: 26, height: 26 },
-  // A few points more on both sides than the logo has: it is a button.
+  // Wider than the logo, because it is a button.
   share: { minWidth: 44, alignItems: 'flex-end', paddingEnd: 12, paddingBottom: 15 },
   shareIconTreskIntegrationEnabled: { paddingTop: 10 },
   shareIconTreskIntegrationDisabled: { paddingTop: 17 },
@@ -19,7 +19,7 @@ export const mainPageHeaderStyles = themed((theme) => ({
   moreOptions: { minWidth: 50, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
 }));
 
-/** Logo and share control stand in one line, higher where the header has room for the store. */
+/** Aligns the logo and the share button. They are higher if the header also shows the store. */
 export function headerIconStyleName(state: IAppState) {
   const features = featureStore();
   const isHigher = features.isTreskIntegrationEnabledSelector(state) && features.isFastPathFeatureSupported(state);

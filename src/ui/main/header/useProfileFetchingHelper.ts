@@ -4,7 +4,7 @@ import { featureStore } from '~/core/features/current';
 import { profileWithMetadataSelector } from '~/state/profiles/profiles';
 import { useAppStore } from '~/ui/kit/appStore';
 
-/** Once the page shows, learns for whom in the household it is; where profiles are chosen elsewhere, it is told. */
+/** Fetches the household's profiles when the page mounts, unless a profile picker provides them. */
 export function useProfileFetchingHelper(): void {
   const { dispatch, getState } = useAppStore();
   useEffect(() => {
@@ -13,7 +13,7 @@ export function useProfileFetchingHelper(): void {
     if (!features.isTabFrameworkWithShoppingTabEnabledSelector(state)) return;
     if (!features.isProfilePickerRetiredSelector(state)) return;
     const storedProfiles = profileWithMetadataSelector(state);
-    // An empty household is what a fetch that failed has left behind.
+    // An empty household is left by a failed fetch: fetch it again.
     dispatch(onFetchProfiles(storedProfiles?.profiles.length ? storedProfiles : undefined)).catch(() => undefined);
   }, [dispatch, getState]);
 }

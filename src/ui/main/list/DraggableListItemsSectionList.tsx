@@ -14,7 +14,7 @@ import type { ListRow } from './listRows';
 import { createRowHeights } from './rowHeights';
 import { useListRows } from './useListRows';
 
-/** The current list, whose open items the customer can drag to where they want them. */
+/** The current list, whose open items can be dragged to another position. */
 export const DraggableListItemsSectionList = memo(function DraggableListItemsSectionList({
   onScroll,
   ...others
@@ -64,11 +64,11 @@ export const DraggableListItemsSectionList = memo(function DraggableListItemsSec
   );
 });
 
-/** A single item has no other place to go. */
+/** A single item has no other position. */
 const isListDraggable = (state: IAppState): boolean =>
   isShoppingListDragDropAvailableSelector(state) && activeListLengthSelector(state) > 1;
 
-/** The touch begins on a row. From the first movement after the long press on it is the list's. */
+/** Creates the list's touch handlers. They take the touch over from the row on the first move after a long press. */
 function createTouch(dragController: DragController) {
   const follow = ({ nativeEvent }: GestureResponderEvent) => dragController.onMove(nativeEvent.pageY);
   const { panHandlers } = PanResponder.create({

@@ -13,30 +13,30 @@ export const DragControllerContext = createContext<DragController | undefined>(u
 
 function useDragController(): DragController {
   const dragController = useContext(DragControllerContext);
-  if (!dragController) throw new Error('Rows can only be dragged in a list for it');
+  if (!dragController) throw new Error('Render draggable rows inside a DragControllerContext');
   return dragController;
 }
 
 const SHIFT_DURATION_MS = 150;
 
-/** A cell that follows the finger, or makes way for the one that does. */
+/** A cell that follows the finger, or makes space for the one that does. */
 export function DraggableCell({ item: row, ...others }: CellProps) {
   const dragController = useDragController();
   const isDragged = useSyncExternalStore(dragController.subscribe, () => dragController.stateOf(row) !== undefined);
   const shift = useSyncExternalStore(dragController.subscribe, () => dragController.shiftOf(row));
-  const [place] = useState(() => new Animated.Value(0));
+  const [offset] = useState(() => new Animated.Value(0));
   useLayoutEffect(() => {
-    // When the finger lets go, every row already stands where it has gone to.
+    // After the drop, the rows already have their new order: shift them back without animation.
     if (dragController.isActive()) {
-      Animated.timing(place, { toValue: shift, duration: SHIFT_DURATION_MS, useNativeDriver: false }).start();
-    } else place.setValue(0);
-  }, [dragController, place, shift]);
+      Animated.timing(offset, { toValue: shift, duration: SHIFT_DURATION_MS, useNativeDriver: false }).start();
+    } else offset.setValue(0);
+  }, [dragController, offset, shift]);
   const takeFocus = useLatest(others.onFocusCapture);
   useEffect(() => {
-    // The list keeps the cell that has the focus, however far it scrolls: without its row the touch would be lost.
+    // Report the cell as focused: the list then keeps it mounted while scrolling. Unmounting would end the touch.
     if (isDragged && takeFocus.current) Reflect.apply(takeFocus.current, undefined, []);
   }, [isDragged, takeFocus]);
-  const translateY = isDragged ? dragController.distance : place;
+  const translateY = isDragged ? dragController.distance : offset;
   return (
     <Animated.View style={[{ transform: [{ translateY }] }, isDragged && styles.raised]}>
       <Cell item={row} {...others} />
@@ -44,7 +44,7 @@ export function DraggableCell({ item: row, ...others }: CellProps) {
   );
 }
 
-/** Bars and done items stay where they are. */
+/** Section bars and completed items can't be dragged. */
 export function renderDraggableRow(cell: { item: ListRow }) {
   const { item: row } = cell;
   if (!row.item || row.item.completed) return renderRow(cell);

@@ -10,7 +10,7 @@ import type { IAppState } from '~/state/state';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { Text } from '~/ui/kit/text/Text';
 
-/** Stands above a list on which nothing is open. */
+/** Shown above a list without open items. */
 export const EmptyListIcon = memo(function EmptyListIcon() {
   const isEmpty = useSelector((state: IAppState) => sectionListActiveListDataLengthSelector(state) === 0);
   const isDefaultList = useSelector(isCurrentListDefaultListSelector);

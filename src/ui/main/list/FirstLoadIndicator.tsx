@@ -5,7 +5,7 @@ import { currentListItemsSelector } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 
-/** Says that the first list is on its way, while there is nothing else to show. Why it does not come, others tell. */
+/** Shows progress during the first read of the list, while there are no items. Errors are shown elsewhere. */
 export const FirstLoadIndicator = () =>
   useSelector(isFirstLoadSelector) && <ProgressIndicator viewStyle={styles.indicator} />;
 

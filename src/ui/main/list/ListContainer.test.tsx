@@ -18,7 +18,7 @@ const page = (app: TestApp) => (
   </AppProvider>
 );
 
-test('whoever came to add something gets the view for it with the default list, once', async () => {
+test('opens the add-item view once the default list shows, if the customer came to add an item', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const { listInfo, ...list } = app.list();
   const picnic = { ...list, listInfo: { ...listInfo, listId: 'picnic', defaultList: false } };
@@ -31,7 +31,7 @@ test('whoever came to add something gets the view for it with the default list, 
   expect(ingressIntentSelector(app.state())).toBeUndefined();
 });
 
-test('the page tells once how long it took; after a sign-in that says nothing', async () => {
+test('records the load time once, and not after a sign-in prompt', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const { rerender, unmount } = render(page(app));
   rerender(page(app));
@@ -43,7 +43,7 @@ test('the page tells once how long it took; after a sign-in that says nothing', 
   expect(recorded).toMatchObject([{ delay: 700, listType: 'SHOPPING_LIST' }]);
 });
 
-test('the list tab leaves the way through the store for the order that the customer chose', async () => {
+test('the list tab replaces the sorting by aisle with the order that the customer chose', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isInStoreSortingEnabled: true } });
   const choose = (provider: object, additionalPayload: object) =>
     app.store.dispatch({
@@ -57,7 +57,7 @@ test('the list tab leaves the way through the store for the order that the custo
   expect(currentSortPreferenceSelector(app.state())).toBe('A_TO_Z');
 });
 
-test('the rows above the list fold on the way down, and come back on the way up or when nothing scrolls any more', () => {
+test('folds the rows above the list on scrolling down, and unfolds them on scrolling up or if nothing scrolls', () => {
   const setVisible = vi.fn();
   const header = createAccordionHeader(setVisible);
   header.onSubHeaderHeightChange(true, 50);

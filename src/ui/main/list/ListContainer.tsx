@@ -10,7 +10,7 @@ import { ListPageV2 } from './ListPageV2';
 import { useIngressIntent, usePageLoadMetric, useRestoreCustomerSorting } from './listPageEffects';
 import { useAccordionHeader } from './useAccordionHeader';
 
-/** The current list with the rows that belong above it: the content of the list tab. */
+/** The content of the list tab: the current list and the rows above it. */
 export const ListContainer = memo(function ListContainer({
   appMountTime,
   loadPageEventName,
@@ -33,7 +33,8 @@ export const ListContainer = memo(function ListContainer({
         inject={{
           name: 'EnabledOrganizationOptions',
           passThroughProps: {
-            // Without tabs the list follows the store. A closed tab keeps the row, which would unfold with each return.
+            // Hide the row without tabs, where the list follows the store. Keep it in a closed tab: it would unfold on
+            // each return.
             visible: isSubHeaderVisible && isActive !== undefined,
             onHeightChange: onSubHeaderHeightChange,
           },

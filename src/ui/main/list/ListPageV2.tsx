@@ -25,7 +25,7 @@ type Props = {
   listEventHandlers: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined;
 };
 
-/** The entry field over the current list. All that belongs to the list scrolls with it. */
+/** "Add Item" above the current list. Everything else scrolls with the list. */
 export const ListPageV2 = memo(function ListPageV2({ listEventHandlers }: Props) {
   const dispatch = useAppDispatch();
   const paddingHorizontal = usePageInset();

@@ -18,7 +18,7 @@ type Props = LongListProps & {
   list: RefObject<FlatList<ListRow> | null>;
 };
 
-/** Draws those rows that are near the window. */
+/** A list that renders only the rows near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrollState = useRef({ rows, offset: 0 });
   const [moves] = useState(() => createRecentMoves(heights));
@@ -68,10 +68,10 @@ const RowHeightsContext = createContext<RowHeights | undefined>(undefined);
 
 export type CellProps = Pick<CellRendererProps<ListRow>, 'item' | 'children' | 'onFocusCapture'>;
 
-/** Browsers move what has a transform as it is. They paint everything else anew when a row above it goes. */
+/** Gives each cell its own layer: without one, browsers repaint all cells below a removed row. */
 const ownLayerStyle = { transform: [{ translateY: 0 }] };
 
-/** A change of one item comes by here with every row on the screen: only what has changed itself draws. */
+/** Memoized, because a change of one item re-renders every visible cell. */
 export const Cell = memo(
   function Cell({ item, onFocusCapture, children }: CellProps) {
     const heights = useContext(RowHeightsContext);

@@ -2,7 +2,7 @@ import type { NativeScrollEvent } from 'react-native';
 
 export type ScrollMetrics = Pick<NativeScrollEvent, 'layoutMeasurement' | 'contentSize' | 'contentOffset'>;
 
-/** Follows which way the customer scrolls, and how far since they turned round. */
+/** Tracks the scroll direction, and the distance since it last changed. */
 export class ScrollDirectionTracker {
   direction: 'Up' | 'Down' | undefined;
   offsetY = 0;

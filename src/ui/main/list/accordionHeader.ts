@@ -1,14 +1,14 @@
-/** Decides when the rows above the list fold away: on the way down. On the way up they come back. */
+/** Folds the rows above the list when the customer scrolls down, and unfolds them on the way up. */
 import type { LayoutRectangle } from 'react-native';
 import { ScrollDirectionTracker, type ScrollMetrics } from './ScrollDirectionTracker';
 
-/** The customer has to mean it. */
+/** Ignores accidental movements. */
 const MIN_SCROLL_DISTANCE = 50;
 
 export const isLayoutScrollable = (viewHeight: number, contentHeight: number, extra = 0): boolean =>
   contentHeight > viewHeight + extra;
 
-/** `setVisible` hears every decision, also when the rows are so already. */
+/** `setVisible` is called with every decision, even if it changes nothing. */
 export function createAccordionHeader(setVisible: (isVisible: boolean) => void) {
   const tracker = new ScrollDirectionTracker();
   let isCollapsed = false;
@@ -26,7 +26,7 @@ export function createAccordionHeader(setVisible: (isVisible: boolean) => void) 
     onListPageLayout({ nativeEvent }: { nativeEvent: { layout: LayoutRectangle } }): void {
       pageHeight = nativeEvent.layout.height;
     },
-    /** What no longer scrolls could not bring the rows back. */
+    /** Unfolds the rows if the list no longer scrolls: the customer couldn't bring them back. */
     onListPageSizeChange(_width: number, height: number): void {
       if (isCollapsed && pageHeight > 0 && !isLayoutScrollable(pageHeight, height, subHeaderHeight))
         updateVisibility(true);

@@ -1,17 +1,17 @@
-/** The section of done items, which the customer opens and closes. */
+/** Whether the section of completed items is expanded. */
 import { createContext, useCallback, useMemo, useState } from 'react';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/ui/kit/appStore';
 
-/** Shared by all parts of one list; without a list around them it is closed. */
+/** Shared by all parts of one list. Collapsed without a provider. */
 export const CompletedSectionContext = createContext({
   isCompletedSectionExpanded: false,
   toggleCompletedHandler() {},
 });
 
-/** Returns whether the section is open, and what opens and closes it. */
+/** Returns whether a section is expanded, and a function that toggles it and records the event. */
 export function useSectionToggle(expandEvent: string, collapseEvent: string): readonly [boolean, () => void] {
   const dispatch = useAppDispatch();
   const [isExpanded, setIsExpanded] = useState(false);
@@ -22,7 +22,7 @@ export function useSectionToggle(expandEvent: string, collapseEvent: string): re
   return [isExpanded, toggle];
 }
 
-/** For the context around a list. */
+/** Returns the value for `CompletedSectionContext`. */
 export function useCompletedSection() {
   const [isCompletedSectionExpanded, toggleCompletedHandler] = useSectionToggle(
     EVENT.COMPLETED_SECTION_EXPANDED,

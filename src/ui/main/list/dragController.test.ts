@@ -3,7 +3,7 @@ import { createTestItem } from '../../../../dev/testing/listPage';
 import { createDragController } from './dragController';
 import { getListRows } from './listRows';
 
-test('a held row stays where it is when the list scrolls by itself, and lifting the finger lets go of it', () => {
+test('before the first movement, a drag ignores scrolling, and ends when the finger lifts', () => {
   const rows = getListRows([{ data: [createTestItem('Milk'), createTestItem('Bread')] }], false);
   const [milk] = rows;
   if (!milk) throw new Error('The list is empty');

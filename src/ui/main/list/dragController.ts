@@ -1,4 +1,4 @@
-/** One drag of one row. The list stands still meanwhile: what changes in it is shown when the finger has let go. */
+/** Drags one row at a time. The list keeps its rows during a drag, and shows other changes after the drop. */
 import { Animated } from 'react-native';
 import { createObservableState } from '~/core/observableState';
 import type { DragState } from '~/ui/items/rows/CardBasedRow';
@@ -10,30 +10,30 @@ type Rows = readonly ListRow[];
 type Drag = {
   readonly rows: Rows;
   readonly from: number;
-  /** Where the row would come to lie now. */
+  /** The row's index if it were dropped now. */
   readonly to: number;
   readonly state: DragState;
 };
 
-/** Keeps the row where it was dropped until the list itself has it there. */
+/** Shows the row where it was dropped until the state has the new order. */
 type Dropped = { readonly before: Rows; readonly after: Rows };
 
 type Dependencies = {
   canStart(): boolean;
   layoutOf(rows: Rows, index: number): { readonly offset: number; readonly length: number };
   scrollTo(offset: number): void;
-  /** Done when the list has the row in its new place. */
+  /** Resolves once the state has the new order. */
   onDrop(rows: Rows, from: number, to: number): Promise<void>;
 };
 
-/** Within so many points of its edges the list scrolls, by so many a frame. */
+/** Distances from the list's edges at which it scrolls, and points per frame. */
 const dragDropConfig = { topScrollThreshold: 40, bottomScrollThreshold: 70, scrollStep: 12 };
 
 export type DragController = ReturnType<typeof createDragController>;
 
 export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: Dependencies) {
   const state = createObservableState<{ drag?: Drag | undefined; dropped?: Dropped | undefined }>({});
-  /** How far the row is from its place. */
+  /** How far the row has been dragged, in points. */
   const distance = new Animated.Value(0);
   const scroll = { offset: 0, atStart: 0 };
   const finger = { y: 0, atStart: 0 };
@@ -45,9 +45,9 @@ export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: D
     if (!drag) return;
     const moved = finger.y - finger.atStart + scroll.offset - scroll.atStart;
     distance.setValue(moved);
-    const place = (index: number) => layoutOf(drag.rows, index);
-    const { offset, length } = place(drag.from);
-    const to = findDropIndex(drag.rows, place, drag.from, offset + length / 2 + moved);
+    const getLayout = (index: number) => layoutOf(drag.rows, index);
+    const { offset, length } = getLayout(drag.from);
+    const to = findDropIndex(drag.rows, getLayout, drag.from, offset + length / 2 + moved);
     if (to !== drag.to || drag.state !== 'DRAGGING') state.set({ drag: { ...drag, to, state: 'DRAGGING' } });
   }
 
@@ -85,11 +85,11 @@ export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: D
       distance.setValue(0);
       state.set({ drag: { rows: shown, from, to: from, state: 'DRAG_START' }, dropped: undefined });
     },
-    /** Where the list stands in the window. */
+    /** Sets the list's edges, in window coordinates. */
     onLayout(edges: typeof listEdges): void {
       listEdges = edges;
     },
-    /** A touch begins, which may become a long press. */
+    /** Called for every touch, because it can become a long press. */
     onTouch(y: number): void {
       finger.atStart = y;
     },
@@ -101,16 +101,16 @@ export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: D
     },
     onScroll(offset: number): void {
       scroll.offset = offset;
-      // Until the finger moves, there is nothing to follow: its place is that of the drag before.
+      // Wait for the first movement: `finger.y` is still from the previous drag.
       if (state.get().drag?.state === 'DRAGGING') follow();
     },
     end,
-    /** The finger was lifted before it had moved. */
+    /** Called when the finger lifts. After a movement, `end` is called instead. */
     endIfNotMoved(): void {
       if (state.get().drag?.state === 'DRAG_START') end();
     },
 
-    /** What the list shows in place of its present rows. */
+    /** Returns the rows to show instead of the current ones. */
     getDisplayedRows(rows: Rows): Rows {
       const { drag, dropped } = state.get();
       shown = drag?.rows ?? (dropped?.before === rows ? dropped.after : rows);
@@ -121,7 +121,7 @@ export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: D
       const { drag } = state.get();
       return drag?.rows[drag.from] === row ? drag.state : undefined;
     },
-    /** By how much a row makes way for the dragged one. */
+    /** Returns how far a row shifts to make space for the dragged one. */
     shiftOf(row: ListRow): number {
       const { drag } = state.get();
       if (!drag) return 0;

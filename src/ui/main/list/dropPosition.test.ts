@@ -11,7 +11,7 @@ const section = (title: string | undefined, ...names: string[]): Section => ({
 const grouped = getListRows([section('DAIRY', 'Milk', 'Butter'), section('OTHER', 'Twine')], false);
 const plain = getListRows([section(undefined, 'Milk', 'Butter'), section('COMPLETED', 'Rice')], true);
 
-/** Bars are 30 high, rows 60, and the second row of each list 100. */
+/** Bars are 30 points high, rows 60, and "Butter" 100. */
 function layoutOf(rows: typeof grouped, index: number) {
   const lengths = rows.map((row) => (row.section ? 30 : row.item.value === 'Butter' ? 100 : 60));
   const offset = lengths.slice(0, index).reduce((sum, length) => sum + length, 0);
@@ -20,35 +20,29 @@ function layoutOf(rows: typeof grouped, index: number) {
 
 test.each([
   [
-    'stays while the next row is not half passed',
+    'stays until its middle passes that of the next row',
     grouped,
     'Milk',
     79,
     ['section DAIRY', 'Milk', 'Butter', 'section OTHER', 'Twine'],
   ],
-  ['passes it then', grouped, 'Milk', 81, ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine']],
+  ['then swaps with the next row', grouped, 'Milk', 81, ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine']],
   [
-    'goes over a bar into the next section',
+    'moves over a bar into the next section',
     grouped,
     'Milk',
     150,
     ['section DAIRY', 'Butter', 'section OTHER', 'Milk', 'Twine'],
   ],
-  [
-    'goes no higher than below the first bar',
-    grouped,
-    'Twine',
-    -900,
-    ['section DAIRY', 'Twine', 'Milk', 'Butter', 'section OTHER'],
-  ],
-  ['does not join the done items', plain, 'Milk', 900, ['Butter', 'Milk', 'section COMPLETED', 'Rice']],
+  ['stays below the first bar', grouped, 'Twine', -900, ['section DAIRY', 'Twine', 'Milk', 'Butter', 'section OTHER']],
+  ["doesn't join the completed items", plain, 'Milk', 900, ['Butter', 'Milk', 'section COMPLETED', 'Rice']],
 ])('a dragged row %s', (_, rows, name, distance, expected) => {
   const from = rows.findIndex(({ item }) => item?.value === name);
   const getLayout = (index: number) => layoutOf(rows, index);
   const middle = getLayout(from).offset + getLayout(from).length / 2 + distance;
   const moved = moveRow(rows, from, findDropIndex(rows, getLayout, from, middle));
   expect(moved.map(keyExtractor)).toEqual(expected);
-  // Each line stands where a section or the list does not begin.
+  // Every item has a separator, except the first of a section or list.
   const lined = moved.filter((row) => row.item && !row.isFirst);
   expect(lined).toEqual(moved.filter((row, index) => row.item && moved[index - 1]?.item));
 });

@@ -1,4 +1,4 @@
-/** Where a dragged row comes to lie between the others. */
+/** Finds where a dragged row is dropped. */
 
 import type { DragCompletion } from '~/actions/organize/dropItem';
 import type { DisplayItem } from '~/lists/displayItem';
@@ -12,7 +12,7 @@ type Layout = { readonly offset: number; readonly length: number };
 const middleOf = ({ offset, length }: Layout) => offset + length / 2;
 const isCompletedHeader = ({ section }: ListRow) => section?.title === SECTION.COMPLETE_SECTION;
 
-/** A row makes way as soon as the middle of the dragged one has passed its own. Done items keep to themselves. */
+/** A row makes space once the middle of the dragged one passes its own. Nothing is dropped among completed items. */
 export function findDropIndex(rows: Rows, layoutOf: (index: number) => Layout, from: number, middle: number): number {
   const first = rows[0]?.section ? 1 : 0;
   const completedHeaderIndex = rows.findIndex(isCompletedHeader);
@@ -29,7 +29,7 @@ export function moveRow(rows: Rows, from: number, to: number): Rows {
   return moved.map((row, index) => (row.item ? toItemRow(row.item, !moved[index - 1]?.item) : row));
 }
 
-/** What the move of a row from one place to another means for the list. */
+/** Describes a finished drag by sections. `undefined` if the row isn't an item. */
 export function getDragCompletion(rows: Rows, from: number, to: number): DragCompletion | undefined {
   const item = rows[from]?.item;
   if (!item) return undefined;

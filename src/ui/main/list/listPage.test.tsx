@@ -19,10 +19,10 @@ const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute(
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
 
 test.each<[string, Partial<NetworkConditions>, string[]]>([
-  ['until it is there', {}, ['Milk']],
-  ['until it has failed', { rejection: text('DependencyFailure', 500) }, []],
-  ['until the network is gone', { isRequestLost: true }, []],
-])('the first list says that it is on its way %s', async (_, conditions, expected) => {
+  ['until it succeeds', {}, ['Milk']],
+  ['until it fails', { rejection: text('DependencyFailure', 500) }, []],
+  ['until the connection is lost', { isRequestLost: true }, []],
+])('the first read of the list shows progress %s', async (_, conditions, expected) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.do(isUserSignedIn());
   const { pass } = showScreen(app);
@@ -37,7 +37,7 @@ test.each<[string, Partial<NetworkConditions>, string[]]>([
   expect(rows()).toEqual(expected);
 });
 
-test('each category has a bar; done items are behind theirs until the customer opens it', async () => {
+test('each category has a bar, and completed items show once the customer expands their section', async () => {
   const app = await createTestApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
   const { pass } = showScreen(app);
   const bars = screen.getAllByRole('heading').map(({ textContent }) => textContent);
@@ -55,7 +55,7 @@ test('each category has a bar; done items are behind theirs until the customer o
   expect(recorded).toEqual(['Completed_section_expanded', 'Completed_section_collapsed']);
 });
 
-test('what leaves the filter by days leaves the list with the next minute', () => {
+test('items that no longer match the day filter disappear within a minute', () => {
   const DAY = 86_400_000;
   vi.useFakeTimers({ now: 100 * DAY });
   const page = createTestListPage({
@@ -89,7 +89,7 @@ test.each([
     { isFTUXV2ShowingTooltipOnAddItemButton: true },
     ['Add your first item!', /^Need a little help\?/],
   ],
-])('%s says when it is empty', (_, listInfo, features, texts) => {
+])('an empty list shows a hint: %s', (_, listInfo, features, texts) => {
   const page = createTestListPage({ items: [createTestItem('Rice', { completed: true })], listInfo, features });
   render(
     <Provider store={page.store}>
@@ -101,14 +101,11 @@ test.each([
   expect(screen.queryByText(texts[0] ?? '')).toBeNull();
 });
 
-test.each([{}, { isListSdkV2Enabled: true }])(
-  'pulled down, the list brings what others have added (%o)',
-  async (flags) => {
-    const app = await createTestApp({ flags, items: Array.from({ length: 120 }, (_, index) => `Thing ${index}`) });
-    const [list] = Object.values(app.world.lists).filter(({ listId }) => listId === app.list().listInfo.listId);
-    if (list) addItem({ now: app.time.now, newId: () => 'from-sam' }, list, { name: 'Lemons', itemType: 'KEYWORD' });
-    await app.do(reloadList());
-    expect(app.rows()).toHaveLength(121);
-    expect(app.rows()).toContain('Lemons');
-  },
-);
+test.each([{}, { isListSdkV2Enabled: true }])('pull to refresh shows what others have added (%o)', async (flags) => {
+  const app = await createTestApp({ flags, items: Array.from({ length: 120 }, (_, index) => `Thing ${index}`) });
+  const [list] = Object.values(app.world.lists).filter(({ listId }) => listId === app.list().listInfo.listId);
+  if (list) addItem({ now: app.time.now, newId: () => 'from-sam' }, list, { name: 'Lemons', itemType: 'KEYWORD' });
+  await app.do(reloadList());
+  expect(app.rows()).toHaveLength(121);
+  expect(app.rows()).toContain('Lemons');
+});

@@ -1,4 +1,4 @@
-/** What the list page does by itself, when it appears and when the customer goes to another list. */
+/** Effects of the list page: when it mounts, and when the customer switches lists. */
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { leaveAisleOrder } from '~/actions/organize/sorting';
@@ -13,7 +13,7 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { useIsListTabActive } from '~/ui/kit/tabContext';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 
-/** Tells once how long it took until the list stood. */
+/** Records once how long the list took to appear. */
 export function usePageLoadMetric({ appMountTime, loadPageEventName }: PageLoadMetric): void {
   const dispatch = useAppDispatch();
   const isRecorded = useRef(false);
@@ -24,7 +24,7 @@ export function usePageLoadMetric({ appMountTime, loadPageEventName }: PageLoadM
   }, [dispatch, appMountTime, loadPageEventName]);
 }
 
-/** A customer who had to sign in first would count as a slow start. */
+/** Skipped after a sign-in prompt, which would count as a slow start. */
 const recordPageLoad =
   (eventName: string, appMountTime: number): AppThunk =>
   (_, getState, { metrics, clock }) => {
@@ -37,7 +37,7 @@ const recordPageLoad =
     event.recordEvent();
   };
 
-/** The customer came to add something: to the default list, however long it takes until that is shown. */
+/** Opens the add-item view if the customer came to add an item. Waits until the default list shows. */
 export function useIngressIntent(): void {
   const dispatch = useAppDispatch();
   const intent = useSelector(ingressIntentSelector);
@@ -49,7 +49,7 @@ export function useIngressIntent(): void {
   }, [dispatch, intent, isDefaultList]);
 }
 
-/** Profiles and services change the order, too. */
+/** Restores the customer's order if the list tab is sorted by aisle: profiles and the service can cause that, too. */
 export function useRestoreCustomerSorting(): void {
   const dispatch = useAppDispatch();
   const isListTabActive = useIsListTabActive();

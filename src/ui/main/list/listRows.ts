@@ -1,4 +1,4 @@
-/** The sections of a list as one row of cells, one below the other: that is what a long list can be drawn from in parts. */
+/** Flattens sections into rows, from which a long list can render just the visible part. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { SECTION, type Section } from '~/lists/sections';
 import { itemKey } from '~/ui/items/rows/editing';
@@ -8,11 +8,11 @@ type HeaderRow = { readonly section: Section; readonly item?: undefined };
 type ItemRow = {
   readonly section?: undefined;
   readonly item: DisplayItem;
-  /** The first one in its section has no line above it. */
+  /** Whether it is the first item of its section, which has no separator above it. */
   readonly isFirst: boolean;
 };
 
-// A row stays the same object as long as what it shows does: so it need not draw again.
+// Reuse the row object while its content is the same, so that the row doesn't re-render.
 const toHeaderRow = memoizeByObject((section: Section): HeaderRow => ({ section }));
 const toFirstItemRow = memoizeByObject((item: DisplayItem): ItemRow => ({ item, isFirst: true }));
 const toOtherItemRow = memoizeByObject((item: DisplayItem): ItemRow => ({ item, isFirst: false }));
@@ -20,7 +20,7 @@ const toOtherItemRow = memoizeByObject((item: DisplayItem): ItemRow => ({ item, 
 export const toItemRow = (item: DisplayItem, isFirst: boolean): ListRow =>
   isFirst ? toFirstItemRow(item) : toOtherItemRow(item);
 
-/** Sections without items have no bar, the open items of a list without categories never. */
+/** Empty sections have no bar, nor have the open items of a list without categories. */
 export function getListRows(sections: readonly Section[], isCompletedSectionExpanded: boolean): readonly ListRow[] {
   const rows: ListRow[] = [];
   for (const section of sections) {
@@ -32,10 +32,10 @@ export function getListRows(sections: readonly Section[], isCompletedSectionExpa
   return rows;
 }
 
-/** An item keeps its row when the service gives it another id, and when it changes: what is typed or held there stays. */
+/** Returns a key that survives a new id and other changes of the item: an edit or a touch in its row continues. */
 export function keyExtractor({ item, section }: ListRow): string {
   if (item) return itemKey(item);
-  // Two categories may have the same title: theirs differ in letter case alone.
+  // Don't use the title: it is the same for two categories that differ only in case.
   const [first] = section.data;
   return `section ${first?.completed ? section.title : first?.categoryValue}`;
 }

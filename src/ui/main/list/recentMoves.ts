@@ -1,4 +1,4 @@
-/** Who ticks one item after the other has a finger on its way when the rows below the first one move up. */
+/** Remembers which rows have just moved: a customer who completes items quickly taps where the next one was before. */
 import type { Clock } from '~/platform/interfaces';
 import { systemClock } from '~/platform/time';
 import { keyExtractor, type ListRow } from './listRows';
@@ -7,9 +7,9 @@ import type { RowHeights } from './rowHeights';
 type Rows = readonly ListRow[];
 type Change = { readonly before: Rows; readonly after: Rows; readonly offset: number; readonly at: number };
 
-/** As long as a finger takes from the decision to the touch. */
+/** The time from the decision to tap to the touch. */
 const REACTION_TIME_MS = 300;
-/** Rows that are drawn for the first time may turn out a little higher than thought. */
+/** Ignores the small corrections when a new row turns out higher than estimated. */
 const MIN_MOVE = 16;
 
 export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = systemClock) {
@@ -18,11 +18,11 @@ export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = 
   const recent = () => changes.filter(({ at }) => clock.now() - at < REACTION_TIME_MS);
 
   return {
-    /** Other rows are on the screen. The list, which was scrolled as far as this, may scroll now to make up for it. */
+    /** Call it with the scroll offset before the list compensates for the change. */
     recordChange(before: Rows, after: Rows, offset: number): void {
       changes = [...recent(), { before, after, offset, at: clock.now() }];
     },
-    /** Something above the rows has come or gone, and with it all of them have moved. */
+    /** Treats all rows as moved: content above them has appeared or gone. */
     reportRowShift(): void {
       shiftedAt = clock.now();
     },

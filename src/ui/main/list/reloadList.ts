@@ -5,7 +5,7 @@ import { featureStore } from '~/core/features/current';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 
-/** The customer has pulled the list down. Nobody waits: what comes is shown as it comes. */
+/** Refreshes the list after the customer pulls it down. Doesn't wait: changes show as they arrive. */
 export const reloadList = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (featureStore().isUVZRemoteUpdateReminderEnabledSelector(state)) {

@@ -15,7 +15,7 @@ const done = Array.from({ length: 1_000 }, (_, index) => `(Thing ${index})`);
 
 type TrackRenders = (id: string, part: ReactElement) => ReactElement;
 
-/** Shows a view, and returns which of its parts have drawn since it stood. */
+/** Renders a view and returns a set that collects the parts that re-render. */
 async function watch(app: TestApp, view: (trackRenders: TrackRenders) => ReactElement) {
   const rendered = new Set<string>();
   const trackRenders: TrackRenders = (id, part) => (
@@ -33,7 +33,7 @@ async function watch(app: TestApp, view: (trackRenders: TrackRenders) => ReactEl
   return rendered;
 }
 
-test('when one of a thousand items is ticked, only the bars of the two sections draw', async () => {
+test('completing one of a thousand items re-renders only the bars of the two sections', async () => {
   const app = await createTestApp({ items: ['Milk', 'Butter', 'Cheese', 'Yoghurt', ...done] });
   const rendered = await watch(app, (trackRenders) => (
     <ListItemsSectionList renderItem={(cell) => trackRenders(keyExtractor(cell.item), renderRow(cell))} />
@@ -42,7 +42,7 @@ test('when one of a thousand items is ticked, only the bars of the two sections 
   expect([...rendered]).toEqual(['section Dairy', 'section COMPLETED']);
 });
 
-test('a look for news that finds none draws nothing', async () => {
+test('a poll without changes re-renders nothing', async () => {
   const app = await createTestApp({ items: ['Milk', ...done] });
   const rendered = await watch(app, (trackRenders) => trackRenders('page', <MainPageContent isLoadApp />));
   await act(() => app.do(onFetchAllItems('Foreground_poller_refresh')));

@@ -1,4 +1,4 @@
-/** What the cells of a list page show. */
+/** The bars and separators of the list. */
 import { useContext } from 'react';
 import { PixelRatio, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -30,13 +30,13 @@ export function SectionHeader({ section }: { section: Section }) {
   );
 }
 
-/** Parts two items. Cards need no line. There is one for each row, so none of them follows the state. */
+/** The line between two items; cards have none. Doesn't subscribe to the state, because there is one for each row. */
 export function ItemSeparator() {
   const { getState } = useAppStore();
   return !isCardDesignSelector(getState()) && <View style={styles().line} testID={TESTID.LIST_ITEMS_SEPARATOR} />;
 }
 
-/** Parts the first item from what stands above the list; a section has its bar for that. */
+/** The line above the first item, if no section bar is there. */
 export function ListHeader() {
   const hasLine = useSelector((state: IAppState) => {
     const [first] = listDataSelector(state);
@@ -46,7 +46,7 @@ export function ListHeader() {
 }
 
 const styles = themed((theme) => ({
-  // Of a box so low, some browsers draw nothing at every second place; of a border always something.
+  // A border instead of a height: some browsers skip every second box that is this low.
   line: {
     marginHorizontal: 16,
     borderTopWidth: PixelRatio.roundToNearestPixel(0.5),

@@ -11,13 +11,13 @@ const without = (...indexes: number[]) => items.filter((_, index) => !indexes.in
 const changed = items.map((item, index) => (index === 52 ? { ...item, note: 'Ripe' } : item));
 
 test.each([
-  ['rows that go above are made up for', without(3, 4), 50 * 64 - 128],
-  ['so are rows that come', [createTestItem('Milk'), ...items], 50 * 64 + 64],
-  ['when the first row in view goes, the others move up', without(50), 50 * 64],
-  ['nor does a change in view move anything', changed, 50 * 64],
-  ['an item that was changed may go elsewhere', [...without(52), createTestItem('Thing 52')], 50 * 64],
-  ['in another order the list is looked at from its beginning', items.toReversed(), 0],
-  ['so is another list', [createTestItem('Cups'), createTestItem('Plates')], 0],
+  ['compensates for rows removed above', without(3, 4), 50 * 64 - 128],
+  ['compensates for rows added above', [createTestItem('Milk'), ...items], 50 * 64 + 64],
+  ['lets the rows move up if the first visible one is removed', without(50), 50 * 64],
+  ['stays in place if a visible item changes', changed, 50 * 64],
+  ['stays in place if a changed item moves elsewhere', [...without(52), createTestItem('Thing 52')], 50 * 64],
+  ['shows another order from the top', items.toReversed(), 0],
+  ['shows another list from the top', [createTestItem('Cups'), createTestItem('Plates')], 0],
 ])('%s', (_, after, expected) => {
   expect(getStableScrollOffset(rowsOf(items), rowsOf(after), 50 * 64, createRowHeights())).toBe(expected);
 });

@@ -1,16 +1,16 @@
-/** Others change the list, too. What the customer looks at must not move away under the finger. */
+/** Keeps the visible rows in place when another device changes the list. */
 import { keyExtractor, type ListRow } from './listRows';
 import type { RowHeights } from './rowHeights';
 
 type Rows = readonly ListRow[];
 
-/** About as many rows as are in view. */
+/** About the number of visible rows. */
 const ROWS_PER_SCREEN = 10;
 
-/** A bar stays the same one when its section changes; an item that has changed may rightly stand elsewhere. */
+/** A bar keeps its identity when its section changes. A changed item doesn't: its new position can be right. */
 const identityOf = (row: ListRow) => row.item ?? keyExtractor(row);
 
-/** Where to scroll to, so that the rows in view stay in their place while others come and go above them. */
+/** Returns the scroll offset that keeps the visible rows in place when rows above them are added or removed. */
 export function getStableScrollOffset(before: Rows, after: Rows, offset: number, heights: RowHeights): number {
   const indexes = new Map(after.map((row, index) => [identityOf(row), index]));
   const indexAfter = (index: number) => {
@@ -21,12 +21,12 @@ export function getStableScrollOffset(before: Rows, after: Rows, offset: number,
   const remaining = Array.from({ length: ROWS_PER_SCREEN }, (_, index) => indexAfter(anchor + index)).filter(
     (index) => index !== undefined,
   );
-  // Another list, or this one in another order, is looked at from its beginning.
+  // Show another list, or another order, from the top.
   if (remaining.length === 0 || remaining.some((index, at) => index < (remaining[at - 1] ?? 0))) return 0;
 
-  // When the first row in view has gone, the next ones move up to the one above it.
+  // If the first visible row was removed, anchor to the row above it, so that the next ones move up.
   while (anchor > 0 && indexAfter(anchor) === undefined) anchor--;
-  const place = indexAfter(anchor);
-  if (place === undefined) return offset;
-  return offset + heights.getItemLayout(after, place).offset - heights.getItemLayout(before, anchor).offset;
+  const newIndex = indexAfter(anchor);
+  if (newIndex === undefined) return offset;
+  return offset + heights.getItemLayout(after, newIndex).offset - heights.getItemLayout(before, anchor).offset;
 }

@@ -9,7 +9,7 @@ import type { StartTabHeaderAnimation } from '~/ui/kit/tabContext';
 import { useLatest } from '~/ui/kit/useLatest';
 import { createAccordionHeader } from './accordionHeader';
 
-/** Whether the rows above the list are there, and what tells them to go: `undefined` while the feature is off. */
+/** Folds the rows above the list as it scrolls. `listEventHandlers` is `undefined` while the feature is off. */
 export function useAccordionHeader(startTabHeaderAnimation: StartTabHeaderAnimation | undefined) {
   const dispatch = useAppDispatch();
   const isEnabled = useSelector((state: IAppState) => featureStore().isAccordionHeaderEnabledSelector(state));

@@ -6,7 +6,7 @@ import type { IAppState } from '~/state/state';
 import { CompletedSectionContext } from './completedSection';
 import { getListRows, type ListRow } from './listRows';
 
-/** What the list page shows at the moment, row by row. */
+/** Returns the current rows of the list page. */
 export function useListRows(): readonly ListRow[] {
   const sections = useListData();
   const { isCompletedSectionExpanded } = useContext(CompletedSectionContext);
@@ -14,9 +14,9 @@ export function useListRows(): readonly ListRow[] {
 }
 
 /**
- * The sections on the page. A filter by days lets go of items while nothing else happens, so they are asked for anew each
- * minute; between, an unchanged state must not be asked again. The selector remembers one list only, and the list of a
- * resting tab would take turns with the open one for ever, each the news of the other.
+ * Returns the sections on the page. Selects them again each minute, because the day filter drops items as time passes.
+ * In between, `select` must stay the same function, so that an unchanged state isn't selected again: `listDataSelector`
+ * caches one list only, and the open tab and a closed one with an older list would re-render each other forever.
  */
 function useListData() {
   const [select, replaceSelector] = useReducer(createListDataSelector, undefined, createListDataSelector);

@@ -5,7 +5,7 @@ import { useTimer } from '~/ui/kit/useTimer';
 const NEAR_END_DISTANCE = 200;
 const LOCK_DURATION_MS = 350;
 
-/** Counts how often the customer has come to the end of the page. Only endless recommendations ask for that. */
+/** Counts how often the customer reaches the end of the page, which adds more endless recommendations. */
 export function useScrollBottom(isEndless: boolean) {
   const [scrollBottomCount, setScrollBottomCount] = useState(0);
   const incrementCount = () => isEndless && setScrollBottomCount((count) => count + 1);
@@ -13,7 +13,7 @@ export function useScrollBottom(isEndless: boolean) {
   const lock = useTimer();
   const page = useRef({ height: 0, contentHeight: 0 });
 
-  /** The end of a page that does not fill the window is in view without scrolling, and is again when the page grows. */
+  /** A page that doesn't fill the window shows its end without scrolling: count that, again each time it grows. */
   function onSizeChange(size: Partial<typeof page.current>) {
     Object.assign(page.current, size);
     const { height, contentHeight } = page.current;

@@ -22,7 +22,7 @@ import { SortListByButton } from './SortListByButton';
 type Close = SheetContentProps['close'] | undefined;
 type Props = Partial<SheetContentProps> & { rows: readonly MenuRow[]; onPressSortListBy: () => void };
 
-/** What can be done with the list as a whole. */
+/** The content of the list menu. */
 export function ListMenu({ rows, onPressSortListBy, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const listInfo = useSelector(currentListInfoSelector);

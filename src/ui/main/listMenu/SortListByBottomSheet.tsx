@@ -12,7 +12,7 @@ import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { Text } from '~/ui/kit/text/Text';
 import { chosenSortOrder, menuSortOrders } from './sortOrders';
 
-/** The orders of the older sort menu. A press marks another one; the sheet stays, so that the list can be seen behind it. */
+/** The older sort menu. It stays open after a choice, so that the customer sees the list change behind it. */
 export function SortListByBottomSheet({
   onPressBack,
   close: _,

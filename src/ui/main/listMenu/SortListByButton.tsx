@@ -8,12 +8,12 @@ import { bottomSheetStyles } from '~/ui/kit/sheet/bottomSheetStyles';
 import { Text } from '~/ui/kit/text/Text';
 import { chosenSortOrder } from './sortOrders';
 
-/** The menu's row for the list's order, with the one in force. */
+/** The menu's row for the sort order. Shows the current one. */
 export function SortListByButton({ onPress }: { onPress: () => void }) {
   const texts = getLocalizedConstants();
   const order = chosenSortOrder(useSelector(sortPreferenceIdSelector));
   const chosen = order ? texts[order] : '';
-  // Screen readers pause at the gap.
+  // Screen readers pause at the blanks.
   const pause = `\n${' '.repeat(8)}`;
   const spoken = `${texts.SORT_LIST_BY_ACCESSIBLE_CURRENT_SELECTION}: ${pause}${chosen}`;
   const { bottomSheetRow, bottomSheetRowText } = bottomSheetStyles();

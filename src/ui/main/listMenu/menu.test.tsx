@@ -13,7 +13,7 @@ const labels = () =>
     .getAllByRole('button')
     .map((button) => button.textContent);
 
-test('the chain offers the switch for categories, which closes the menu', async () => {
+test('by default, the menu has only the switch for categories, which closes it', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   showScreen(app);
   await openMenu();
@@ -24,7 +24,7 @@ test('the chain offers the switch for categories, which closes the menu', async 
   expect(isGroupByCategorySelector(app.state())).toBe(false);
 });
 
-test('where the list is not organised by chips, the menu has its order and its lists', async () => {
+test('without the organization chips, the menu has the sort order and the lists', async () => {
   const flags = { isOrgFeatureSortingEnabledSelector: false, isMainPageHeaderRefactorEnabled: false };
   const app = await createTestApp({ items: ['Milk'], flags });
   showScreen(app);
@@ -43,7 +43,7 @@ test('where the list is not organised by chips, the menu has its order and its l
   expect(labels()).toContain('Sort List byZ to A');
 });
 
-test('a header whose menu would be empty has no button for it', async () => {
+test('hides the menu button if the menu would be empty', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isOrgFeatureGroupingEnabledSelector: true } });
   showScreen(app);
   screen.getByRole('button', { name: /^Share/ });

@@ -6,7 +6,7 @@ import type { IAppState } from '~/state/state';
 type OwnRow = 'debugMenu' | 'grouping' | 'sorting' | 'storePreferences' | 'notificationFeedback';
 export type MenuRow = { readonly kind: OwnRow } | ListLevelRow;
 
-/** What the list menu offers at the moment. Grouping and sorting stand here while the organisation sheet lacks them. */
+/** The current rows of the list menu. Grouping and sorting are left out if the organization sheet has them. */
 export function menuRowsSelector(state: IAppState, isMobileBetaBuild: boolean): readonly MenuRow[] {
   const features = featureStore();
   const hasNotifications = features.isGeofenceFeatureSupported(state);
@@ -25,7 +25,7 @@ export function menuRowsSelector(state: IAppState, isMobileBetaBuild: boolean): 
   ];
 }
 
-/** Long menus begin at half the window and can be pulled up. */
+/** Long menus open at half the window's height and can be pulled up. */
 export function menuPositions(rowCount: number): { initialPosition: number; finalPosition: number } {
   const fullHeight = 0.1 * (rowCount + 1);
   return { initialPosition: rowCount > 5 ? 0.5 : fullHeight, finalPosition: fullHeight };

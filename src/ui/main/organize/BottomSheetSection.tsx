@@ -7,10 +7,10 @@ import { Text } from '~/ui/kit/text/Text';
 import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 
-/** Before each chip of the sheet, of the window's width. */
+/** The margin before each chip of the sheet, as a share of the window's width. */
 export const chipMarginStart = 0.032;
 
-/** Chips under a title that closes and opens them. */
+/** A titled group of chips that can be collapsed. */
 export function BottomSheetSection({
   title,
   shouldCollapse = false,
@@ -55,7 +55,7 @@ export function BottomSheetSectionSubHeader({ title }: { title: string }) {
 const spokenHeading = (title: string) => `${title}. ${getLocalizedConstants().ORG_HEADING_ACCESSIBILITY_TEXT}`;
 
 const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
-  // The chips, too, are to begin where the titles do.
+  // Aligns the chips with the titles.
   const contentEdge = ofWidth(titleEdge) - ofWidth(chipMarginStart);
   return {
     section: { borderBottomWidth: 1, borderBottomColor: theme.secondaryBorderColor },
@@ -65,7 +65,7 @@ const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
       justifyContent: 'space-between',
       minHeight: ofHeight(0.069),
       paddingStart: ofWidth(titleEdge),
-      // The chevron is narrower than the place it stands in.
+      // Makes up for the margin in the chevron's image.
       paddingEnd: ofWidth(titleEdge) - 3.5,
       paddingVertical: 8,
     },

@@ -17,7 +17,7 @@ import type { SlotProps } from '~/ui/slots/slots';
 import { OrgOption, subnavHeight } from './OrgOption';
 import { openOrganizationControlOptions } from './openOrganizationControlOptions';
 
-/** The bar above the list: how it is organised now, and the way to change that. */
+/** The bar above the list: chips for the current organization, and a button that opens the sheet to change it. */
 function EnabledOrganizationOptions({ visible, onHeightChange }: SlotProps['EnabledOrganizationOptions']) {
   const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();
@@ -25,7 +25,7 @@ function EnabledOrganizationOptions({ visible, onHeightChange }: SlotProps['Enab
   const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
   const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
   return (
-    // Slides in above the first item that is typed. With a list that has just come, it is there at once.
+    // The bar slides in with the first typed item. The key remounts it for another list, where it shows at once.
     <AnimatedCollapsibleRow key={listId} visible={visible && hasOpenItems} onHeightChange={onHeightChange}>
       <View style={styles.bar}>
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
@@ -53,7 +53,7 @@ export const EnabledOrganizationOptionsWithErrorBoundary = withReportingBoundary
   EnabledOrganizationOptions,
 );
 
-/** A filter goes with a press; any other chip leads to what could stand in its place. */
+/** Tapping a filter removes it. Any other chip opens its section of the sheet. */
 function ProviderChip({ provider }: { provider: OrgProvider }) {
   const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();
@@ -87,7 +87,7 @@ const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
     bar: {
       flexDirection: 'row',
       minHeight: ofHeight(subnavHeight),
-      // Its shadow falls on the list.
+      // Keeps its shadow above the list.
       zIndex: 1,
       backgroundColor: theme.backgroundColor,
       borderBottomWidth: 1,
@@ -96,7 +96,7 @@ const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
     },
     chips: { alignItems: 'center', paddingHorizontal: ofWidth(0.037), paddingVertical: 6 },
     chip: { marginHorizontal: ofWidth(0.0106) },
-    // Only downwards: what reaches out of the page above is cut off.
+    // Extend the touch area only downwards: above, the page clips it.
     touchArea: { paddingBottom: spaceBelow, marginBottom: -spaceBelow },
     open: {
       flex: 1,

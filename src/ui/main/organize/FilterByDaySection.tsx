@@ -8,7 +8,7 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { BottomSheetSectionSubHeader } from './BottomSheetSection';
 import { SheetOption } from './SheetOption';
 
-/** Only what was changed lately, or all. One choice counts at a time; a second press takes it back. */
+/** Filters by the time of the last change. Only one option can be selected; a second tap clears it. */
 export function FilterByDaySection() {
   const dispatch = useAppDispatch();
   const chosen = useSelector(orgFilteringByDaySelector);

@@ -10,13 +10,13 @@ import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { windowStyles } from '~/ui/kit/windowStyles';
 import { ORG_OPTION_ACTIVE_OPACITY } from './OrgOption';
 
-/** Of the window's height. */
+/** A share of the window's height, like the heights below. */
 export const footerHeight = 0.0899;
 const buttonHeight = 0.043;
-/** What is free below the buttons, but for a narrow edge. */
+/** The free space below the buttons, minus a narrow margin. */
 export const spaceBelowButtons = (footerHeight - buttonHeight) / 2 - 0.01;
 
-/** How much the filters leave, on the button that closes the sheet; and the way to be rid of them. */
+/** The button that closes the sheet, with the number of matching items, and the one that clears the filters. */
 export function OrgBottomSheetFooter({ onDismiss, number }: { onDismiss: () => void; number: number }) {
   const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();

@@ -6,7 +6,7 @@ import { Text } from '~/ui/kit/text/Text';
 import { renderTooltip } from '~/ui/kit/tips/renderTooltip';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 
-/** Beside an option that cannot be had: a press tells why. */
+/** An icon next to an unavailable option. Tapping it explains why. */
 export function OrgInfoTooltip({ text, shouldShow }: { text: string; shouldShow: boolean }) {
   const [isVisible, setIsVisible] = useState(false);
   if (!shouldShow) return null;

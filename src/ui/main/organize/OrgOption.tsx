@@ -9,20 +9,20 @@ type Props = {
   onPress: () => void;
   isHighlighted?: boolean;
   isDisabled?: boolean;
-  /** A highlighted chip can say that a press takes away what it stands for. */
+  /** Whether a highlighted chip has a cross, because a tap removes it. */
   showCancel?: boolean;
   styles?: StyleProp<ViewStyle>;
   accessibilityLabel: string;
 };
 
-/** Of the window's height. */
+/** A share of the window's height. */
 export const subnavHeight = 0.063;
 const chipHeight = 0.615 * subnavHeight;
-/** In points: a phone turned sideways leaves less than a line of text. */
+/** In points. On a phone held sideways, the share would be lower than a line of text. */
 const minChipHeight = 24;
 export const ORG_OPTION_ACTIVE_OPACITY = 0.6;
 
-/** A chip that stands for one way of organising the list. */
+/** A chip for one way of organizing the list. */
 export function OrgOption({
   orgFeatureName,
   onPress,

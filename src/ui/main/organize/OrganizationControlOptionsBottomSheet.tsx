@@ -13,19 +13,19 @@ import { FilterByDaySection } from './FilterByDaySection';
 import { footerHeight, OrgBottomSheetFooter, spaceBelowButtons } from './OrgBottomSheetFooter';
 import { GroupingOptions, SortingOptions } from './providerOptions';
 
-/** Of the window's height. */
+/** A share of the window's height. */
 export const organizationSheetHeight = 0.666;
 const belowFooter = organizationSheetHeight - 0.55 - footerHeight;
 
 type Props = Partial<SheetContentProps> & {
-  /** The one section that is open at first; left out, all are. */
+  /** The only section that is expanded at first. `undefined`: all are. */
   section?: Feature | undefined;
 };
 
-/** Every way of organising the list. A press changes the list at once; the sheet stays for the next one. */
+/** The organization sheet. Each choice changes the list at once, and the sheet stays open for the next one. */
 export function OrganizationControlOptionsBottomSheet({ section, enableBottomSheetSwipe, close }: Props) {
   const { height } = useWindowDimensions();
-  // Navigation bars of Android are higher than what is left below the footer.
+  // Android's navigation bar can be higher than the space below the footer.
   const below = Math.max(belowFooter * height, useInsets().bottom - spaceBelowButtons * height);
   const hasFiltering = useSelector((state: IAppState) => featureStore().isOrgFeatureFilteringEnabledSelector(state));
   const hasGrouping = useSelector((state: IAppState) => featureStore().isOrgFeatureGroupingEnabledSelector(state));

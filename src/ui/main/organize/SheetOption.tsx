@@ -6,7 +6,7 @@ import { OrgOption } from './OrgOption';
 
 type Props = { label: string; isSelected: boolean; separator?: string; isDisabled?: boolean; onPress: () => void };
 
-/** A chip of the sheet: one of several that can be chosen. */
+/** A selectable chip of the organization sheet. */
 export function SheetOption({ label, isSelected, separator = '. ', isDisabled, onPress }: Props) {
   const texts = getLocalizedConstants();
   const state = isSelected

@@ -9,7 +9,7 @@ import {
   organizationSheetHeight,
 } from './OrganizationControlOptionsBottomSheet';
 
-/** Opens the organisation sheet: with one section open, or with all of them. */
+/** Opens the organization sheet with one section expanded, or with all of them. */
 export const openOrganizationControlOptions =
   (section?: Feature): AppThunk =>
   (dispatch) => {

@@ -15,7 +15,7 @@ const results = () => sheet().getByText(/^Show /).textContent;
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 
-test('the customer sorts and filters; chips tell how, and take filters away', async () => {
+test('chips show how the list is sorted and filtered, and remove filters', async () => {
   const app = await createTestApp({ items: ['Milk', 'Eggs'] });
   vi.setSystemTime(app.time.now);
   showScreen(app);
@@ -45,7 +45,7 @@ test('the customer sorts and filters; chips tell how, and take filters away', as
   expect(titles()).toEqual(['Filter by', 'Added', 'Sort by']);
 });
 
-test('the bar is there while something is open', async () => {
+test('the bar shows only while the list has open items', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   showScreen(app);
   screen.getByText('Sort by: Newest to oldest');
@@ -53,7 +53,7 @@ test('the bar is there while something is open', async () => {
   expect(screen.queryByText('Sort by: Newest to oldest')).toBeNull();
 });
 
-test('an order that cannot be had at the moment says why', async () => {
+test('an unavailable sort order explains why', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isInStoreSortingEnabled: true } });
   showScreen(app);
   await press(/^Viewing options/);

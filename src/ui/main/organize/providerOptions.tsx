@@ -1,4 +1,4 @@
-/** The chips for the ways of sorting and of grouping, each with a word on why it cannot be had at the moment. */
+/** The chips for sorting and grouping. Unavailable ones explain why. */
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setActiveProvider } from '~/actions/organize/activeProvider';
@@ -27,7 +27,7 @@ export function SortingOptions() {
   );
 }
 
-/** The older menus follow. Back from the store, the list goes to the last order that was not the store's. */
+/** Keeps the older menus in sync, and remembers the order to restore when the customer has left the store. */
 const additionalPayloadOf = (type: Sorting) => ({
   sortPreferenceId: SORT_LIST_PREFERENCE_ID[type],
   ...(type !== 'IN_STORE' && { sortingCustomerOverride: type }),

@@ -7,7 +7,7 @@ import { ListItemsSectionList } from '../list/ListItemsSectionList';
 import { EnabledOrganizationOptionsWithErrorBoundary } from '../organize/EnabledOrganizationOptions';
 import { usePageInset } from '../pageInset';
 
-/** A shopping tab with the list that it shows to whoever walks through the store. */
+/** A shopping tab, with the list that it shows to customers in the store. */
 export const ShoppingTabWrapper = ({ tabId = '', isActive = false }: SlotProps['SHOPPING_TAB']) => (
   <FreezeClosedTab>
     <ShoppingTab {...{ tabId, isActive, ListComponent, ListOrg }} paddingHorizontal={usePageInset()} />

@@ -9,7 +9,7 @@ import { Text } from '~/ui/kit/text/Text';
 import { withReportingBoundary } from '~/ui/kit/withReportingBoundary';
 import type { SlotProps } from '~/ui/slots/slots';
 
-/** The tabs to choose from. */
+/** The bar of tabs. Hidden until the first tab has been chosen. */
 function TabHeader({ onTabSelectedCallback }: SlotProps['TabHeader']) {
   const dispatch = useAppDispatch();
   const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
@@ -69,7 +69,7 @@ const styles = themed((theme) => {
   const underlined = { borderBottomWidth: 1, borderBottomColor: theme.borderColor };
   return {
     row: { flexDirection: 'row', minHeight: 53, borderTopWidth: 1, borderTopColor: theme.borderColor },
-    // The open tab has a line of its own there.
+    // Overlap the row's top border: the open tab has its own.
     strip: { flexGrow: 0, marginTop: -1 },
     start: { width: 17, ...underlined },
     end: { width: 17, ...underlined },
@@ -83,7 +83,7 @@ const styles = themed((theme) => {
       borderColor: theme.borderColor,
       borderTopColor: theme.toggleButtonOnTintColor,
     },
-    // Its texts stand where they do in the open tab.
+    // One point of padding replaces the missing border, so that texts don't move when the tab opens.
     inactiveTab: {
       paddingHorizontal: 21,
       borderStartWidth: 0,

@@ -10,13 +10,13 @@ import { onTabSelectedCallback } from './onTabSelected';
 import { TabView } from './TabView';
 import { useRecordTabFirstRender } from './useRecordTabFirstRender';
 
-/** The list and the shopping tabs, as far as there are any. */
+/** The list tab, and the shopping tabs if there are any. */
 export const TabManager = memo(function TabManager({ appMountTime, loadPageEventName }: PageLoadMetric) {
   const dispatch = useAppDispatch();
   const tabs = useSelector(tabListSelector);
   const isEmpty = tabs.length === 0;
   const hasRequestedTabs = useRef(false);
-  // Before the first frame: otherwise the page would flash a progress indicator. And again, should the tabs get lost.
+  // In a layout effect, so that the page doesn't flash a progress indicator. Runs again if a reset removes the tabs.
   useLayoutEffect(() => {
     if (hasRequestedTabs.current && !isEmpty) return;
     hasRequestedTabs.current = true;

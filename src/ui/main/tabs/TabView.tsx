@@ -12,7 +12,7 @@ import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 
 type Props = { data: readonly Tab[]; onTabSelectedCallback: (tab: Tab) => void };
 
-/** The tab header over the contents of all tabs. Only the open one shows; the others keep their place and state. */
+/** The tab header and the contents of all tabs. Closed tabs stay mounted, so that they keep position and state. */
 export function TabView({ data, onTabSelectedCallback }: Props) {
   const activeTabIndex = useSelector(activeTabIndexSelector);
   const [isHeaderExpanded, setIsHeaderExpanded] = useState(true);
@@ -57,9 +57,9 @@ type ItemProps = { tab: Tab; index: number; isActive: boolean; startTabHeaderAni
 const TabContentItem = memo(function TabContentItem({ tab, ...contentProps }: ItemProps) {
   const { isActive: isOpen } = contentProps;
   const key = tabKey(tab);
-  const place = useMemo(() => ({ key, isOpen }), [key, isOpen]);
+  const parentTab = useMemo(() => ({ key, isOpen }), [key, isOpen]);
   return (
-    <ParentTabContext value={place}>
+    <ParentTabContext value={parentTab}>
       <View style={[styles.content, !isOpen && hiddenInPlace]} aria-hidden={!isOpen}>
         <ComponentInjector inject={{ name: tab.type, passThroughProps: { ...tab.initialProps, ...contentProps } }} />
       </View>

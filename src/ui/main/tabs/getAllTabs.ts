@@ -14,7 +14,7 @@ export const getAllTabs =
   (pageLoadMetric: PageLoadMetric): AppThunk =>
   (dispatch, getState) => {
     dispatch(getManageYourListTab(pageLoadMetric));
-    // The list stands without the others: whoever looks for what went wrong finds the event.
+    // Safe to ignore: the list tab works without the others, and the failure is recorded.
     if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState()))
       dispatch(getShoppingTab()).catch(() => undefined);
   };

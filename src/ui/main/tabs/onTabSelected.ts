@@ -6,7 +6,7 @@ import { isInStoreSortingEnabledSelector } from '~/selectors/organization';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { LIST_TAB, type Tab } from '~/state/tabs';
 
-/** Whoever turns to a tab is on the way through the store, where that order can be had. */
+/** Selecting a tab sorts by aisle, if the store supports it. The list tab returns to the customer's own order. */
 export const onTabSelectedCallback =
   (tab: Tab): AppThunk =>
   (dispatch, getState) => {
@@ -14,6 +14,6 @@ export const onTabSelectedCallback =
     const state = getState();
     if (!isInStoreSortingEnabledSelector(state)) return;
     dispatch(updateOrgFeatureToInStoreSortingAction(selectedProfileIdSelector(state)));
-    // Before the list is drawn: in another order it would begin at its top.
+    // Do it before the list renders: a later change of order would scroll it to the top.
     if (tab.type === LIST_TAB) dispatch(leaveAisleOrder());
   };

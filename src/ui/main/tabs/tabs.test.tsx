@@ -15,7 +15,7 @@ import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 const tabTypes = (app: Awaited<ReturnType<typeof createTestApp>>) =>
   app.state().uiState.tabViewState.tabs.map(({ type }) => type);
 
-test('a page made anew keeps the one list tab, and one whose tabs got lost has it back', async () => {
+test('a remounted page keeps its one list tab, and a reset of the tabs restores it', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   showScreen(app).leave();
   showScreen(app);
@@ -31,7 +31,7 @@ const fromVoiceApp = (app: TestApp) => {
   app.store.dispatch(updateLastUsedShoppingTab(BRIZO_BRAND_ID));
 };
 
-test('whoever comes from the voice app sees the shopping tab used last, or the list where there are no tabs', async () => {
+test('customers from the voice app see the last used shopping tab, or the list if there are no tabs', async () => {
   await showPageWithTabs('tabsInStore', ['Milk'], fromVoiceApp);
   screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
   cleanup();
@@ -43,7 +43,7 @@ test('whoever comes from the voice app sees the shopping tab used last, or the l
   screen.getAllByRole('checkbox');
 });
 
-test('a list that stands in several tabs is edited in the open one, and the others rest', async () => {
+test('a list in several tabs is edited in the open one; the others update when they open', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
     const fields = () => document.querySelectorAll('textarea, input');
@@ -69,7 +69,7 @@ test('a list that stands in several tabs is edited in the open one, and the othe
   expect(screen.getAllByText('Green tea')).toHaveLength(2);
 });
 
-test('the clock goes on over a closed tab that still has the list as it was', async () => {
+test('the minute refresh works while a closed tab keeps an older state of the list', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   await app.press(/^Shop Greyvale/);
@@ -79,7 +79,7 @@ test('the clock goes on over a closed tab that still has the list as it was', as
   screen.getByRole('group', { name: 'Tea' });
 });
 
-test('in one experiment the tabs have a header to choose from', async () => {
+test('the tab header shows only in its experiment', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const header = { heading: 'Shop', subHeading: 'Greyvale' };
   showScreen(app);

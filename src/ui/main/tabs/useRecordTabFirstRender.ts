@@ -5,7 +5,7 @@ import { WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { logTabFirstRender } from '../pageMetrics';
 
-/** Reports once when the first tab shows. */
+/** Records once when the first tab shows. */
 export function useRecordTabFirstRender(appMountTime: number | undefined): void {
   const dispatch = useAppDispatch();
   const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;

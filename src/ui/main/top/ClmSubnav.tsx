@@ -6,7 +6,7 @@ import { clmStoreConfigSelector } from '~/state/shopping/clmStoreConfig';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { toElementOrNull } from './toElementOrNull';
 
-/** The pages of the local market for which the screen was opened. */
+/** The host's navigation for the local market that the screen was opened for. */
 export function ClmSubnav() {
   const dispatch = useAppDispatch();
   const { clmBrandId, addressId } = useSelector(clmStoreConfigSelector);

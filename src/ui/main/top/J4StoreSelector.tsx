@@ -9,7 +9,7 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { useTimer } from '~/ui/kit/useTimer';
 import { toElementOrNull } from './toElementOrNull';
 
-/** The store of the local market in which the customer is, and the way to another one. */
+/** The host's selector for stores of the local market. Shows the one that the customer is in. */
 export function J4StoreSelector() {
   const dispatch = useAppDispatch();
   const storeData = useSelector(j4StoreSelectorDataSelector);
@@ -35,7 +35,7 @@ const makeSelector =
       }),
     );
 
-/** Milliseconds before each attempt. A host that has failed at all of them is left alone. */
+/** The delay before each attempt. There is none after the last one. */
 const RETRY_DELAYS_MS = [0, 2_000, 10_000, 60_000] as const;
 
 function useFetchWithRetries(hasData: boolean, isWaiting: boolean) {

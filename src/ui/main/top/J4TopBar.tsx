@@ -4,7 +4,7 @@ import { ClmSubnav } from './ClmSubnav';
 import { J4StoreSelector } from './J4StoreSelector';
 import { hasClmSubnav, isInJ4Store } from './topBarSelectors';
 
-/** What a host shows above the list for its local markets: their pages, or in the store the way to another one. */
+/** The host's bar for local markets: a store selector in the store, the market's navigation elsewhere. */
 export const J4TopBar = memo(function J4TopBar() {
   const isInStore = useSelector(isInJ4Store);
   const hasSubnav = useSelector(hasClmSubnav);

@@ -7,7 +7,7 @@ import { listLastRefreshSelector } from '~/selectors/currentList';
 import { BannerMinHeight } from '~/ui/kit/banners/messageBannerStyles';
 import { Text } from '~/ui/kit/text/Text';
 
-/** While there is no connection: how old the list on the screen is. */
+/** The offline bar. Says how old the list on the screen is. */
 export function MessageBanner() {
   const { POOR_CONNECTION, ITEM_UPDATED } = getLocalizedConstants();
   const updated = useRelativeTime(useSelector(listLastRefreshSelector) || Date.now());

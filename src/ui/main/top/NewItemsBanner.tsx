@@ -18,7 +18,7 @@ import { useTimer } from '~/ui/kit/useTimer';
 
 const REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT = 6000;
 
-/** Where the reminder is on: a few seconds of notice that others have added something. */
+/** Says for a few seconds that others have added items, if the feature is on. */
 export function NewItemsBanner() {
   const isEnabled = useSelector((state: IAppState) => featureStore().isUVZRemoteUpdateReminderEnabledSelector(state));
   return isEnabled ? <Reminder /> : null;
@@ -45,7 +45,7 @@ const takeSnapshot = (state: IAppState) => ({
   isInBackground: ['inactive', 'background'].includes(appStateSelector(state)),
 });
 
-/** Follows the store by itself: a changed item is no reason to draw anything here. */
+/** Subscribes to the state store directly, so that a changed item doesn't re-render the banner. */
 function useIsReminderShown(): boolean {
   const store = useAppStore();
   const timer = useTimer();
@@ -61,7 +61,7 @@ function useIsReminderShown(): boolean {
       if (next) timer.start(() => setBannerShown(false), REMOTE_UPDATE_REMINDER_BANNER_TIMEOUT);
       else timer.stop();
     }
-    /** What the customer has seen is no news any more. */
+    /** Marks the list's items as seen, and hides the banner. */
     function clearReminders(listId: string) {
       store.dispatch(onResetUpdateSources(listId));
       if (isBannerShown) setBannerShown(false);

@@ -10,11 +10,11 @@ const BAZRO_BOTTOM_NAV_ADJUSTMENT_VALUE = -20;
 type Params = {
   readonly chromeInfo: ChromeInfo | undefined;
   readonly windowHeight: number;
-  /** The page was opened for a local market, where the app's bar is higher than it says. */
+  /** Whether the page was opened for a local market, where the app's bar is higher than it reports. */
   readonly isClmIngress: boolean;
 };
 
-/** What the Bazro app covers of the page. What it cannot tell counts as nothing. */
+/** Reads how much of the page the Bazro app covers. Values that it can't report are 0. */
 export async function readChromeInsets({ chromeInfo, windowHeight, isClmIngress }: Params): Promise<ChromeInsets> {
   const [bottom, top] = await Promise.all([
     readNumber(() => (chromeInfo?.getBottomPadding ?? chromeInfo?.bottomPadding)?.()),

@@ -1,4 +1,4 @@
 import { isValidElement, type ReactElement } from 'react';
 
-/** Host modules answer what their own app draws with: here that must be an element. */
-export const toElementOrNull = (answer: unknown): ReactElement | null => (isValidElement(answer) ? answer : null);
+/** Host modules can return anything: render it only if it is a React element. */
+export const toElementOrNull = (result: unknown): ReactElement | null => (isValidElement(result) ? result : null);

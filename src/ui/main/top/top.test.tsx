@@ -12,7 +12,7 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTi
 
 const advanceTime = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 
-/** Puts something on Ann's list from another device, and lets this one hear of it. */
+/** Adds an item to Ann's list from another device, and refreshes this one. */
 async function addFromOtherDevice(app: TestApp, name: string) {
   const list = app.world.lists[app.list().listInfo.listId];
   if (!list) throw new Error('The service does not know the list');
@@ -20,7 +20,7 @@ async function addFromOtherDevice(app: TestApp, name: string) {
   await act(() => app.do(onFetchAllItems('Get_list_items')));
 }
 
-test('the customer is told for six seconds of what others add', async () => {
+test('shows for six seconds that others have added items', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isUVZRemoteUpdateReminderEnabledSelector: true } });
   vi.setSystemTime(app.time.now);
   showScreen(app);
@@ -49,12 +49,12 @@ const openedForLocalMarket = (query: Record<string, string>) =>
 const store = { name: 'Corner shop', store: { storeRegion: 'north', brandId: 'market' } };
 
 test.each([
-  ['the way to another store, in the store', { instore: 'true' }, { J4_STORE_SELECTOR: { getStoreData: store } }],
-  ['the pages of the market, elsewhere', {}, { CLM_SUBNAV: true }],
-])('a host with local markets shows above the list: %s', async (_, query, modules) => {
-  const [[type, answers]] = Object.entries(modules) as [[string, object | true]];
+  ['a store selector in the store', { instore: 'true' }, { J4_STORE_SELECTOR: { getStoreData: store } }],
+  ["the market's navigation elsewhere", {}, { CLM_SUBNAV: true }],
+])('a host with local markets adds a bar above the list: %s', async (_, query, modules) => {
+  const [[type, operations]] = Object.entries(modules) as [[string, object | true]];
   const operation = type === 'CLM_SUBNAV' ? 'getClmSubNavRenderer' : 'getJ4StoreSelectorIngress';
-  const module = { ...(answers === true ? {} : answers), [operation]: <Text>From the host</Text> };
+  const module = { ...(operations === true ? {} : operations), [operation]: <Text>From the host</Text> };
   const flags = { isJ4InstoreModeLaunched: true, isIntegratedListEnabledSelector: true };
   const app = await createTestApp({ items: ['Milk'], flags, host: { modules: { [type]: module } } });
   app.store.dispatch(openedForLocalMarket(query));
@@ -63,31 +63,36 @@ test.each([
   screen.getByText('From the host');
 });
 
-test('a host that fails to name the store is asked a few times, with ever longer waits', async () => {
+test('asks a failing host for the store a few times, with growing delays', async () => {
   const flags = { isJ4InstoreModeLaunched: true };
   const app = await createTestApp({ items: ['Milk'], flags, host: { modules: { J4_STORE_SELECTOR: true } } });
   app.store.dispatch(openedForLocalMarket({ instore: 'true' }));
   showScreen(app);
-  const asked = () => app.calls('J4_STORE_SELECTOR').length;
+  const attempts = () => app.calls('J4_STORE_SELECTOR').length;
   await advanceTime(1_000);
-  expect(asked()).toBe(1);
+  expect(attempts()).toBe(1);
   await advanceTime(12_000);
-  expect(asked()).toBe(3);
+  expect(attempts()).toBe(3);
   await advanceTime(3_600_000);
-  expect(asked()).toBe(4);
+  expect(attempts()).toBe(4);
 });
 
 const resolvingTo = (value: unknown) => async () => value;
 const rejecting = async () => Promise.reject(new Error('no'));
 
 test.each([
-  ['as told', { getBottomPadding: resolvingTo(34), getTopPadding: resolvingTo(12) }, {}, [12, 34]],
-  ['less where the bar is high', { bottomPadding: resolvingTo(50) }, {}, [0, 30]],
-  ['for a local market on a long phone', { getBottomPadding: resolvingTo(34) }, { isClmIngress: true }, [0, 74]],
-  ['… and on a short one', { getBottomPadding: resolvingTo(34) }, { isClmIngress: true, windowHeight: 750 }, [0, 40]],
-  ['nothing without a number', { getBottomPadding: resolvingTo('?'), getTopPadding: rejecting }, {}, [0, 0]],
-  ['nothing without the module', undefined, { isClmIngress: true }, [0, 0]],
-])('the page keeps clear of the bars of the app around it: %s', async (_, chromeInfo, overrides, expected) => {
+  ['as reported', { getBottomPadding: resolvingTo(34), getTopPadding: resolvingTo(12) }, {}, [12, 34]],
+  ['less for a high bar', { bottomPadding: resolvingTo(50) }, {}, [0, 30]],
+  ['for a local market on a tall phone', { getBottomPadding: resolvingTo(34) }, { isClmIngress: true }, [0, 74]],
+  [
+    'for a local market on a short phone',
+    { getBottomPadding: resolvingTo(34) },
+    { isClmIngress: true, windowHeight: 750 },
+    [0, 40],
+  ],
+  ['none without a number', { getBottomPadding: resolvingTo('?'), getTopPadding: rejecting }, {}, [0, 0]],
+  ['none without the module', undefined, { isClmIngress: true }, [0, 0]],
+])("the page keeps clear of the host app's bars: %s", async (_, chromeInfo, overrides, expected) => {
   const insets = await readChromeInsets({ chromeInfo, windowHeight: 844, isClmIngress: false, ...overrides });
   expect([insets.paddingTop, insets.paddingBottom]).toEqual(expected);
 });

@@ -1,4 +1,4 @@
-/** What stands between the top of the page and its header. */
+/** Decides which of the host's bars shows above the page's header. */
 import { featureStore } from '~/core/features/current';
 import { clmStoreConfigSelector, getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
@@ -6,7 +6,7 @@ import type { IAppState } from '~/state/state';
 export const isInJ4Store = (state: IAppState): boolean =>
   getIsJ4InstoreModeEnabled(state) && featureStore().isJ4InstoreModeLaunched(state);
 
-/** The pages of the local market for which the screen was opened. */
+/** Whether the bar has the navigation of a local market. */
 export const hasClmSubnav = (state: IAppState): boolean =>
   !isInJ4Store(state) &&
   featureStore().isIntegratedListEnabledSelector(state) &&

@@ -6,7 +6,7 @@ import { isCLMIngress } from '~/state/shopping/clmStoreConfig';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { type ChromeInsets, noInsets, readChromeInsets } from './chromeInsets';
 
-/** Only the Bazro app on iOS draws over the page. */
+/** Returns the insets for the Bazro app on iOS, the only one that draws over the page. */
 export function useChromeInsets(): ChromeInsets {
   const dispatch = useAppDispatch();
   const [insets, setInsets] = useState(noInsets);
