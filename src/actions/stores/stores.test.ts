@@ -127,8 +127,12 @@ test('aisles stay where lists are read through the second interface, which does 
 const aislesOf = (app: TestApp, name: string) =>
   JSON.stringify(app.item(name).listItemMetadata?.filter(isProductRecommendationsMetadata)).match(/AISLE \d+/g) ?? [];
 
-test('an item keeps its aisle when it is completed and restored, and gets another one with another name', async () => {
+test.each([
+  ['v1', false],
+  ['v2', true],
+])('an item keeps its aisle when it is touched, and gets another one with another name, %s', async (_, isV2) => {
   const { app, store } = await startAppWithStores(appScope, ['Milk', 'Olive oil']);
+  vi.spyOn(featureStore(), 'isListSdkV2Enabled').mockReturnValue(isV2);
   await app.do(setStoreForInStoreView(store('10101')));
   const aisles = aislesOf(app, 'Milk');
   expect(aisles).toContain('AISLE 11');

@@ -128,7 +128,7 @@ function withMissingTypes(
   return missing.length > 0 ? [...(entries ?? []), ...missing] : entries;
 }
 
-/** Keeps the store's products of an updated item: the response lacks them. After a rename they would be the wrong ones. */
+/** Keeps the store's products of an updated item: the response lacks them. After a rename, they would be wrong. */
 export function keepProducts(item: ListItem, previous: ListItem): ListItem {
   const products = recommendationsOf(previous.listItemMetadata);
   if (item.value !== previous.value || products.length === 0 || hasProducts(item)) return item;
@@ -139,8 +139,8 @@ export const hasProducts = ({ listItemMetadata }: ListItem): boolean =>
   listItemMetadata?.some(isProductRecommendationsMetadata) ?? false;
 
 /**
- * Forgets the ETag of a list whose products are no longer in the state. Otherwise the service would go on reporting them
- * as unchanged, and never send them again.
+ * Forgets the ETag of a list whose products are no longer in the state. Otherwise the service would report them as
+ * unchanged, and never send them again.
  */
 export function forgetETag(context: ETagContext, listId: string): ETagContext {
   const lists = context.lists.filter((entry) => entry.listId !== listId);

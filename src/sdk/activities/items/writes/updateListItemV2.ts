@@ -5,6 +5,7 @@ import { transformItemV2ResponseToListItem } from '~/sdk/model/itemTransform';
 import type { ListItem } from '~/sdk/model/lists';
 import { isListItem, isRecord } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
+import { withoutRecommendations } from '~/sdk/state/listMetadata';
 import { toNamedFields, type ValuesOf } from '../../engine/fields';
 import { commonUpdateFields, UpdateListItemBaseActivity } from './updateListItem';
 
@@ -35,7 +36,9 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
     const { listId, id, version } = this.oldListItem;
     const counter = this.tools.kova.start(API.UPDATE_LIST_ITEM);
     const response = await service.updateListItem(this.updateListItemRequestBody, listId, id, version, counter);
-    return transformItemV2ResponseToListItem(response, this.newListItem);
+    const item = transformItemV2ResponseToListItem(response, this.newListItem);
+    // The store's products belong to the old name. The next read brings the right ones.
+    return item.value === this.oldListItem.value ? item : withoutRecommendations(item);
   }
 
   getRequestBody() {
