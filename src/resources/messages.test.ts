@@ -73,3 +73,8 @@ test.each<[string, MessageKey, MessageParameters | undefined, string]>([
 ])('%s', (_, key, parameters, text) => {
   expect(textsOf('en_US')(key, parameters)).toBe(text);
 });
+
+test('no locale joins "Image" and a name with a word for a total', () => {
+  const joints = Object.keys(availableLocale).map((locale) => textsOf(locale)('nsl_of'));
+  expect(joints.filter((joint) => /番目|合計|कुल|মোট|एकूण/.test(joint))).toEqual([]);
+});
