@@ -140,8 +140,8 @@ describe('the filter by days', () => {
 });
 
 describe('the custom order', () => {
-  const items = ['A', 'B', 'C', 'D'].map((name, at) =>
-    createTestItem(name, { createdDateTime: at, updatedDateTime: at }),
+  const items = ['A', 'B', 'C', 'D'].map((name, time) =>
+    createTestItem(name, { createdDateTime: time, updatedDateTime: time }),
   );
   const aDraggedPage = () => {
     const page = createTestListPage({ items, locale: 'de_DE', features: { isShoppingListDragDropEnabled: true } });
@@ -252,7 +252,7 @@ describe('in the store', () => {
 
 describe('unchanged data stays the same object', () => {
   const listItems = () =>
-    ['Milk', 'Eggs', 'Pear'].map((name, at) => createTestItem(name, { categoryId: at < 2 ? 1 : 2 }));
+    ['Milk', 'Eggs', 'Pear'].map((name, index) => createTestItem(name, { categoryId: index < 2 ? 1 : 2 }));
   const categories = ['Dairy', 'Produce'];
 
   test('an unchanged response keeps all sections, and a changed item replaces only its own section', () => {
@@ -263,7 +263,7 @@ describe('unchanged data stays the same object', () => {
 
     page.dispatch(updateListItem({ ...page.item('Milk'), note: '2%' }));
     const after = listDataSelector(page.state);
-    expect(after.map((section, at) => section === before[at])).toEqual([false, true, true]);
+    expect(after.map((section, index) => section === before[index])).toEqual([false, true, true]);
     const eggs = ({ value }: ListItem) => value === 'Eggs';
     expect(after[0]?.data.find(eggs)).toBe(before[0]?.data.find(eggs));
   });

@@ -86,7 +86,7 @@ test.each<[string, Situation, string]>([
   ['tabs, the last one used for delivery and open', { flags: tabs, lastTab: 'Delivery', isShoppingTab: true }, ''],
   ['tabs, the last one used in the store', { flags: tabs, lastTab: 'InStore' }, 'elsewhere'],
   ['tabs, the last one used in the store and open', { flags: tabs, lastTab: 'InStore', isShoppingTab: true }, 'logo'],
-])('%s', async (_, situation, expected) => {
+])('selects the offers for: %s', async (_, situation, expected) => {
   expect(await offered(situation)).toBe(expected);
 });
 

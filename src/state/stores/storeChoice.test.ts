@@ -142,7 +142,7 @@ test('keeps store and postal code for the next customer, but no address', () => 
 test.each([
   ['120 m away, located to within 20 m', 120, 20, true],
   ['120 m away, located exactly', 120, undefined, false],
-])('a store %s', (_, meters, accuracy, isInRange) => {
+])('decides whether the customer is at a store: %s', (_, meters, accuracy, isInRange) => {
   const store = aStore('A', { geolocation: { latitude: 0, longitude: 0 } });
   const position = { latitude: 0, longitude: meters / 111_194.927, accuracy };
   expect(isLocationInStoreRange(position, store)).toBe(isInRange);
