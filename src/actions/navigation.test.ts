@@ -10,7 +10,7 @@ test.each([
   ['a wish list', () => onGotoWishListPage('a/b?c'), '/vq/wishlist/ls/a%2Fb%3Fc'],
   ['all wish lists', () => onGotoWishListPage(), '/vq/wishlist/ls/lol'],
   ['a shared list', () => onGotoSharedListWebViewPage('x#y'), '/nsl/live/x%23y'],
-] satisfies [string, (app: TestApp) => AppThunk, string][])('the host opens %s', async (_, open, path) => {
+] satisfies [string, (app: TestApp) => AppThunk, string][])('lets the host open %s', async (_, open, path) => {
   const app = await createTestApp({ items: ['Mac & cheese'] });
   await app.do(open(app));
   expect(app.calls('APP_NAV').map(({ args }) => args)).toEqual([[SITE + path]]);

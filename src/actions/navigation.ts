@@ -1,4 +1,4 @@
-/** Pages of the marketplace's site. The host opens them. */
+/** Opens pages of the marketplace's site through the host. */
 import type { ListItem } from '~/sdk/model/lists';
 import { HOSTS } from '~/sdk/services/hosts';
 import { getDomainUrl } from '~/sdk/services/stages';
@@ -6,14 +6,14 @@ import { EVENT } from '~/state/metrics/events';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { AppServices, AppThunk } from './thunk';
 
-/** Shared lists live in one place, wherever the customer shops. */
+/** Shared lists are on the US site, for all marketplaces. */
 export const SHARED_LIST_URL_PREFIX = `${HOSTS.US.production}/nsl/live/`;
 
 const ALL_WISH_LISTS = '/vq/wishlist/ls/lol';
 const WISH_LIST = '/vq/wishlist/ls/';
 const SEARCH = '/s/?field-keywords=';
 
-/** Texts of customers and ids of others go into an address encoded: a "&" in an item's name must not change what it asks. */
+/** Encode item names and ids: an "&" in a name would start another query parameter. */
 const encode = encodeURIComponent;
 
 const open = ({ applicationContext }: AppServices, address: string): void =>
@@ -24,7 +24,7 @@ export const onGotoListRegistry = (): AppThunk => (_, __, services) => {
   open(services, getDomainUrl(services) + ALL_WISH_LISTS);
 };
 
-/** Without an id: the page of all wish lists. */
+/** Opens the page of all wish lists if there is no id. */
 export const onGotoWishListPage =
   (listId?: string): AppThunk =>
   (_, __, services) => {
@@ -32,7 +32,7 @@ export const onGotoWishListPage =
     open(services, getDomainUrl(services) + (listId ? WISH_LIST + encode(listId) : ALL_WISH_LISTS));
   };
 
-/** Looks for the item in the marketplace. */
+/** Searches the marketplace for the item. */
 export const onClickShopOnCorvane =
   (item: ListItem, index: number): AppThunk =>
   (_, getState, services) => {

@@ -1,4 +1,4 @@
-/** Asynchronous actions. All that they need of the outside comes with `services`, so a test builds a whole phone. */
+/** Types of thunks. They reach device, host and services only through `AppServices`, so that tests can replace them. */
 import type { UnknownAction } from 'redux';
 import type { ThunkAction, ThunkDispatch } from 'redux-thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
@@ -29,7 +29,7 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
   ShoppingServices & {
     readonly applicationContext: ApplicationContext;
     readonly listApi: ListSdk;
-    /** The list-service requests that go past the queue of changes. */
+    /** Sends requests to the list service that bypass the activity queue. */
     readonly listService: ListService;
     readonly displayAdService: DisplayAdService;
     readonly lorunService: LorunService;
@@ -41,29 +41,29 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly viroModule: VIROModule;
     readonly profilesService: ProfilesService;
     readonly appSession: AppSessionData;
-    /** Business events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
+    /** Analytics events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
     readonly metrics: AppMetrics;
-    /** Proposals for the item that is being typed. */
+    /** Completions for the item that the customer is typing. */
     readonly autoCompleteService: AutoCompleteService;
     readonly connection: Connection;
     readonly connectivity: Connectivity;
     readonly lifecycle: AppLifecycle;
-    /** For what is no part of the state. */
+    /** For data outside of the state. */
     readonly storage: KeyValueStorage;
     readonly openShareSheet: ShareSheet;
   };
 
-/** Watches the regions around stores. */
+/** Monitors the regions around stores. */
 export type LorunService = {
-  /** The empty text where the host has no such thing. */
+  /** Resolves to an empty string if the host doesn't monitor regions. */
   getLORUNApplicationId(): Promise<string>;
   refreshRegionMonitors(): Promise<boolean>;
 };
 
-/** The accounts on the device, and which member of the household uses each. */
+/** Knows which member of the household uses the device's active account. */
 export type VIROModule = {
-  /** The person's id; empty or missing while nobody is chosen. */
+  /** Resolves to the person's id. Empty or missing if no person is selected. */
   getActorWithActiveAccount(): Promise<string | null | undefined>;
-  /** The empty text for nobody. */
+  /** Pass an empty string to select no person. */
   setActorWithActiveAccount(personId: string): Promise<unknown>;
 };

@@ -19,7 +19,7 @@ let app: AppModules;
 let log: CallLog;
 let settings: HostSettings;
 let storage: SimulatedStorage;
-/** Of earlier versions. */
+/** Written by earlier versions of the app. */
 let legacyStorage: SimulatedStorage;
 const List = vi.fn();
 
@@ -40,7 +40,7 @@ const open = (launchProperties = {}) =>
     onCaughtError: () => {},
     onRecoverableError: () => {},
   });
-const tell = (...events: string[]) =>
+const emit = (...events: string[]) =>
   act(async () => {
     for (const event of events) appEvents.emit(event);
     await new Promise((resolve) => setTimeout(resolve, 1));
@@ -51,78 +51,83 @@ const counted = () => log.calls('MetricLogger').flatMap(({ args }) => Object.key
 type Customer = { isSeen?: boolean; isSignedOut?: boolean };
 
 test.each<[string, Customer, string[][], string]>([
-  ['a signed-in customer sees the list, which loads before the app shows it', {}, [], 'NSLView'],
-  ['the first visit begins with the onboarding', {}, [['OnNavigateIn']], 'OnboardingView'],
-  ['a visit that ends as it begins does not', {}, [['OnNavigateIn', 'OnNavigateOut']], 'NSLView'],
-  ['the onboarding can be left', {}, [['OnNavigateIn'], ['OnNavigateOut']], 'NSLView'],
-  ['later visits begin with the list', { isSeen: true }, [['OnNavigateIn']], 'NSLView'],
-  ['whoever is not signed in is invited', { isSignedOut: true }, [['OnNavigateIn']], 'UnAuthView'],
-  ['a sign-in shows the list', { isSignedOut: true, isSeen: true }, [['OnNavigateIn'], ['UserSignedIn']], 'NSLView'],
-  ['a sign-out takes it away', {}, [['UserSignedOut']], 'UnAuthView'],
-  ['an error comes before all else', { isSignedOut: true }, [['Global_exception']], 'ErrorView'],
+  ['shows the list to a signed-in customer, and loads it before the app shows the page', {}, [], 'NSLView'],
+  ['starts the first visit with the onboarding', {}, [['OnNavigateIn']], 'OnboardingView'],
+  ['skips the onboarding if the customer leaves at once', {}, [['OnNavigateIn', 'OnNavigateOut']], 'NSLView'],
+  ['ends the onboarding when the customer leaves the page', {}, [['OnNavigateIn'], ['OnNavigateOut']], 'NSLView'],
+  ['starts later visits with the list', { isSeen: true }, [['OnNavigateIn']], 'NSLView'],
+  ['invites a signed-out customer', { isSignedOut: true }, [['OnNavigateIn']], 'UnAuthView'],
+  [
+    'shows the list after a sign-in',
+    { isSignedOut: true, isSeen: true },
+    [['OnNavigateIn'], ['UserSignedIn']],
+    'NSLView',
+  ],
+  ['hides the list after a sign-out', {}, [['UserSignedOut']], 'UnAuthView'],
+  ['shows an error before anything else', { isSignedOut: true }, [['Global_exception']], 'ErrorView'],
 ])('%s', async (_, { isSeen = false, isSignedOut = false }, events, expected) => {
   if (isSeen) storage.texts.set(SEEN, 'true');
   if (isSignedOut) settings = {};
   open();
   expect(shown()).toBe('LoadingView');
-  await tell();
-  for (const atOnce of events) await tell(...atOnce);
+  await emit();
+  for (const atOnce of events) await emit(...atOnce);
   expect(shown()).toBe(expected);
 });
 
-test('the onboarding is over once it was gone through; where that cannot be stored, the next start has it again', async () => {
+test('ends the onboarding even if that cannot be stored, and counts the failure', async () => {
   storage.isFull = true;
   const shell = createShell(createServices(), { isNavigateIn: true });
   shell.onOnboardingDone();
   expect(shell.getState().isOnboardingDone).toBe(true);
-  await tell();
+  await emit();
   expect(counted()).toEqual(['Save_shopping_list_status_error']);
   storage.isFull = false;
   shell.onOnboardingDone();
-  await tell();
+  await emit();
   expect(storage.texts.get(SEEN)).toBe('true');
 });
 
-test('the onboarding does not come again with a new version of the app', async () => {
+test('does not repeat the onboarding after an update of the app', async () => {
   legacyStorage.texts.set(SEEN, 'true');
   open({ isNavigateIn: true });
-  await tell();
+  await emit();
   expect(shown()).toBe('NSLView');
   expect(storage.texts.get(SEEN)).toBe('true');
 });
 
-test('news from the app counts before its older answers', async () => {
-  let answer = (_: boolean) => {};
+test("an event takes precedence over the app's older response", async () => {
+  let respond = (_: boolean) => {};
   app.Auth.isRecognizedAsync = () =>
     new Promise((resolve) => {
-      answer = resolve;
+      respond = resolve;
     });
   open();
-  await tell('UserSignedIn');
-  await act(async () => answer(false));
+  await emit('UserSignedIn');
+  await act(async () => respond(false));
   expect(shown()).toBe('NSLView');
 });
 
-test('when the app does not answer at the start, the customer can try again', async () => {
+test('offers another try if the app does not respond at the start', async () => {
   const { isAppInForegroundAsync } = app.AppInfo;
   app.AppInfo.isAppInForegroundAsync = async () => {
-    throw new Error('no answer');
+    throw new Error('no response');
   };
   open();
-  await tell();
+  await emit();
   expect(shown()).toBe('ErrorView');
   app.AppInfo.isAppInForegroundAsync = isAppInForegroundAsync;
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
-  await tell();
+  await emit();
   expect(shown()).toBe('NSLView');
 });
 
-test('a page that fails gives way to the error page, and is made anew on trying again', async () => {
+test('replaces a failing page by the error page, and mounts it again after "Try again"', async () => {
   List.mockImplementation(() => {
     throw new Error('no list');
   });
   open();
-  await tell();
+  await emit();
   expect(shown()).toBe('ErrorView');
   expect(counted()).toEqual(['Component_exception']);
   List.mockImplementation(() => <Text>Milk</Text>);
@@ -130,17 +135,17 @@ test('a page that fails gives way to the error page, and is made anew on trying 
   screen.getByText('Milk');
 });
 
-test('the error page is there also where the app cannot be asked for the version', async () => {
+test('shows the error page even if the app has no method for the version', async () => {
   app.Environment.getPackageVersionAsync = () => {
     throw new TypeError('no such operation');
   };
   open({ hasError: true });
-  await tell();
+  await emit();
   screen.getByText('Oh snap!');
   screen.getByText('unknown');
 });
 
-test('an unknown version is shown as such and counted', async () => {
+test('shows and counts an unknown version', async () => {
   settings = {};
   app.Environment.getPackageVersionAsync = async () => {
     throw new Error('no version');
@@ -150,7 +155,7 @@ test('an unknown version is shown as such and counted', async () => {
   expect(counted()).toEqual(['Get_package_version_error']);
 });
 
-test('the app may say at the start what it knows already; what makes no sense is passed over', async () => {
+test('takes the initial state from launch properties, and ignores invalid ones', async () => {
   app.AppInfo.isAppInForegroundAsync = () => new Promise(() => {});
   open({ isStateInitialized: true, isAuthenticated: true, isOnboardingDone: 'yes', rootTag: 1 });
   expect(shown()).toBe('NSLView');

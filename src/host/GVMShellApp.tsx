@@ -9,12 +9,12 @@ import { SignedOutPage } from './pages/SignedOutPage';
 import type { HostServices } from './services/hostServices';
 import { createShell, pageFor, type Shell } from './shell';
 
-/** The app's web host. The core wants to know from where it was opened; this app opens it in one way only. */
+/** The URL that the core expects at its start. It never changes: this app opens the core in one way only. */
 const INGRESS_URL = 'www.greyvale.example';
 
 type Props = { services: HostServices; launchProperties?: unknown };
 
-/** The shell's own page around the shopping list: shows it, or what stands in its place. */
+/** Shows the shopping list, or the page that currently replaces it, such as the onboarding. */
 export function GVMShellApp({ services, launchProperties }: Props) {
   const [shell] = useState(() => createShell(services, launchProperties));
   const page = pageFor(useSyncExternalStore(shell.subscribe, shell.getState));

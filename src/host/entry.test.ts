@@ -5,7 +5,7 @@ import { createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import { registerScreen } from './entry';
 
-test('the page goes on when the app changes its launch properties', () => {
+test('registers one component, so that new launch properties do not remount the page', () => {
   provideNativeModules(createNativeModules(() => ({}), createCallLog()));
   const register = vi.spyOn(AppRegistry, 'registerComponent');
   registerScreen();

@@ -10,12 +10,12 @@ import { setupNSLCore } from './setupCore';
 /** The name under which the chain's app starts the screen. */
 export const SCREEN_NAME = 'GvmMobileApp';
 
-/** Once per process. An error on the way finds its handler in place, and leaves the screen unregistered. */
+/** Call once per process. An error during set-up reaches the handler set first, and leaves the screen unregistered. */
 export function registerScreen(): void {
   const services = createHostServices(NSLCoreRoot, deviceStorage, legacyStorage);
   initGlobalException(globalErrors, services.KOVALogger);
   setupNSLCore(ApplicationContext, toHostModules(services));
-  // The app asks again whenever it changes the launch properties: another component would start the page anew.
+  // Always return the same component: the app asks again for new launch properties, and another would remount the page.
   const screen = showShell.bind(undefined, services);
   AppRegistry.registerComponent(SCREEN_NAME, () => screen);
 }

@@ -11,7 +11,7 @@ const hasPillsTreatment =
 const on = () => true;
 const off = () => false;
 
-/** What the chain offers differently from the core's own answers. */
+/** Features for which the chain overrides the core's defaults. */
 export const GVMFeatures = {
   getTrivexList: () => trivexsList,
   isSwipeToDeleteEnabled: on,

@@ -2,7 +2,7 @@ import { appEvents } from '~/platform/appEvents';
 import type { GlobalErrors } from '~/platform/interfaces';
 import { type CounterLogger, EVENT } from './services/counters';
 
-/** An error that nothing has caught brings up the error page. What becomes of the process, the platform decides. */
+/** Shows the error page after an uncaught error. The platform's handler decides whether the process ends. */
 export function initGlobalException(
   { getHandler, setHandler }: GlobalErrors,
   { logCounterToKOVA }: CounterLogger,

@@ -10,12 +10,12 @@ import { tickedBox } from './imageData/tickedBox';
 
 const size = (width: number, height = width) => ({ style: { width, height } });
 
-/** The chain's own pictures, where they differ from the core's. Those without a size keep that of the core. */
+/** Images with which the chain replaces the core's. Those without a size keep the core's size. */
 export const getImages = (): Partial<Record<ImageKey, Partial<Image>>> => ({
   ADD_ITEM_ICON: { uri: plus, ...size(16) },
   CHECK_BOX_ICON_SELECTED: { uri: tickedBox },
   CHECK_BOX_ICON_UNSELECTED: { uri: emptyBox },
-  // The chain does not show the voice assistant's sign.
+  // The chain doesn't show the voice assistant's logo.
   NORRA_ICON_IMAGE: { uri: 'data:image/png;base64,', ...size(0) },
   DELETE_ICON: { uri: bin },
   ADD_ITEM_EMPTY_PAGE_ICON: { uri: basketWithPlus },

@@ -6,7 +6,7 @@ import { GVMFeatures } from './features';
 import { getImages } from './images';
 import { GVMShoppingListTheme } from './theme';
 
-/** Makes the core the chain's own, before anything is shown. What fails here ends the start. */
+/** Gives the core the chain's modules, images, theme and features. Call before rendering. Errors end the start. */
 export function setupNSLCore(
   context: ApplicationContext,
   modules: NativeModuleRegistryType,

@@ -10,11 +10,11 @@ export type ShellState = {
   readonly isAuthenticated: boolean;
   readonly isOnboardingDone: boolean;
   readonly hasError: boolean;
-  /** The app is showing this page. */
+  /** Whether the app shows this page. */
   readonly isNavigateIn: boolean;
-  /** The app was in the foreground when this began. */
+  /** Whether the app was in the foreground at the start. */
   readonly isAppInForeground: boolean;
-  /** The app has answered all that we ask of it at the start. */
+  /** Whether the app has responded to all requests of the start. */
   readonly isStateInitialized: boolean;
 };
 
@@ -34,7 +34,7 @@ const BIEvent = {
   GVM_ONBOARDING_END: 'GVM_onboarding_end',
 } as const;
 
-/** One at a time, by the names under which tests find them. */
+/** Returns the page to show, as its test id. */
 export function pageFor(state: ShellState) {
   if (state.hasError) return 'ErrorView';
   if (!state.isStateInitialized) return 'LoadingView';
@@ -45,13 +45,13 @@ export function pageFor(state: ShellState) {
 
 export type Shell = ReturnType<typeof createShell>;
 
-/** Follows the app: who is signed in, whether it shows this page, what has gone wrong. */
+/** Tracks sign-ins, navigation and errors in the app, to decide which page to show. */
 export function createShell(services: HostServices, launchProperties: unknown) {
   const { authServiceImpl: auth, viewEventsModuleImpl: views, storageService, KOVALogger, logBIEvent } = services;
   const state = createObservableState<ShellState>({ ...initialState, ...readLaunchProperties(launchProperties) });
   services.root.getAppState = state.get;
 
-  /** What has happened since the app was asked. It is newer than the app's answers. */
+  /** Changes since the requests of the start were sent. They are newer than the responses. */
   let updatesSinceRequest: Partial<ShellState> = {};
   let navigateInTimer: ReturnType<typeof setTimeout> | undefined;
   let subscriptions: readonly { remove(): void }[] = [];
@@ -83,7 +83,7 @@ export function createShell(services: HostServices, launchProperties: unknown) {
 
   function onNavigateIn() {
     if (state.get().isAuthenticated) logBIEvent(BIEvent.NAVIGATE_IN);
-    // In the next turn: others who hear of this event must still find the page that it was meant for.
+    // Wait for the next task: other listeners of this event must run before the page changes.
     clearTimeout(navigateInTimer);
     navigateInTimer = setTimeout(() => update({ isNavigateIn: true }), 0);
   }
@@ -132,7 +132,7 @@ export function createShell(services: HostServices, launchProperties: unknown) {
   };
 }
 
-/** The app may start the screen with some of these facts. */
+/** The app can pass parts of the state when it starts the screen. */
 function readLaunchProperties(properties: unknown): Partial<ShellState> {
   const given = Object.entries(fieldsOf(properties)).filter(
     ([name, value]) => name in initialState && isBoolean(value),

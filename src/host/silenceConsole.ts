@@ -1,4 +1,4 @@
-/** The chain's app keeps its log to itself: nothing the screen prints on a customer's phone may end up in it. */
+/** Keeps the screen's output on customers' phones out of the log of the chain's app. */
 export function silenceConsole(): void {
   for (const output of ['error', 'log', 'warn', 'debug', 'info'] as const) console[output] = () => {};
 }

@@ -1,7 +1,7 @@
 import type { Theme } from '~/resources/themes';
 import { COLORS, FONTS } from './pages/brandStyles';
 
-/** Laid over the core's own theme. */
+/** Overrides parts of the core's theme. */
 export const GVMShoppingListTheme = {
   backgroundColor: 'white',
   backgroundColorSecondary: 'lightgrey',

@@ -9,15 +9,15 @@ type Event = { eventName: string };
 const events = (app: TestApp, name: string) =>
   (app.sent('logevents') as Event[]).filter(({ eventName }) => eventName === name);
 
-/** What each side believes. */
+/** According to the list SDK, and to the state. */
 const onlineStates = ({ services, state }: TestApp) => [services.listApi.isOnline(), state().network.isOnline];
 
 const MINUTE = 60_000;
 
 test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
-  ['the device loses its network, and finds it', (app) => app.connect(false), (app) => app.connect(true)],
+  ['the device loses and regains its network', (app) => app.connect(false), (app) => app.connect(true)],
   [
-    'a list cannot be read, and the list SDK asks by itself',
+    'a read gets no response, until the list SDK probes the service',
     (app) => {
       app.setConditions('', { isRequestLost: true }, 2);
       return app.do(onFetchAllItems('Get_list_items'));
@@ -25,11 +25,11 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
     () => undefined,
   ],
   [
-    'the configuration cannot be loaded, and can',
+    'loading the configuration fails, then succeeds',
     (app) => app.store.dispatch(onConnectionFailure()),
     (app) => app.store.dispatch(onConnectionSuccess()),
   ],
-])('%s: everybody knows, and reacts once', async (_, loseNetwork, findNetwork) => {
+])('updates SDK and state, and reacts once to each change: %s', async (_, loseNetwork, findNetwork) => {
   const app = await createTestApp({ items: ['Milk'] });
   app.store.dispatch(onStartPollingEvents());
   app.actions.length = 0;
@@ -64,7 +64,7 @@ test.each<[string, (app: TestApp) => unknown, string]>([
   expect(app.sent('publishamplitude').filter(isMeant)).toMatchObject([{ event_properties: { [field]: 5 * MINUTE } }]);
 });
 
-test('the time offline is told, and a page set up twice listens once', async () => {
+test('records the time offline, and keeps one network listener after a second set-up', async () => {
   const app = await createTestApp();
   await app.do(onInitNetworkListener());
   await app.connect(false);

@@ -7,14 +7,14 @@ import { SDK_NETWORK_STATE } from '~/sdk/state/networkSwitcher';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 
-/** Who found out, as connectivity events tell it. */
+/** What detected the change, as reported in connectivity events. */
 export const NetworkChangeType = { NETWORK_LISTENER: 0, NETWORK_SUCCESS: 1, NETWORK_FAILURE: 2 } as const;
 
 /** Time of the last change between online and offline. Before the first one, the start of the session. */
 export const networkStateStartSelector = ({ network, appState }: Pick<IAppState, 'network' | 'appState'>): number =>
   network.networkStateChangeTime || appState.sessionStartTime;
 
-/** What begins or ends with the connection, in this order. */
+/** Dispatched in this order after each change. */
 export type ConnectionReactions = {
   readonly online: readonly (() => AppThunk<unknown>)[];
   readonly offline: readonly (() => AppThunk<unknown>)[];
@@ -23,9 +23,9 @@ export type ConnectionReactions = {
 export type Connection = ReturnType<typeof createConnection>;
 
 /**
- * Whether we are online is decided in one place, the list SDK's switch: it holds requests back, writes the `network`
- * slice and asks by itself while nothing else would tell. Here the application tells it what it learns, and follows it:
- * once for each change, whoever has brought it about.
+ * Connects the app to the list SDK's network switch, which alone decides whether we are online: it holds requests back,
+ * writes the `network` slice, and probes the service while offline. The app reports what it learns to the switch, and
+ * reacts once to each change, whatever its cause.
  */
 export function createConnection(
   listApi: Pick<ListSdk, 'switchNetworkStatus'>,
@@ -51,14 +51,14 @@ export function createConnection(
   return {
     setOnline,
 
-    /** The device's own reports have events of their own. */
+    /** Records no event: `handleNetworkChangeWithSDK` already has. */
     setOnlineFromDevice(isOnline: boolean): void {
       isReportedByDevice = true;
       setOnline(isOnline);
       isReportedByDevice = false;
     },
 
-    /** Once for a store. */
+    /** Call once for each state store. */
     subscribeTo({ getState, subscribe, dispatch }: AppStore): Unsubscribe {
       let last = getState().network;
       return subscribe(() => {

@@ -7,11 +7,11 @@ import type { IAppState } from '~/state/state';
 import { initNetworkListener, terminateNetworkListener } from '~/state/subscriptions';
 import { NetworkChangeType, networkStateStartSelector } from './connection';
 
-/** Milliseconds since we last came or went. */
+/** Milliseconds since the last change between online and offline. */
 export const calculateTimeInNetworkState = (state: IAppState, now: number): number =>
   now - networkStateStartSelector(state);
 
-/** Listens to the device. A listener that is still there makes room first: it would be forgotten, and go on. */
+/** Listens to the device's network. Safe to call again: replaces the previous listener, which would leak. */
 export const onInitNetworkListener =
   (): AppThunk =>
   (dispatch, getState, { connectivity }) => {
@@ -26,7 +26,7 @@ export const onTerminateNetworkListener = (): AppThunk => (dispatch, getState) =
   dispatch(terminateNetworkListener());
 };
 
-/** The device reports whether it has a network. Each report is an event, also one that changes nothing. */
+/** Handles a report of the device. Records each one, even if it changes nothing. */
 export const handleNetworkChangeWithSDK =
   (isConnected: boolean): AppThunk =>
   (dispatch, getState, { listApi, connection, clock }) => {
@@ -41,19 +41,19 @@ export const handleNetworkChangeWithSDK =
     dispatch({ type: DEVICE_CONNECTION_CHANGE, isNetworkConnected: isConnected });
   };
 
-/** A request was answered. */
+/** Call when a request got a response. */
 export const onConnectionSuccess =
   (): AppThunk =>
   (_, getState, { connection }) => {
     if (!getState().network.isOnline) connection.setOnline(true);
   };
 
-/** A request stayed unanswered. */
+/** Call when a request got no response. */
 export const onConnectionFailure =
   (): AppThunk =>
   (dispatch, getState, { connection, kova }) => {
     dispatch({ type: NETWORK_FAILURE });
-    // The switch counts the failure that turns it.
+    // The switch itself counts the failure that takes it offline.
     if (getState().network.isOnline) connection.setOnline(false);
     else kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
   };

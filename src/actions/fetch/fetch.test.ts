@@ -23,14 +23,14 @@ const reads = (app: TestApp) => app.requests.filter(({ path }) => READ.test(path
 test.each([
   ['v1', {}],
   ['v2', v2],
-])('the poller reads every ten seconds, %s', async (_, flags) => {
+])('polls every ten seconds while online, %s', async (_, flags) => {
   const app = await createTestApp({ flags });
   const countOver = async (milliseconds: number) => {
     app.clearRequests();
     await app.time.pass(milliseconds);
     return reads(app);
   };
-  // Leaving and showing the page again and again makes no second one.
+  // Starting it again must not add a second poller.
   for (let shown = 0; shown < 3; shown++) app.store.dispatch(onStartPollingEvents());
   expect(await countOver(9_900)).toBe(0);
   expect(await countOver(200)).toBe(1);
@@ -51,7 +51,7 @@ test.each([
 test.each([
   ['v1', {}],
   ['v2', v2],
-])('whoever shops in a store gets its aisles with each read, %s', async (_, flags) => {
+])('sends the selected store with each read, to get its aisles, %s', async (_, flags) => {
   const inStore = { isInStoreEnabled: true, isFastPathFeatureSupported: true };
   const app = await createTestApp({ flags: { ...flags, ...inStore } });
   app.store.dispatch(setStoreForInStoreViewSuccess(readStore(app.world.places['place-10101']) ?? expect.fail(), 1));
@@ -69,7 +69,7 @@ test.each([
   ]);
 });
 
-test('the poller leaves its turn out while somebody waits for a fetch', async () => {
+test('skips polling while a forced fetch is pending', async () => {
   const app = await createTestApp();
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(9_000);
@@ -83,9 +83,15 @@ test('the poller leaves its turn out while somebody waits for a fetch', async ()
 });
 
 test.each([
-  ['v1 without a word', {}, 'getlistitems', text('UnknownFailure', 500), 0],
-  ['v2 each time', v2, 'items/fetch', json({ errorType: 'InternalServerException', errorMessage: 'no' }, 500), 2],
-])('a failed poll fails on %s', async (_, flags, route, rejection, banners) => {
+  ['v1 shows no message', {}, 'getlistitems', text('UnknownFailure', 500), 0],
+  [
+    'v2 shows a message each time',
+    v2,
+    'items/fetch',
+    json({ errorType: 'InternalServerException', errorMessage: 'no' }, 500),
+    2,
+  ],
+])('after a failed poll, %s', async (_, flags, route, rejection, banners) => {
   const app = await createTestApp({ flags });
   app.store.dispatch(onStartPollingEvents());
   app.setConditions(route, { rejection }, 2);
@@ -94,23 +100,23 @@ test.each([
 });
 
 test.each([
-  ['answered', () => {}, { status: ListStatus.Success }, []],
+  ['success', () => {}, { status: ListStatus.Success }, []],
   ['signed out', (app) => app.store.dispatch(userSignedOut()), { status: ListStatus.ActionSkipped }, []],
   ['offline', (app) => app.connect(false), { status: ListStatus.Offline, error: new Error('NetworkFailure') }, []],
   [
-    'unanswered',
+    'no response',
     (app) => app.setConditions('getlistitems', { isRequestLost: true }, 2),
     { status: ListStatus.Offline, error: new Error('NetworkFailure') },
     [],
   ],
   [
-    'refused',
+    'rejected',
     (app) => app.setConditions('getlistitems', { rejection: text('DependencyFailure', 500) }),
     { status: ListStatus.Failure, error: new Error('UnknownFailure') },
     [PROBLEM],
   ],
 ] satisfies [string, (app: TestApp) => unknown, object, string[]][])(
-  'who pulls the list down learns how it went: %s',
+  'a forced fetch resolves to its outcome: %s',
   async (_, prepare, outcome, banners) => {
     const app = await createTestApp();
     await prepare(app);
@@ -122,7 +128,7 @@ test.each([
   },
 );
 
-test('an expired access token is renewed at once, and the customer is not disturbed', async () => {
+test('renews an expired access token without a message', async () => {
   const app = await createTestApp();
   app.setConditions('getlistitems', { rejection: text('AuthenticationFailure', 401) });
   await app.do(onFetchAllItems('Pull_to_refresh'));
@@ -135,7 +141,7 @@ const addList = (app: TestApp, listId: string, customerId = ann.customerId) => {
   return storeList(at, { listId, listName: listId, customerId, isDefault: false });
 };
 
-test('lists are read one by one: the current one first, then the others that were known', async () => {
+test('reads the current list first, then the other stored lists', async () => {
   const app = await createTestApp({ flags: v2 });
   for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
   await app.do(onFetchListItemsV2('Get_list_items'));
@@ -145,7 +151,7 @@ test('lists are read one by one: the current one first, then the others that wer
   expect(lists).toEqual(['A1ANN-shopping-list', 'picnic', 'pharmacy']);
 });
 
-test('a list of several pages is whole at each start, and without a network afterwards', async () => {
+test('keeps all pages of a long list after a start, also offline', async () => {
   const names = Array.from({ length: 60 }, (_, index) => `Item ${index}`);
   const app = await createTestApp({ flags: v2, items: names });
   await app.do(onFetchItemsByListIdV2('Foreground_poller_refresh', undefined, { getAll: true }));
@@ -154,7 +160,7 @@ test('a list of several pages is whole at each start, and without a network afte
   expect(app.rows()).toHaveLength(60);
 });
 
-test('on a new phone, a list that the customer has joined on another bears the name of its owner', async () => {
+test("shows the owner's name for a list that the customer has joined on another phone", async () => {
   const app = await createTestApp({ flags: { ...v2, isPermanentSharingDeepLinkEnabledSelector: true }, isOpen: false });
   addList(app, 'picnic', sam.customerId).collaboratorIds = [ann.customerId];
   await app.do(isUserSignedIn());
@@ -163,7 +169,7 @@ test('on a new phone, a list that the customer has joined on another bears the n
   expect(names).toEqual(['Shopping List', "Sam's picnic"]);
 });
 
-test('a slow answer does not bring back the list that the customer has left', async () => {
+test('a late response does not switch back to the previous list', async () => {
   const app = await createTestApp({ flags: v2 });
   for (const listId of ['picnic', 'pharmacy']) addList(app, listId);
   await app.do(onFetchListItemsV2('Get_list_items'));
@@ -178,7 +184,7 @@ test('a slow answer does not bring back the list that the customer has left', as
   );
 });
 
-test('without a list there is nothing to read', async () => {
+test('sends no read if there is no current list', async () => {
   const app = await createTestApp({ flags: v2 });
   app.store.dispatch(setCurrentListId(''));
   await app.do(onFetchItemsByListIdV2('Get_list_items'));

@@ -1,4 +1,4 @@
-/** Reads all lists with their items through the first interface of the list service. */
+/** Fetches all lists with their items, through the v1 API. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -29,7 +29,7 @@ export const onFetchAllItems =
     const state = getState();
     kova.start('list_items_metadata_overflow').recordStatus(listItemsMetadataOverflowSelector(state));
     const read = listApi.getAllListItemsAsync(eventName, context, {}, brandParameters(state), requestFilter(state));
-    // The next one comes in ten seconds: no use in disturbing the customer.
+    // Show no message after a failed poll: the next one follows in ten seconds.
     if (eventName === EVENT.FOREGROUND_POLLER_REFRESH) await read.catch(() => undefined);
     else await withErrorHandling(dispatch, read);
   };
@@ -40,15 +40,15 @@ const brandParameters = (state: IAppState): MergeOptions => ({
     !getIsJ4InstoreModeEnabled(state) && featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state),
 });
 
-/** Lists that the service does not name are gone: each fetch must ask for the joined ones, too. */
+/** Request joined lists each time: lists that are missing from the response are removed from the state. */
 const requestFilter = (state: IAppState): QueryParameters =>
   featureStore().isPermanentSharingDeepLinkEnabledSelector(state) ? { listRelationFilter: 'ALL_LISTS' } : {};
 
 export type FetchOutcome = { readonly status: ListStatus; readonly error?: unknown };
 
 /**
- * For those who must know how it went: the customer who pulls the list down, a store that is being chosen. Without a store
- * the list comes as the customer's own store has it.
+ * Fetches all lists and resolves to the outcome, for pull-to-refresh and for choosing a store. The poller pauses in the
+ * meantime. Without `store`, the items come with the products of the selected store.
  */
 export const onFetchAllItemsOverridePoller =
   (
@@ -69,7 +69,7 @@ export const onFetchAllItemsOverridePoller =
     }
   };
 
-/** In milliseconds: a read that met a change, or another read, is made again after it. */
+/** Delay before the retry of a read that the activity queue dropped for a change or for another read. */
 const RETRY_DELAY_MS = 500;
 
 const fetchAllItemsWithStatus =
@@ -93,14 +93,14 @@ const fetchAllItemsWithStatus =
         (error) => wasIgnored(error) && isStillSignedIn(),
         () => wait(timers, RETRY_DELAY_MS),
       );
-      // Offline a read ends at once, with nothing.
+      // Offline, a read resolves to `undefined` at once.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };
     } catch (error) {
       if (wasIgnored(error)) return { status: ListStatus.ActionSkipped };
-      const text = getFailureMessage(error);
-      const isOffline = text === STATUS.NETWORK_FAILURE.text;
-      if (!isOffline) event.recordFailure(text ?? '');
+      const message = getFailureMessage(error);
+      const isOffline = message === STATUS.NETWORK_FAILURE.text;
+      if (!isOffline) event.recordFailure(message ?? '');
       await handlePromiseRejection(dispatch, error);
       return { status: isOffline ? ListStatus.Offline : ListStatus.Failure, error };
     }

@@ -1,4 +1,4 @@
-/** Reads lists one by one through the second interface of the list service. */
+/** Fetches lists one by one, through the v2 API. */
 
 import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { getPaginatedItemsRequestParamsForAppInit } from '~/actions/lists/requestParameters';
@@ -18,26 +18,26 @@ import { buildInStoreRequestMetadata } from './inStoreRequest';
 import { handlePromiseRejection } from './rejection';
 import { replayPendingChanges } from './replayPendingChanges';
 
-/** The service knows the customer's default list by this name, too. */
+/** The service accepts this alias for the id of the customer's default list. */
 export const DEFAULT_LIST_ID = 'SHOP';
 
 export type ListFetchOptions = {
-  /** The list read becomes the current one. */
+  /** Makes the fetched list the current one. */
   readonly isActiveList?: boolean;
-  /** Lets the waiting changes go first. */
+  /** Sends pending changes first. */
   readonly forceSync?: boolean;
-  /** All pages, also of a list that nothing is held of. For such a one the first page is enough to begin with. */
+  /** Fetches all pages. By default, a list without stored items gets only its first page. */
   readonly getAll?: boolean;
 };
 
-/** Without a list id: the current list. */
+/** Fetches the current list if there is no id. */
 export const onFetchItemsByListIdV2 =
   (eventName: string, listId?: string, options: ListFetchOptions = {}): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
     const targetListId = listId || currentListIdSelector(getState());
     if (!targetListId) {
-      const text = 'ListId not found before calling getListItemsV2';
-      return recordSdkFailure(listApi, EVENT.LIST_ID_MISSING, text, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
+      const message = 'ListId not found before calling getListItemsV2';
+      return recordSdkFailure(listApi, EVENT.LIST_ID_MISSING, message, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
     }
     try {
       await dispatch(fetchItems(eventName, targetListId, options));
@@ -54,14 +54,14 @@ const fetchItems =
     { isActiveList = false, forceSync = false, getAll = false }: ListFetchOptions,
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
-    // The service has not heard of it yet: all that it holds is here.
+    // The service doesn't know this list yet.
     if (listId.startsWith(OFFLINE_LIST_ID_PREFIX)) return;
     const { listApi } = services;
     if (forceSync) await dispatch(replayPendingChanges());
     const context = await dispatch(buildInStoreRequestMetadata());
     const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
     const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
-    // A first page takes the place of all that is held: the items after it would be gone until the next whole read.
+    // A first page replaces all stored items: those of later pages would disappear until the next full read.
     const hasStoredItems = Boolean(allListsSelector(getState()).get(listId)?.listItems.length);
     const read =
       getAll || hasStoredItems
@@ -70,7 +70,7 @@ const fetchItems =
     try {
       await read;
     } catch (failure) {
-      // Its owner has deleted it or taken the customer off it. A read of all lists finds another one to show.
+      // Its owner has deleted the list or removed the customer. Fetching all lists selects another one.
       if (isListInaccessible(failure) && listId === currentListIdSelector(getState())) {
         await dispatch(onFetchAllItems(eventName));
       } else await handlePromiseRejection(dispatch, failure);
@@ -81,19 +81,19 @@ const { AUTHORIZATION_EXCEPTION, LIST_NOT_FOUND_EXCEPTION } = STATUS_V2;
 const isListInaccessible = (failure: unknown): boolean =>
   [AUTHORIZATION_EXCEPTION, LIST_NOT_FOUND_EXCEPTION].some(({ text }) => getFailureMessage(failure)?.startsWith(text));
 
-/** At the start: the current list first, then what lists there are, then the others that we knew. */
+/** Fetches at start-up: the current list first, then the headers of all lists, then the other stored lists. */
 export const onFetchListItemsV2 =
   (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const previousState = getState();
     const currentListId = currentListIdSelector(previousState);
-    // A list that is current already must not become so again by a late answer: the customer may have opened another.
+    // Don't make the current list current again: before a late response, the customer may open another one.
     const options = { isActiveList: currentListId === '', forceSync };
     await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
     await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
-    // Joined on another phone, it would pass for the customer's own here. The first interface names its owner.
+    // A list joined on another phone would look like the customer's own. Only the v1 API marks it as shared.
     if (hasUnmarkedSharedList(getState())) return dispatch(onFetchAllItems(eventName));
-    // Some that we knew are perhaps no longer there.
+    // Use the new state: some of the stored lists may have been deleted.
     for (const listId of allListsSelector(getState()).keys()) {
       if (listId === currentListId || !allListsSelector(previousState).has(listId)) continue;
       dispatch(onFetchItemsByListIdV2(eventName, listId)).catch(() => undefined);

@@ -3,11 +3,11 @@ import type { RequestContext } from '~/sdk/model/callerContext';
 import { storeInformation } from '~/selectors/inStoreContext';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 
-/** In which store the customer shops, and which of its products we know already; `undefined` outside the in-store view. */
+/** Describes the selected store, with the eTags of its stored products. `undefined` outside of the in-store view. */
 export const buildInStoreRequestMetadata =
   (requestedStore?: InStoreRequestMetadata): AppThunk<Promise<RequestContext | undefined>> =>
   async (_, getState, { lorunService }) => {
-    // Read before anything is awaited: some name a store only for the moment in which they start a fetch.
+    // Read the state before the first `await`: some callers set a store only while they start a fetch.
     const state = getState();
     const store = storeInformation(state, requestedStore);
     if (!store) return undefined;

@@ -1,4 +1,4 @@
-/** Through which interface of the list service the screen reads is decided here alone. */
+/** Decides whether the screen reads lists through the v1 or the v2 API. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -12,19 +12,19 @@ import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
 
 type FetchThunk = AppThunk<Promise<void>>;
 export type ListFetchers = {
-  /** All that the customer sees, at a start. `forceSync` lets the waiting changes go first. */
+  /** Fetches all lists at start-up. `forceSync` sends pending changes first. */
   all(eventName: string, forceSync?: boolean): FetchThunk;
-  /** The list on the screen, again. */
+  /** Refreshes the current list. */
   current(eventName: string): FetchThunk;
-  /** A list that the customer has just gone to. */
+  /** Fetches a list that the customer has just opened. */
   opened(listId: string): FetchThunk;
 };
 
-/** Where the second interface is on, the first still brings what a store has for the items: the other does not know. */
+/** Uses v1 in the in-store view even if v2 is on: only v1 returns the store's products for the items. */
 export const listFetchers = (state: IAppState): ListFetchers =>
   featureStore().isListSdkV2Enabled(state) && !storeInformation(state) ? v2 : v1;
 
-/** Reads all lists together: none is ever behind the others. */
+/** Always fetches all lists together, so an opened list is already up to date. */
 const v1: ListFetchers = {
   all: onFetchAllItems,
   current: (eventName) => onFetchAllItems(eventName),
@@ -39,13 +39,13 @@ const v2: ListFetchers = {
         ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true })
         : onFetchListItemsV2(eventName),
     ),
-  // It is current by now. Made so by the answer, it would come back when the customer has gone on to another.
+  // Leave out `isActiveList`: a late response would switch back after the customer has opened another list.
   opened: (listId) => onFetchItemsByListIdV2(EVENT.GET_LIST_ITEMS, listId),
 };
 
 /**
- * There is none on a device that has never read one, and after another customer has signed in. What was typed then waits for
- * the default list, also when the customer has opened another meanwhile.
+ * `false` until the first fetch on a new device, and after another customer has signed in. Items typed in the meantime
+ * wait in a placeholder for the default list, even if the customer opens another list.
  */
 export const hasList = (state: IAppState) =>
   currentListIdSelector(state) !== '' && !allListsSelector(state).has(PLACEHOLDER_LIST_ID);

@@ -1,4 +1,4 @@
-/** Keeps the list on the screen fresh while the customer looks at it: others change it, too. */
+/** Refreshes the visible list regularly: other devices change it, too. */
 
 import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import type { AppThunk } from '~/actions/thunk';
@@ -10,7 +10,7 @@ import { hasList, listFetchers } from './listFetchers';
 
 const POLL_INTERVAL_MS = 10_000;
 
-/** However often it is asked for, one runs. */
+/** Safe to call again: keeps one poller. Starts none while offline. */
 export const onStartPollingEvents =
   (): AppThunk =>
   (dispatch, getState, { timers }) => {
@@ -23,12 +23,12 @@ export const onStartPollingEvents =
 
 const refresh = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  // A fetch that somebody waits for is under way: one beside it would only overtake it.
+  // Skip this turn: a forced fetch is pending.
   if (state.network.pendingItemReqCount > 0) return;
   dispatch(listFetchers(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
 };
 
-/** The connection or the page is back. A page that was left needs no fresh list; one without any needs it now. */
+/** Call when the connection or the page is back. Fetches at once if there is no list yet. Ignored without a page. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;

@@ -1,4 +1,4 @@
-/** What becomes of a read or a change of lists that failed. */
+/** Handles failed reads and changes of lists. */
 
 import { onConnectionFailure } from '~/actions/connectivity/network';
 import { onRefreshAccessToken, onUserAuthFailure } from '~/actions/signIn/signIn';
@@ -9,32 +9,33 @@ import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
 import { getFailureMessage } from '~/state/getFailureMessage';
 
-/** The second interface adds its own message to the text. */
-const isAuthFailure = (text: string | undefined): boolean =>
-  text === STATUS.AUTHENTICATION_FAILURE.text || text?.startsWith(STATUS_V2.AUTHENTICATION_EXCEPTION.text) === true;
+/** The v2 API appends a message to the error code. */
+const isAuthFailure = (message: string | undefined): boolean =>
+  message === STATUS.AUTHENTICATION_FAILURE.text ||
+  message?.startsWith(STATUS_V2.AUTHENTICATION_EXCEPTION.text) === true;
 
-/** Something else came before it: that is no failure. */
+/** Whether the activity queue dropped the operation in favor of another one, which is not an error. */
 export const wasIgnored = (failure: unknown): boolean => getFailureMessage(failure) === ACTIVITY_IGNORED;
 
-/** The callback comes last, whatever the failure was. */
+/** Renews the sign-in, goes offline or shows a message, as the failure requires. Always calls back at the end. */
 export async function handlePromiseRejection(
   dispatch: AppDispatch,
   failure: unknown,
   callback?: () => void,
 ): Promise<void> {
-  const text = getFailureMessage(failure);
-  if (isAuthFailure(text)) {
+  const message = getFailureMessage(failure);
+  if (isAuthFailure(message)) {
     dispatch(onUserAuthFailure());
     dispatch(onRefreshAccessToken()).catch(() => undefined);
-  } else if (text === STATUS.NETWORK_FAILURE.text) {
+  } else if (message === STATUS.NETWORK_FAILURE.text) {
     dispatch(onConnectionFailure());
-  } else if (text !== ACTIVITY_IGNORED) {
+  } else if (message !== ACTIVITY_IGNORED) {
     showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
   }
   callback?.();
 }
 
-/** Returns, once the operation has ended, whether it went well. A failure is dealt with here and goes no further. */
+/** Resolves to whether the operation succeeded. Handles its failure, so never rejects. */
 export async function withErrorHandling(dispatch: AppDispatch, operation: Promise<unknown>): Promise<boolean> {
   try {
     await operation;

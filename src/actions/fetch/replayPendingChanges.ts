@@ -1,6 +1,6 @@
 import type { AppThunk } from '~/actions/thunk';
 
-/** Lets the waiting changes go before a fetch. The fetch comes also when they could not. */
+/** Sends pending changes before a fetch. Never rejects: the fetch must follow even if a change fails. */
 export const replayPendingChanges =
   (): AppThunk<Promise<void>> =>
   async (_, __, { listApi, kova }) => {

@@ -1,4 +1,4 @@
-/** Every way in which an item comes onto a list. */
+/** All ways to add an item to a list. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -10,12 +10,12 @@ import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/sugges
 import { type WidgetId, type WidgetItem, widgetClickEventTypeMap } from '~/state/suggestions/widgetItems';
 import { write } from './write';
 
-/** Begins the click type of items that came from a code on a printed recipe. */
+/** Prefix of the click type of items from the QR code of a recipe. */
 const SCAN_RECIPE_INGRESS_SOURCE = 'Scan_recipe';
 
 const notifyWidgets = (name: string) => WidgetEventSubscription.emitEvent(ADD_TO_LIST, itemSuffix(name));
 
-/** A name that the customer has typed. */
+/** Adds an item that the customer has typed. */
 export const onAddItemKeyword =
   (name: string, listId: string): AppThunk<Promise<void>> =>
   (dispatch) => {
@@ -52,7 +52,7 @@ export const onAddItems =
     await Promise.all(names.map((name) => dispatch(onAddItemKeyword(name, listId))));
   };
 
-/** From a card of a suggestion widget, to the current list. */
+/** Adds the item on a card of a suggestion widget to the current list. */
 export const onAddItemFromWidget =
   (item: WidgetItem, keywordIndex: number, widgetId: WidgetId): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
@@ -79,7 +79,7 @@ export const onAddItemFromAutoComplete =
     return dispatch(addItemFromSource(name, listId, category, EVENT.ADD_ITEM_PAGE, { clickEventType }));
   };
 
-/** `eventType` is the page on which the recommendation stood. */
+/** `eventType` is the page that showed the recommendation. */
 export const onAddItemFromRecommendation = (name: string, listId: string, category: string, eventType: string) =>
   addItemFromSource(name, listId, category, eventType, { clickEventType: EVENT.RECOMMENDATIONS_ADD });
 

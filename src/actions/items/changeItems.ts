@@ -1,4 +1,4 @@
-/** Every change that a customer makes to an item on a list. Each completes when it has been answered, or kept offline. */
+/** All changes to items of a list. Each resolves after the service's response or, offline, once it is queued. */
 
 import { updateCustomSortOrderOnListItemsChange } from '~/actions/organize/customOrder';
 import type { AppThunk } from '~/actions/thunk';
@@ -17,7 +17,7 @@ export const onDeleteListItem =
     if (canDrag) dispatch(updateCustomSortOrderOnListItemsChange());
   };
 
-/** Ticks an open item, and takes the tick from a completed one. The callback comes also after a failure. */
+/** Completes an open item, or restores a completed one. Also calls back after a failure. */
 export const onCompleteOrRestore =
   (item: ListItem, index: number, callback?: () => void, clickEventType?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -43,7 +43,7 @@ export const onUpdateQuantity = (
 export const onEditListItem = (item: ListItem, value: string, index: number) =>
   write((writer) => writer.edit(item, { value }, EVENT.EDIT_ITEM, { index }));
 
-/** An empty note takes the item's note away. Returns false when the service has refused it. */
+/** An empty string removes the note. Resolves to `false` if the service has rejected the change. */
 export const onUpdateListItemNote =
   (item: ListItem, note: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -52,10 +52,10 @@ export const onUpdateListItemNote =
     return dispatch(write((writer) => writer.edit(item, { note }, EVENT.EDIT_ITEM, { clickEventType: 'Note' })));
   };
 
-/** The item was not added by the person who is shown. */
+/** Removes the speaker from an item: the customer reports that somebody else added it. */
 export const onClickSpeakerFeedback = (item: ListItem) => write((writer) => writer.removeSpeaker(item));
 
-/** The item stands in another list by now. */
+/** Call when an item has been moved to another list. */
 export const onMoveItemCompleted =
   (item: ListItem): AppThunk<void> =>
   (dispatch, _, { listApi }) => {
@@ -63,5 +63,5 @@ export const onMoveItemCompleted =
     dispatch(moveItemComplete(item));
   };
 
-/** The customer has seen what others changed. */
+/** Clears the marks on items that were changed by other people. */
 export const onResetUpdateSources = resetUpdateSources;

@@ -9,7 +9,7 @@ import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { LIST_TAB } from '~/state/tabs';
 
-/** Where the customer changes an item, and as whom. What goes wrong here never stops the change itself. */
+/** Event properties for the page and the customer's role. `undefined` after an error: it must not stop the change. */
 export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType?: string): EventMetrics | undefined {
   try {
     const store = selectedStoreSelector(state);

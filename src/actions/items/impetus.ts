@@ -1,4 +1,4 @@
-/** Who in the household makes a change: the person of the account that is active on the device. */
+/** Identifies who in the household makes a change: the person whose account is active on the device. */
 
 import type { AppServices } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -10,13 +10,13 @@ type Services = Pick<AppServices, 'viroModule' | 'clock'>;
 
 const CLIENT = 'ImpetusUtility';
 
-/** `undefined` while the household chooses its profiles itself, or while nobody could be told. */
+/** `undefined` offline, and while the household still uses the profile picker. */
 export async function findImpetus(state: IAppState, services: Services): Promise<ImpetusEntries | undefined> {
   if (!featureStore().isProfilePickerRetiredSelector(state) || !state.network.isOnline) return undefined;
   return buildImpetusIdMetadata(state.profiles.personName ?? '', services);
 }
 
-/** What is known of an item to be added, and who adds it. */
+/** Adds the person to a new item's metadata. */
 export const withImpetus = (entries: readonly ListMetadata[] | undefined, impetus: ImpetusEntries | undefined) =>
   entries || impetus ? [...(entries ?? []), ...(impetus ?? [])] : undefined;
 

@@ -1,7 +1,4 @@
-/**
- * What a customer wants of an item is told once, here. Each interface of the list service has a writer that puts it into
- * the service's words.
- */
+/** Describes changes to items independently of the API. Each version of the API has a writer that sends them. */
 
 import type { AppServices } from '~/actions/thunk';
 import type { EventMetrics, EventProperties } from '~/sdk/model/callerContext';
@@ -12,43 +9,43 @@ import type { IAppState } from '~/state/state';
 export type Addition = {
   readonly name: string;
   readonly listId: string;
-  /** Where the item is filed until the service has chosen its category. */
+  /** The item's category until the service has assigned one. */
   readonly category?: string | undefined;
   readonly metadata?: readonly ListMetadata[];
-  /** For the event of the change. */
+  /** Added to the event of the change. */
   readonly eventProperties: EventProperties;
-  /** Where the item was added, as the first interface's events tell it. */
+  /** The page where the item was added. Only events of the v1 API contain it. */
   readonly eventType: string;
 };
 
-/** One thing at a time. */
+/** A change of one field. */
 export type Edit =
   | { readonly value: string }
   | { readonly completed: boolean }
   | { readonly quantity: number }
-  /** Empty for no note. */
+  /** An empty string removes the note. */
   | { readonly note: string };
 
 export type ItemWriter = {
   add(addition: Addition): Promise<unknown>;
   edit(item: ListItem, edit: Edit, eventName: string, eventProperties: EventProperties): Promise<unknown>;
   remove(item: ListItem, eventProperties: EventProperties): Promise<unknown>;
-  /** The item was credited to the wrong person. */
+  /** Removes a speaker who didn't add the item. */
   removeSpeaker(item: ListItem): Promise<unknown>;
 };
 
 export type WriterContext = {
-  /** As it was when the customer pressed. */
+  /** The state when the customer tapped. */
   readonly state: IAppState;
   readonly services: AppServices;
-  /** Ask for it last: while the host is asked who makes the change, another customer may sign in. It then fails. */
+  /** Call it after the last `await`: it throws if another customer has signed in since the tap. */
   listApi(): AppServices['listApi'];
-  /** The account's person stands for the member of the household. */
+  /** Whether the device's active account identifies the member of the household, instead of the profile picker. */
   readonly isProfilePickerRetired: boolean;
   customBIMetrics(eventType?: string): EventMetrics | undefined;
   /**
-   * The record as it stands at the moment: it may have changed, and what screens show has fields of its own. `undefined`
-   * when the item has been deleted, which can happen while an edit gets ready: then there is nothing left to edit.
+   * Returns the item's current state: an item from the screen may be outdated, and has additional fields. `undefined` if
+   * it was deleted, possibly while the edit was prepared: then there is nothing left to edit.
    */
   findStoredItem(item: ListItem): ListItem | undefined;
 };

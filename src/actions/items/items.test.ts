@@ -53,16 +53,16 @@ const intents: readonly [
   event: object,
 ][] = [
   [
-    'a typed name is added without the blanks around it',
+    'adds a typed name without surrounding spaces',
     (app) => onAddItemKeyword(' Brown Eggs ', listIdOf(app)),
     ['Milk', 'Brown Eggs'],
     ['POST addlistitem'],
     [CREATE_V2],
     { eventName: 'Add_item_success', clickEventType: 'type', eventType: 'Add_item' },
   ],
-  ['blanks are no item', (app) => onAddItemKeyword('  ', listIdOf(app)), ['Milk'], [], [], {}],
+  ['ignores a blank name', (app) => onAddItemKeyword('  ', listIdOf(app)), ['Milk'], [], [], {}],
   [
-    'several names at once',
+    'adds several names',
     (app) => onAddItems(['Eggs', 'Flour'], listIdOf(app)),
     ['Milk', 'Eggs', 'Flour'],
     ['POST addlistitem', 'POST addlistitem'],
@@ -70,7 +70,7 @@ const intents: readonly [
     { eventName: 'Add_item_success' },
   ],
   [
-    'an item from a widget that says little of it',
+    'adds an item from a widget, with default model data',
     () => onAddItemFromWidget(widgetItem, 3, 'popular_list_items'),
     ['Milk', 'Eggs'],
     ['POST addlistitem'],
@@ -78,7 +78,7 @@ const intents: readonly [
     { clickEventType: 'Recommendations_added', modelType: 'NonKeyword', modelVersion: '1', keywordIndex: 3 },
   ],
   [
-    'an item that was completed while it was typed',
+    'adds an autocompleted item',
     (app) => onAddItemFromAutoComplete('Eggs', listIdOf(app), 'Dairy'),
     ['Milk', 'Eggs'],
     ['POST addlistitem'],
@@ -86,7 +86,7 @@ const intents: readonly [
     { clickEventType: 'AutoComplete' },
   ],
   [
-    'a recommended item',
+    'adds a recommended item',
     (app) => onAddItemFromRecommendation('Eggs', listIdOf(app), 'Dairy', 'List_page'),
     ['Milk', 'Eggs'],
     ['POST addlistitem'],
@@ -94,7 +94,7 @@ const intents: readonly [
     { clickEventType: 'Recommendations_added' },
   ],
   [
-    'an item is ticked',
+    'completes an item',
     onMilk((milk) => onCompleteOrRestore(milk, 4, undefined, 'Tap')),
     ['(Milk)'],
     ['PUT updatelistitem'],
@@ -102,7 +102,7 @@ const intents: readonly [
     { eventName: 'Mark_complete_success', clickEventType: 'Tap', index: 4 },
   ],
   [
-    'an item gets another name',
+    'renames an item',
     onMilk((milk) => onEditListItem(milk, 'Oat milk', 0)),
     ['Oat milk'],
     ['PUT updatelistitem'],
@@ -110,7 +110,7 @@ const intents: readonly [
     { eventName: 'Edit_item_success', index: 0 },
   ],
   [
-    'an item is deleted',
+    'deletes an item',
     onMilk((milk) => onDeleteListItem(milk, 'Swipe_delete')),
     [],
     ['DELETE deletelistitem'],
@@ -118,7 +118,7 @@ const intents: readonly [
     { eventName: 'Delete_item_success', clickEventType: 'Swipe_delete' },
   ],
   [
-    'a quantity goes through the second interface, whatever the flag says',
+    'changes a quantity, always through the v2 API',
     onMilk((milk) => onUpdateQuantity(milk, 3, 0, 'Tap')),
     ['Milk'],
     [UPDATE_V2],
@@ -126,7 +126,7 @@ const intents: readonly [
     { eventName: 'Update_quantity_success', clickEventType: 'Tap' },
   ],
   [
-    'none of an item is its deletion',
+    'deletes an item when its quantity becomes 0',
     onMilk((milk) => onUpdateQuantity(milk, 0, 0)),
     [],
     ['DELETE deletelistitem'],
@@ -134,7 +134,7 @@ const intents: readonly [
     { eventName: 'Delete_item_success', clickEventType: 'noQuantity' },
   ],
   [
-    'a note goes through the second interface, too',
+    'changes a note, always through the v2 API',
     onMilk((milk) => onUpdateListItemNote(milk, '2%')),
     ['Milk'],
     [UPDATE_V2],
@@ -142,7 +142,7 @@ const intents: readonly [
     { eventName: 'Edit_item_success', clickEventType: 'Note' },
   ],
   [
-    'an item was credited to the wrong person',
+    'removes a wrong speaker',
     onMilk(onClickSpeakerFeedback),
     ['Milk'],
     ['PUT updatelistitem'],
@@ -165,7 +165,7 @@ test.each(intents)('%s', async (_, intent, rows, writesV1, writesV2, event) => {
   }
 });
 
-test('what is sent of a note', async () => {
+test('sends a note only if it has changed, and an empty one as a removal', async () => {
   const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'] });
   for (const note of ['2%', '2%', '', '']) await app.do(onUpdateListItemNote(app.item('Milk'), note));
   expect(app.sent('/items/id-')).toMatchObject([
@@ -176,12 +176,12 @@ test('what is sent of a note', async () => {
 
 test.each([
   [
-    'tells the customer once',
+    'shows one message',
     text('UnknownFailure', 500),
     ['There was a problem with your request. Please try again later.'],
   ],
-  ['for its access token renews that, without a word', text('AuthenticationFailure', 401), []],
-])('a refused addition shows at once, goes again, and %s', async (_, rejection, banners) => {
+  ['renews a rejected access token without a message', text('AuthenticationFailure', 401), []],
+])('shows a new item at once, removes it after a rejection, and %s', async (_, rejection, banners) => {
   const app = await createTestApp();
   app.setConditions('addlistitem', { rejection, requestDelayMs: 300 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
@@ -194,7 +194,7 @@ test.each([
   expect(app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync')).toEqual([]);
 });
 
-test('a failed code scan is counted; a refused tick gives the row back to the customer', async () => {
+test('counts a failed QR code scan, and calls back after a rejected completion', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   app.setConditions('listitem', { rejection: text('UnknownFailure', 500) }, 2);
   await app.do(onAddItemWithMetadata('Eggs', listIdOf(app), undefined, 'Scan_recipe-1'));
@@ -207,7 +207,7 @@ test('a failed code scan is counted; a refused tick gives the row back to the cu
   expect(app.rows()).toEqual(['Milk']);
 });
 
-test('suggestions hear of what is typed, however it is written', async () => {
+test('notifies suggestions of a typed name, whatever its case and spaces', async () => {
   const app = await createTestApp();
   const onAdded = vi.fn();
   const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, onAdded, 'oat milk');
@@ -217,7 +217,7 @@ test('suggestions hear of what is typed, however it is written', async () => {
   expect(onAdded).toHaveBeenCalledOnce();
 });
 
-test('the member of the household who uses the account is told, as long as somebody hears it', async () => {
+test('sends the person who uses the account with each change', async () => {
   const host = { modules: { APP_INFO: { APP_VERSION: '30.1' } } };
   for (const isListSdkV2Enabled of [false, true]) {
     const app = await createTestApp({
@@ -232,7 +232,7 @@ test('the member of the household who uses the account is told, as long as someb
   }
 });
 
-test('a menu that was opened before the service had confirmed the item still changes that item', async () => {
+test('a menu that was opened before the service confirmed the item still changes it', async () => {
   const app = await createTestApp();
   app.setConditions('addlistitem', { requestDelayMs: 500 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
@@ -247,10 +247,10 @@ test('a menu that was opened before the service had confirmed the item still cha
 });
 
 test.each([
-  ['an item was moved', onMilk(onMoveItemCompleted)],
-  ['an item was filed elsewhere', onMilk((milk) => onChangeItemCategory(milk, 7))],
-  ['the list got another link', () => deleteShareLink(undefined)],
-])('a read that began before %s does not undo that', async (_, change) => {
+  ['an item is moved', onMilk(onMoveItemCompleted)],
+  ['an item gets another category', onMilk((milk) => onChangeItemCategory(milk, 7))],
+  ['the list gets another link', () => deleteShareLink(undefined)],
+])('a read that starts before %s does not undo the change', async (_, change) => {
   const app = await createTestApp({ items: ['Milk', 'Eggs'] });
   app.setConditions('getlistitems', { responseDelayMs: 3_000 });
   void app.store.dispatch(onFetchAllItems('Get_list_items'));
@@ -273,11 +273,11 @@ const startAppWithOfflineItems = async (flags: { isListSdkV2Enabled: boolean }) 
 };
 
 test.each([
-  ['first', onFetchAllItems, ['POST addlistitem', 'POST addlistitem', 'PUT updatelistitem']],
-  ['second', onFetchListItemsV2, [CREATE_V2, CREATE_V2, UPDATE_V2]],
-])('typed before the first list has come, items wait for it, also over a restart: %s interface', async (...given) => {
-  const [service, read, writes] = given;
-  const flags = { isListSdkV2Enabled: service === 'second' };
+  ['v1', onFetchAllItems, ['POST addlistitem', 'POST addlistitem', 'PUT updatelistitem']],
+  ['v2', onFetchListItemsV2, [CREATE_V2, CREATE_V2, UPDATE_V2]],
+])('items typed before the first list has loaded wait for it, also over a restart, %s', async (...given) => {
+  const [version, read, writes] = given;
+  const flags = { isListSdkV2Enabled: version === 'v2' };
   const { storage } = await startAppWithOfflineItems(flags);
   const app = await createTestApp({ flags, storage, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
@@ -285,13 +285,13 @@ test.each([
   const salt = app.item('Salt');
   await app.do(read('Get_list_items'));
   expect([app.rows().sort(), app.writes()]).toEqual([['(Eggs)', 'Milk', 'Salt'], writes]);
-  // Pressed in a menu that was opened before.
+  // Edited in a menu that was opened before the read.
   await app.do(onEditListItem(salt, 'Sea salt', 0));
   expect(app.rows()).toContain('Sea salt');
   expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
 });
 
-test('they go to the default list, also when a link opens another one meanwhile', async () => {
+test('items typed before the first list has loaded go to the default list, even if a link opens another one', async () => {
   const app = await startAppWithOfflineItems({ isListSdkV2Enabled: true });
   const at = { world: app.world, now: app.time.now, newId: () => 'party' };
   storeList(at, { customerId: ann.customerId, listName: 'Party', isDefault: false });
@@ -304,15 +304,15 @@ test('they go to the default list, also when a link opens another one meanwhile'
   expect(Object.values(app.world.lists[ANNS_LIST]?.items ?? {})).toMatchObject([{ name: 'Eggs' }, { name: 'Salt' }]);
 });
 
-/** The host takes half a second to answer what the next change asks it. */
+/** Delays the host's response to the next change by half a second. */
 function delayHost({ services, time }: TestApp) {
   const localization = services.modules.getLocalizationModuleService();
-  const answer = localization.getMarketplaceInfoAsync;
-  const asked = vi.spyOn(localization, 'getMarketplaceInfoAsync');
-  asked.mockImplementationOnce(() => time.sleep(500).then(answer));
+  const respond = localization.getMarketplaceInfoAsync;
+  const spy = vi.spyOn(localization, 'getMarketplaceInfoAsync');
+  spy.mockImplementationOnce(() => time.sleep(500).then(respond));
 }
 
-test('while the host is asked who adds an item, the first list comes, and later another customer', async () => {
+test('a new item that waits for the host still reaches a list that loads, but not the list of the next customer', async () => {
   const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
   delayHost(app);

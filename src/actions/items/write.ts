@@ -9,7 +9,7 @@ import type { ItemWriter, WriterContext } from './itemWriter';
 import { createWriterV1 } from './writerV1';
 import { createWriterV2 } from './writerV2';
 
-/** Returns whether it went well, once the service has answered or the change is kept offline. Deals with failures. */
+/** Resolves to whether the change was accepted or, offline, queued. Handles failures, so never rejects. */
 export const write =
   (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, services) => {

@@ -1,11 +1,11 @@
-/** Writes items through the first interface of the list service, which takes and stores whole items. */
+/** Changes items through the v1 API, which takes and stores whole items. */
 import { removeItemPersonInfoMetadata } from '~/sdk/activities/items/writes/updateListItem';
 import type { ListItem } from '~/sdk/model/lists';
 import { EVENT } from '~/state/metrics/events';
 import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, WriterContext } from './itemWriter';
 
-/** The writer of the second interface writes what this interface has no operation for: quantities and notes. */
+/** Leaves quantities and notes to `writerV2`: the v1 API has no operations for them. */
 export function createWriterV1(context: WriterContext, writerV2: ItemWriter): ItemWriter {
   const { state, services, listApi, isProfilePickerRetired, customBIMetrics, findStoredItem } = context;
 

@@ -1,4 +1,4 @@
-/** Writes items through the second interface of the list service: typed attributes, and only those that change. */
+/** Changes items through the v2 API, which takes only the attributes that change. */
 import { featureStore } from '~/core/features/current';
 import type { AttributeToAggregate, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import { EVENT } from '~/state/metrics/events';
@@ -89,7 +89,7 @@ function attributeOf(edit: Edit): ItemAttribute {
 const speakerAttributes = (impetus: ImpetusEntries | undefined): readonly ItemAttribute[] =>
   impetus ? [{ type: 'speakerId', speakerId: impetus[0].identifier, speakerIdType: 'ImpetusId' }] : [];
 
-/** Asks for the speaker's name. A host that cannot tell its marketplace costs the name alone. */
+/** Requests the speaker's name, or nothing if the host can't name the marketplace. */
 async function speakerInfo({ modules }: WriterContext['services']): Promise<readonly AttributeToAggregate[]> {
   const localization = modules.getLocalizationModuleService();
   const marketplace = await localization.getMarketplaceInfoAsync().catch(() => undefined);

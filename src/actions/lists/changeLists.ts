@@ -1,4 +1,4 @@
-/** Makes, changes, empties and deletes lists. Only the second interface of the list service has this. */
+/** Creates, changes, clears and deletes lists. Does nothing unless the v2 API is on. */
 
 import { withErrorHandling } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
@@ -19,7 +19,7 @@ export const onCreateList = (listName: string, customerId: string) =>
 export const onUpdateList = (newList: ListContainer, oldList: ListContainer) =>
   change((listApi) => listApi.updateListV2Async(newList, oldList, 'Update_list'));
 
-/** Everything on the list counts as done. */
+/** Completes all items of the list. */
 export const onClearList = (list: IFullList, customerId: string) =>
   change((listApi) => listApi.clearListAsync(list, customerId, 'Clear_list'));
 

@@ -27,17 +27,17 @@ const renamed = (list: IFullList) => ({ ...list, listInfo: { ...list.listInfo, l
 const names = (app: TestApp) => [...app.state().list.allLists.values()].map(({ listInfo }) => listInfo.listName);
 
 test.each([
-  ['made', () => onCreateList('Sunday', ann.customerId), ['Norra Shopping List', 'Picnic', 'Sunday'], 'POST v2/lists'],
-  ['renamed', (list) => onUpdateList(renamed(list), list), ['Norra Shopping List', 'Sunday'], 'PUT v2/lists/*'],
   [
-    'emptied',
-    (list) => onClearList(list, ann.customerId),
-    ['Norra Shopping List', 'Picnic'],
-    'DELETE v2/lists/*/clear',
+    'creates',
+    () => onCreateList('Sunday', ann.customerId),
+    ['Norra Shopping List', 'Picnic', 'Sunday'],
+    'POST v2/lists',
   ],
-  ['deleted', (list) => onDeleteList(list), ['Norra Shopping List'], 'DELETE v2/lists/*'],
+  ['renames', (list) => onUpdateList(renamed(list), list), ['Norra Shopping List', 'Sunday'], 'PUT v2/lists/*'],
+  ['clears', (list) => onClearList(list, ann.customerId), ['Norra Shopping List', 'Picnic'], 'DELETE v2/lists/*/clear'],
+  ['deletes', (list) => onDeleteList(list), ['Norra Shopping List'], 'DELETE v2/lists/*'],
 ] satisfies [string, (list: IFullList) => AppThunk<unknown>, string[], string][])(
-  'a list is %s through the second interface, and not at all without it',
+  '%s a list through the v2 API, and does nothing without it',
   async (_, change, after, write) => {
     for (const flags of [v2, {}]) {
       const app = await createTestApp({ flags });
@@ -53,9 +53,9 @@ test.each([
 );
 
 test.each([
-  ['an own list', ann, undefined],
-  ['a list of somebody else', sam, 'COLLABORATOR'],
-])('opening %s fetches nothing through the first interface, and tells as whom', async (_, owner, actorRole) => {
+  ["the customer's own list", ann, undefined],
+  ["another customer's list", sam, 'COLLABORATOR'],
+])("opening %s records the customer's role, and fetches nothing through the v1 API", async (_, owner, actorRole) => {
   const app = await createTestApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
   addPicnic(app, owner);
   await app.do(onFetchAllItems('Get_list_items'));
@@ -72,7 +72,7 @@ test.each([
   expect(event).toHaveProperty('actorRole', actorRole ?? '');
 });
 
-test('a joined list stays when the customer pulls the list down', async () => {
+test('keeps a joined list after pull-to-refresh', async () => {
   const app = await createTestApp({ flags: { isPermanentSharingDeepLinkEnabledSelector: true } });
   addPicnic(app, sam);
   await app.do(onFetchAllItems('Get_list_items'));
@@ -81,20 +81,17 @@ test('a joined list stays when the customer pulls the list down', async () => {
 });
 
 test.each([
-  ['are refused', text('DependencyFailure', 500), 'DependencyFailure'],
-  ['come without lists', json({}), 'Unknown_error'],
-])(
-  'wish lists stay when new ones %s, and the customer hears nothing of it',
-  async (_, rejection, failureEventReason) => {
-    const app = await createTestApp();
-    await app.do(onFetchCorvaneLists());
-    app.setConditions('getlistinfos', { rejection });
-    await app.do(onFetchCorvaneLists());
-    expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
-    expect(app.sent('logevents')).toMatchObject([
-      { eventName: 'Fetch_corvane_lists_success' },
-      { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
-    ]);
-    expect(app.banners).toEqual([]);
-  },
-);
+  ['is an error', text('DependencyFailure', 500), 'DependencyFailure'],
+  ['contains no lists', json({}), 'Unknown_error'],
+])('keeps the stored wish lists, without a message, if the response %s', async (_, rejection, failureEventReason) => {
+  const app = await createTestApp();
+  await app.do(onFetchCorvaneLists());
+  app.setConditions('getlistinfos', { rejection });
+  await app.do(onFetchCorvaneLists());
+  expect(corvaneListsSelector(app.state())).toEqual([{ listId: 'Ann-wishes', listName: 'Wish List' }]);
+  expect(app.sent('logevents')).toMatchObject([
+    { eventName: 'Fetch_corvane_lists_success' },
+    { eventName: 'Fetch_corvane_lists_failure', failureEventReason },
+  ]);
+  expect(app.banners).toEqual([]);
+});

@@ -7,7 +7,7 @@ import { getListsRequestConfig } from './requestParameters';
 
 type ListsRequest = Awaited<ReturnType<typeof getListsRequestConfig>>;
 
-/** Names, categories and sharing of all lists, without their items. Only the second interface has this. */
+/** Fetches names, categories and sharing of all lists, without their items. Only the v2 API has this. */
 export const onFetchAllListsInfo =
   (eventName: string, request?: ListsRequest): AppThunk<Promise<void>> =>
   async (dispatch, _, services) => {

@@ -1,4 +1,4 @@
-/** What the second interface of the list service is to tell of lists and their items, beyond the plain records. */
+/** Lists the optional attributes of lists and items that our requests to the v2 API ask for. */
 import type { SdkTools } from '~/sdk/config/tools';
 
 type Host = Pick<SdkTools, 'modules'>;
@@ -38,7 +38,7 @@ export async function getListsRequestConfig(host: Host) {
   };
 }
 
-/** The service takes the marketplace's id as the locale. */
+/** The service expects the marketplace's id as the locale. */
 async function marketplaceOf({ modules }: Host) {
   const { obfuscatedId, id } = await modules.getLocalizationModuleService().getMarketplaceInfoAsync();
   return { marketplaceId: obfuscatedId, locale: id };

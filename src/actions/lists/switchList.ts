@@ -7,7 +7,7 @@ import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
 
-/** Where the caller reads all lists, no other read goes beside that: of two, the queue of changes lets only the first go. */
+/** Pass `willFetchAll` if the caller then fetches all lists: the activity queue drops the second of two parallel reads. */
 export const onSwitchList =
   (listId: string, willFetchAll = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -4,7 +4,7 @@ import { isAppInitializedInBackground } from '~/state/appState';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { EVENT } from '~/state/metrics/events';
 
-/** Reads the account's wish lists, to which items can be moved. A failure is only recorded: the lists held stay. */
+/** Fetches the account's wish lists, to which items can be moved. After a failure, keeps the stored ones. */
 export const onFetchCorvaneLists =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listService, metrics }) => {

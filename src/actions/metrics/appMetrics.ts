@@ -2,18 +2,18 @@ import type { AppDispatch } from '~/actions/thunk';
 import { MetricEventRecorder, type RecorderDependencies } from './metricEventRecorder';
 import { onLogQuarnOstrelRecorder } from './metricQueue';
 
-/** Starts the application's business events, and numbers them: one for a process. */
+/** Starts the app's analytics events and numbers them. Create one per process. */
 export type AppMetrics = {
-  /** Ostrel gets the event; Quarn only when asked. */
+  /** For Ostrel, and for Quarn if `toQuarn` is set. */
   start(eventName: string, toQuarn?: boolean, startTime?: number, eventVersion?: number): MetricEventRecorder;
-  /** Both sinks get the event. */
+  /** For both sinks. */
   startLogQuarn(eventName: string, startTime?: number, eventVersion?: number): MetricEventRecorder;
-  /** Only Quarn gets the event. */
+  /** For Quarn only. */
   startQuarnOnly(eventName: string, startTime?: number): MetricEventRecorder;
 };
 
 type Dependencies = Omit<RecorderDependencies, 'getState' | 'publish'> & {
-  /** Asked at each use: the services exist before the store does. */
+  /** Called at each use: the services are created before the state store. */
   getStore(): { getState: RecorderDependencies['getState']; dispatch: AppDispatch };
 };
 

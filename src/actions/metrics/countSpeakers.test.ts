@@ -3,7 +3,7 @@ import { addItem, fetchAllListItemsByListIdV2Complete, updateListItem } from '~/
 import { createTestItem, createTestList, createTestListPage } from '../../../dev/testing/listPage';
 import { countSpeakers } from './countSpeakers';
 
-test('each item counts once, however often it changes or is fetched', () => {
+test('counts each item once, even if it changes or is fetched again', () => {
   const counts: [string, number][] = [];
   const kova = { start: (name: string) => ({ record: (count: number) => counts.push([name, count]) }) };
   const items = ['Milk', 'Eggs'].map((name) => createTestItem(name, { categoryId: 1 }));

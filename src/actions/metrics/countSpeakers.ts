@@ -6,8 +6,8 @@ import type { ListItem } from '~/sdk/model/lists';
 import { currentListItemsSelector } from '~/sdk/state/list';
 
 /**
- * Counts how often it is known who put an item on the list: each item once, when it is first on screen. To be started
- * once for a store.
+ * Counts items with a known speaker, by type of speaker: each item once, when it first appears on the current list.
+ * Call once for each state store.
  */
 export function countSpeakers({ getState, subscribe }: AppStore, { kova }: Pick<AppServices, 'kova'>): Unsubscribe {
   const counted = new Set<string>();

@@ -4,7 +4,7 @@ import { parseUrl } from '~/state/deeplinks/parseUrl';
 import { fetchJ4StoreSelectorDataSuccess } from '~/state/stores/store';
 import { createTestApp } from '../../../dev/testing/testApp';
 
-test('an event tells the store in which the customer shops, also one that only the host knows', async () => {
+test('adds the selected store to an event, even if only the host knows the store', async () => {
   const app = await createTestApp();
   app.store.dispatch(appLoad(() => {}, 'active', parseUrl('app://list?clmBrandId=brand&instore=true')));
   const place = { name: 'Corner', city: 'Madison', postalCode: '53703', countryCode: 'US' };

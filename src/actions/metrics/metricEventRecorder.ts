@@ -16,7 +16,7 @@ export type RecorderDependencies = {
   readonly randomBytes: RandomBytes;
   readonly device: Pick<Device, 'screen'>;
   getState(): IAppState;
-  /** Takes the event over: counts it, sends it or keeps it. */
+  /** Receives the finished event, to count it and to send or queue it. */
   publish(event: QueuedMetric): void;
 };
 
@@ -28,7 +28,7 @@ export type EventStart = {
   readonly publishToQuarn: boolean;
 };
 
-/** One business event of the application. Setters return the recorder; one of the `record…` operations ends it. */
+/** An analytics event of the app. Add its properties, then publish it with one of the `record…` methods. */
 export class MetricEventRecorder extends Recorder {
   private readonly bundleVersion: string;
   private publishToOstrel = true;
@@ -56,7 +56,7 @@ export class MetricEventRecorder extends Recorder {
     this.delay = milliseconds;
   }
 
-  /** All four return how long the event took. */
+  /** All `record…` methods return the event's duration in milliseconds. */
   recordSuccess(): number {
     this.suffix = SUFFIX.SUCCESS;
     return this.recordDone(true);
@@ -73,7 +73,7 @@ export class MetricEventRecorder extends Recorder {
     return this.recordDone(true);
   }
 
-  /** The analytics know a duplicate by its error; its name says success. */
+  /** Records a success that has an error: this is how the analytics recognize duplicates. */
   recordDuplicate(error: string): number {
     this.error = error;
     return this.recordSuccess();
@@ -119,7 +119,7 @@ export class MetricEventRecorder extends Recorder {
     return this;
   }
 
-  /** Which member of the household acted, and whose list it was. */
+  /** Adds the member of the household who acted, and the owner of the list. */
   addProfilePickerFeature(): this {
     const state = this.dependencies.getState();
     if (!featureStore().isProfilePickerRetiredSelector(state)) return this;

@@ -9,7 +9,7 @@ import { onSyncMetricQueue } from './metricQueue';
 
 type Event = { eventName: string; metricUUID: string };
 const isTestEvent = (name: string) => /^E\d/.test(name);
-/** Our own events, as Quarn got them. */
+/** The test's own events, as Quarn received them. */
 const quarn = (app: TestApp) => (app.sent('logevents') as Event[]).filter(({ eventName }) => isTestEvent(eventName));
 const quarnEventNames = (app: TestApp) => quarn(app).map(({ eventName }) => eventName);
 const pendingEvents = (app: TestApp) =>
@@ -25,7 +25,7 @@ async function startAppWithPendingEvents(...names: string[]) {
   return app;
 }
 
-test('an event is counted at once and waits for the network; a refused one gets three tries', async () => {
+test('counts an event at once, queues it while offline, and tries a rejected one three times', async () => {
   const app = await startAppWithPendingEvents('E1', 'E2', 'E3');
   expect(app.counted('E1.Success')).toBe(1);
   expect(pendingEvents(app)).toHaveLength(3);
@@ -37,9 +37,9 @@ test('an event is counted at once and waits for the network; a refused one gets 
   expect(pendingEvents(app)).toEqual([]);
 });
 
-test('an event that nobody answers has one turn in each replay, and replays do not overlap', async () => {
+test('tries an event without a response once in each replay, and runs one replay at a time', async () => {
   const app = await startAppWithPendingEvents('E1', 'E2');
-  // The HTTP client itself asks twice.
+  // Twice, because the HTTP client retries once.
   app.setConditions(isAbout('E1'), { isResponseLost: true }, 2);
   const connected = app.connect(true);
   await Promise.all([connected, app.store.dispatch(onSyncMetricQueue())]);
@@ -51,7 +51,7 @@ test('an event that nobody answers has one turn in each replay, and replays do n
   expect(pendingEvents(app)).toEqual([]);
 });
 
-test('events outlive the app, under the id that they had', async () => {
+test('sends queued events after a restart, with the same id', async () => {
   const killed = await startAppWithPendingEvents('E1');
   const [event] = pendingEvents(killed);
   await killed.time.pass(1_000);
@@ -60,7 +60,7 @@ test('events outlive the app, under the id that they had', async () => {
   expect(quarn(app)).toMatchObject([{ eventName: 'E1', metricUUID: event?.metricId }]);
 });
 
-test('a sink that has taken an event does not get it again', async () => {
+test('does not resend an event to a sink that has accepted it', async () => {
   const app = await createTestApp();
   app.setConditions('publishamplitude', { rejection });
   app.services.metrics.startLogQuarn('E1').recordDuplicate('It is there already');
@@ -70,7 +70,7 @@ test('a sink that has taken an event does not get it again', async () => {
   expect(app.requests.filter(isAbout('E1')).filter(({ path }) => path.endsWith('publishamplitude'))).toHaveLength(2);
 });
 
-test('while the sinks take their time, events use two connections, and no change and no read waits for them', async () => {
+test('slow sinks get two requests at a time, and delay no change or read', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   await app.connect(false);
   app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0));
@@ -88,6 +88,6 @@ test('while the sinks take their time, events use two connections, and no change
   await app.time.pass(1_000);
   const [events, others] = [app.requests.filter(isSink), app.requests.filter((request) => !isSink(request))];
   expect(events).toHaveLength(2);
-  // A look at the list first: it may have changed while there was no network.
+  // The list is read first: it may have changed in the meantime.
   expect(others.map(({ path }) => path.split('/').at(-1))).toEqual([ANNS_LIST, 'updatelistitem', 'getlistitems']);
 });

@@ -1,4 +1,4 @@
-/** Sends business events: at once while online, else when the connection is back. */
+/** Sends analytics events: at once while online, otherwise when the connection is back. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { STATUS } from '~/sdk/http/status';
@@ -19,7 +19,7 @@ import { EVENT } from '~/state/metrics/events';
 import { isSyncingMetricsSelector } from '~/state/sync';
 import { publishBI } from './publishMetric';
 
-/** What becomes of each finished event: it is counted here and now, and sent or kept. */
+/** Counts a finished event at once, then sends or queues it. */
 export const onLogQuarnOstrelRecorder =
   (event: QueuedMetric): AppThunk<Promise<boolean>> =>
   (dispatch, _, { kova }) => {
@@ -27,7 +27,7 @@ export const onLogQuarnOstrelRecorder =
     return dispatch(publishMetricRecorder(event));
   };
 
-/** Completes with true when every sink that needs the event has it. */
+/** Resolves to `true` if all sinks have accepted the event. */
 export const publishMetricRecorder =
   (event: QueuedMetric): AppThunk<Promise<boolean>> =>
   async (dispatch) =>
@@ -38,7 +38,7 @@ type Outcome = 'published' | 'postponed' | 'failed';
 const publishOrQueue =
   (queued: QueuedMetric): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { kova }) => {
-    /** Nothing of a former customer is kept: what it tells of their lists is no business of the next one. */
+    /** Events of a previous customer are not queued: they describe that customer's lists. */
     const isFromAnotherCustomer = () => isAnotherCustomer(getState(), queued.metricData.directedId);
     if (!getState().network.isOnline) {
       if (isFromAnotherCustomer()) return 'failed';
@@ -58,13 +58,13 @@ const publishOrQueue =
     return 'failed';
   };
 
-/** Sends what has waited, one event after another. While it runs, a second call does nothing. */
+/** Sends queued events one by one. Does nothing if it is already running. */
 export const onSyncMetricQueue =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { kova }) => {
     if (isSyncingMetricsSelector(getState()) || !shouldProcessMetricQueueSelector(getState())) return;
     dispatch(startMetricSync());
-    // Tried again at once, an event that nobody answers would go round for ever.
+    // Try each event once per run: one without a response would repeat forever.
     const postponed = new Set<string>();
     const next = () =>
       shouldProcessMetricQueueSelector(getState())
@@ -77,7 +77,7 @@ export const onSyncMetricQueue =
         if ((await dispatch(publishOrQueue(event))) === 'postponed') postponed.add(event.metricId);
       }
     } catch {
-      // What is left waits for the next run.
+      // The remaining events stay queued for the next run.
     } finally {
       dispatch(endMetricSync());
     }

@@ -2,7 +2,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { endOfflineSession, offlineStartTimeSelector, startOfflineSession } from '~/state/metric';
 import { EVENT } from '~/state/metrics/events';
 
-/** From here on the time without a connection is measured, while the customer uses the app. */
+/** Starts to measure the time offline. Only time in the foreground counts. */
 export const onStartOfflineSession =
   (): AppThunk =>
   (dispatch, getState, { clock }) => {

@@ -1,7 +1,7 @@
 import { calculateTimeInNetworkState } from '~/actions/connectivity/network';
 import type { AppThunk } from '~/actions/thunk';
 
-/** An event that the host wants recorded. */
+/** Records an event for the host. */
 export const publishBIMetrics =
   (eventName: string): AppThunk =>
   (_, getState, { metrics, clock }) => {

@@ -6,13 +6,13 @@ import type { QueuedMetric } from '~/state/metric';
 import { createILogEventRequest, createIOstrelRequest } from './sinkRecords';
 
 export type PublishResult = {
-  /** The event as it stands now: a sink that has taken it does not get it again. */
+  /** The event, marked with the sinks that have accepted it. */
   readonly event: QueuedMetric;
-  /** Why a sink did not take it. */
+  /** Set if a sink has failed. */
   readonly failure?: { readonly reason: unknown } | undefined;
 };
 
-/** Offers an event to the sinks that still need it. */
+/** Sends an event to the sinks that haven't accepted it yet. */
 export const publishBI =
   (event: QueuedMetric): AppThunk<Promise<PublishResult>> =>
   async (_, getState, { listService, listApi, kova, appSession }) => {
@@ -21,7 +21,7 @@ export const publishBI =
     }
     async function sendToOstrel() {
       if (event.isPublishOstrelDone || !featureStore().isPublishToAmplitudeEnabled(getState())) return;
-      // Unlike Quarn it wants a token, and there is only that of the customer who is here now.
+      // Unlike Quarn, Ostrel requires an access token, and only the current customer has one.
       if (isAnotherCustomer(getState(), event.metricData.directedId)) return;
       await listApi.publishOstrel(createIOstrelRequest(event, appSession.getSessionData()), kova.start(CALL_OSTREL));
     }

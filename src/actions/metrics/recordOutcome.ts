@@ -1,25 +1,22 @@
 import { getFailureMessage } from '~/state/getFailureMessage';
 
-/** What both kinds of events offer: those of the application, and those that go by way of the list SDK. */
+/** Fits both the app's own events and those of the list SDK. */
 export type OutcomeEvent = { recordSuccess(): unknown; recordFailure(error: string): unknown };
 
 type OutcomeOptions<Result> = {
-  /** Facts that only the outcome brings. */
+  /** Adds properties that are known only after a success. */
   onSuccess?: (result: Result) => void;
-  /** Told of a failure that has no text of its own. */
+  /** Recorded for a failure without a message. */
   defaultMessage?: string;
-  /** What the event tells in place of the failure's own text. */
+  /** Replaces the failure's message in the event. */
   mapMessage?: (failure: string) => string;
 };
 
-/**
- * Takes a step and ends its event by how that went. Nobody waits for the event. The step's result, or its failure, goes on
- * to the caller.
- */
+/** Runs a step and records its success or failure. Settles like the step, without waiting for the event. */
 export async function recordOutcome<Result>(
   event: OutcomeEvent,
   step: () => Promise<Result>,
-  { onSuccess, defaultMessage = '', mapMessage = (text) => text }: OutcomeOptions<Result> = {},
+  { onSuccess, defaultMessage = '', mapMessage = (message) => message }: OutcomeOptions<Result> = {},
 ): Promise<Result> {
   let result: Result;
   try {
@@ -33,10 +30,10 @@ export async function recordOutcome<Result>(
   return result;
 }
 
-/** For an event that is on its way: whether it arrives is the sinks' concern. */
+/** Ignores the result of a `record…` call, which may be a promise that rejects. */
 export const ignoreResult = (recorded: unknown) => void Promise.resolve(recorded).catch(() => undefined);
 
-/** Without a failure it tells of a success. */
+/** Records a success if `failure` is `undefined`. */
 export function endEvent(event: OutcomeEvent, failure?: string): void {
   ignoreResult(failure === undefined ? event.recordSuccess() : event.recordFailure(failure));
 }

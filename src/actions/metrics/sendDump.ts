@@ -1,7 +1,7 @@
 import { LogLevel } from '~/actions/services/listService';
 import type { AppThunk } from '~/actions/thunk';
 
-/** Sends the whole state, for whoever has to find out what went wrong. */
+/** Sends a dump of the whole state for diagnostics. */
 export const sendDump =
   (eventName: string, failure?: unknown): AppThunk =>
   (_, __, { listService, clock }) => {
@@ -10,7 +10,7 @@ export const sendDump =
     listService.logDebugData(eventName, clock.now(), level, exception).catch(() => undefined);
   };
 
-/** Writing out a long list takes as long as drawing it: the customer comes first. */
+/** Lets the list render first: dumping a long list takes as long as rendering it. */
 const DUMP_DELAY_MS = 2_000;
 
 export const sendDumpLater =

@@ -18,7 +18,7 @@ const anEvent = (fields: Partial<QueuedMetric> = {}): QueuedMetric => ({
   ...fields,
 });
 
-/** As the analytics know them. */
+/** The columns that the analytics expect. */
 const QUARN_COLUMNS =
   'directedUserId eventName eventVersion eventStartTime delay isOnline ingressUri clickEventType failureEventReason ' +
   'listId listName listType listViewType isHousehold isDefaultList numListItems numLists numCompletedListItems ' +
@@ -30,7 +30,7 @@ const OSTREL_COLUMNS =
   'user_id device_id event_type time event_properties app_version os_name os_version device_model device_manufacturer ' +
   'country language insert_id event_id platform session_id';
 
-test('both records are complete, and only Ostrel gets the free fields', () => {
+test('fills all columns of both sinks, and sends custom fields only to Ostrel', () => {
   const quarn = createILogEventRequest(anEvent());
   expect(Object.keys(quarn).join(' ')).toBe(QUARN_COLUMNS);
   expect(quarn).toMatchObject({ directedUserId: 'crvn1.account.ANN', eventName: 'Add_item_success', delay: 250 });

@@ -1,4 +1,4 @@
-/** What the two analytics sinks get of an event of the application. */
+/** Builds the payloads of an app event for the two analytics sinks. */
 import type { AppSession } from '~/core/context/appSessionData';
 import type { RawData } from '~/sdk/metrics/metricData';
 import {
@@ -33,7 +33,7 @@ export const createIOstrelRequest = (event: QueuedMetric, session: AppSession): 
     ...getScreenMetricData(event),
   });
 
-/** Ostrel knows versions without the endings that the build gives them. */
+/** Ostrel expects versions without the suffix that the build appends. */
 const shortVersion = (version: string): string | undefined => version.replace(/\.0(\.abs)?$/, '') || undefined;
 
 function getScreenMetricData({ metricData: { screenSize } }: QueuedMetric): RawData {

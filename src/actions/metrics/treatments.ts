@@ -1,9 +1,9 @@
-/** Experiments whose treatment goes with an event. */
+/** Adds the treatment of an experiment to an event. */
 import type { AppServices } from '~/actions/thunk';
 import { createContext } from '~/sdk/metrics/metricDataRecorder';
 import { isString } from '~/sdk/model/typeGuards';
 
-/** `undefined` where the host does not know it. */
+/** `undefined` if the host doesn't know the treatment. */
 export async function getTreatment(
   { applicationContext }: Pick<AppServices, 'applicationContext'>,
   experiment: string,

@@ -1,4 +1,4 @@
-/** The customer presses a chip that organises the list. */
+/** Applies the sorting, filter or grouping of a tapped chip. */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';

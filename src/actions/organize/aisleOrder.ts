@@ -3,7 +3,7 @@ import { SortByInStoreProvider } from '~/lists/providers';
 import { ActionType } from '~/state/actionTypes';
 import type { PreferenceAction } from '~/state/preference';
 
-/** The list follows the way through the store. What the customer chose themselves is kept beside it. */
+/** Sorts the list by the store's aisles. The order that the customer chose stays stored, too. */
 export const updateOrgFeatureToInStoreSortingAction = (profileId: string) =>
   ({
     type: ActionType.ORGANIZATION_FEATURE_CHANGE,

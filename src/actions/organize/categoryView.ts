@@ -1,4 +1,4 @@
-/** Sections by category, and the hint that tells customers of them. */
+/** Switches sections by category on and off, and shows the tooltip that explains them. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { ActionType } from '~/state/actionTypes';
@@ -9,7 +9,7 @@ import type { PreferenceAction } from '~/state/preference';
 export const onToggleCategoryView =
   (): AppThunk =>
   (dispatch, _, { metrics }) => {
-    // Told of the view that the customer leaves.
+    // Record first: the event reports the old view.
     metrics.startLogQuarn(EVENT.TOGGLE_LIST_VIEW).recordSuccess();
     dispatch({ type: ActionType.TOGGLE_CATEGORY_VIEW } satisfies PreferenceAction);
   };
@@ -21,7 +21,7 @@ export const onLoadCategoryTooltip =
     dispatch({ type: ActionType.LOAD_CATEGORY_TOOLTIP, sessionId } satisfies PreferenceAction);
     const persistor = listApi.getPersistor();
     if (persistor) {
-      // Shown once, whatever happens to the app in the next moments.
+      // Store it at once: the tooltip must show only once, even if the app is killed now.
       const counter = kova.start(EVENT.FLUSH_STORE);
       const isStored = await persistor.flush().then(
         () => true,

@@ -18,8 +18,8 @@ import { storedItemSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
 
 /**
- * Files an item, and with it every other of the same name on its list, under another category. The list changes when the
- * service has agreed. Returns whether it has; whoever has promised more to the customer must tell them.
+ * Moves all items with this item's name to another category, once the service has confirmed it. Resolves to whether it
+ * has. Shows no message after a failure: that is left to the caller.
  */
 export const onChangeItemCategory =
   (
@@ -37,8 +37,8 @@ export const onChangeItemCategory =
     }
     const categories = categoriesOf(list.listMetadata);
     if (categories.otherCategoryId === INVALID_OTHER_CATEGORY_ID) {
-      const text = 'Category OTHER missing in gorcery list categoryMap';
-      listService.logDebugData(text, clock.now(), LogLevel.Error).catch(() => undefined);
+      const message = 'Category OTHER missing in gorcery list categoryMap';
+      listService.logDebugData(message, clock.now(), LogLevel.Error).catch(() => undefined);
       return false;
     }
     event.addItemProperties(item, 0);
@@ -60,7 +60,7 @@ export const onChangeItemCategory =
     );
   };
 
-/** Letter case does not tell words apart: a list has one override for each. */
+/** Updates the existing override if there is one: a list has one for each name, ignoring case. */
 const overrideOf = ({ overrideMap }: Categories, { value }: ListItem, categoryId: number, clock: Clock) => ({
   ...(overrideMap.get(value.toLowerCase()) ?? createCategoryOverride(value, categoryId, clock.now())),
   categoryId,
@@ -80,7 +80,7 @@ export const createCategoryOverride = (
   createClientIdentity: 'bazro',
 });
 
-/** The service answers with all overrides of the list. */
+/** The response contains all overrides of the list. */
 function findOverride(entries: readonly ListMetadata[], { value }: ListItem) {
   const overrides = entries.filter(isCategoryOverrideMetadata);
   return overrides.find(({ keyword }) => keyword.toLowerCase() === value.toLowerCase()) ?? overrides[0];

@@ -1,4 +1,4 @@
-/** The order into which the customer has dragged the items of a list. It stays on this device. */
+/** The order into which the customer has dragged a list's items. Stored only on this device. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { currentListIdSelector } from '~/sdk/state/list';
@@ -7,7 +7,7 @@ import { currentListCustomSortOrderSelector } from '~/selectors/organization';
 import { ActionType } from '~/state/actionTypes';
 import { PRUNE_CUSTOM_ORDER, type PreferenceAction } from '~/state/preference';
 
-/** Also makes the custom order the one in which lists are shown. */
+/** Also selects the custom order as the sorting. */
 export const updateCustomSortOrder = (
   listId: string,
   profileId: string,
@@ -17,7 +17,7 @@ export const updateCustomSortOrder = (
   payload: { customSortOrder, listId, profileId },
 });
 
-/** Takes out of the order what is no longer open. How lists are sorted stays as it is. */
+/** Removes items that are no longer open from the custom order. Doesn't change the selected sorting. */
 export const updateCustomSortOrderOnListItemsChange = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const order = currentListCustomSortOrderSelector(state);

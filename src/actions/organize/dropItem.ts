@@ -1,4 +1,4 @@
-/** The customer has dragged an item to another place in the list. */
+/** Applies a finished drag: updates the custom order, and the item's category if its section has changed. */
 
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
@@ -13,19 +13,18 @@ import { updateCustomSortOrder } from './customOrder';
 export type DragSection = {
   readonly title?: string | undefined;
   readonly data: readonly Pick<ListItem, 'id'>[];
-  /** Of a section by category, while it has items. */
+  /** Set only for sections by category that have items. */
   readonly categoryId?: number | undefined;
 };
 
-/** A finished drag. */
 export type DragCompletion = {
   readonly data: readonly DragSection[];
   readonly newItem: { readonly sectionIndex: number; readonly itemIndex: number; readonly itemData: ListItem };
   readonly oldItem: { readonly sectionIndex: number };
   readonly relativeItemInfo: {
-    /** From the place of the drop to the neighbour, in the target section. */
+    /** Offset from the dropped item to its neighbor, in the target section. */
     readonly relativeReference: number;
-    /** Whether the item was dropped before its neighbour (0) or after it (1). */
+    /** Whether the item was dropped before its neighbor (0) or after it (1). */
     readonly relativePosition: 0 | 1;
   };
 };
@@ -60,7 +59,7 @@ const drop =
     dispatch(updateCustomSortOrder(listId, selectedProfileIdSelector(state), moved));
   };
 
-/** The list may have changed during the drag: what is not in the order leaves it alone. */
+/** Returns `order` unchanged if one of the two is missing: the list may have changed during the drag. */
 export function moveBeside(
   order: readonly string[],
   id: string,

@@ -1,4 +1,4 @@
-/** Asks the customer whether a notification near a store came at the right place. */
+/** Asks the customer whether a notification near a store appeared at the right location. */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';

@@ -20,22 +20,22 @@ import { onSelectSortPreference } from './sorting';
 const flags = { isShoppingListDragDropEnabled: true };
 
 test.each([
-  ['down, behind its neighbour', 'a', 'c', 1, 'b c a d'],
-  ['down, before it', 'a', 'c', 0, 'b a c d'],
-  ['up, before its neighbour', 'd', 'b', 0, 'a d b c'],
-  ['up, behind it', 'd', 'b', 1, 'a b d c'],
+  ['down, after its neighbor', 'a', 'c', 1, 'b c a d'],
+  ['down, before its neighbor', 'a', 'c', 0, 'b a c d'],
+  ['up, before its neighbor', 'd', 'b', 0, 'a d b c'],
+  ['up, after its neighbor', 'd', 'b', 1, 'a b d c'],
   ['to the end', 'a', 'd', 1, 'b c d a'],
-  ['while others deleted it', 'x', 'b', 0, 'a b c d'],
-  ['beside one that others deleted', 'a', 'x', 0, 'a b c d'],
-  ['beside nothing', 'a', undefined, 0, 'a b c d'],
-] as const)('an item is dropped %s', (_, id, neighbor, position, expected) => {
+  ['that was deleted during the drag', 'x', 'b', 0, 'a b c d'],
+  ['next to one that was deleted during the drag', 'a', 'x', 0, 'a b c d'],
+  ['without a neighbor', 'a', undefined, 0, 'a b c d'],
+] as const)('drops an item %s', (_, id, neighbor, position, expected) => {
   expect(moveBeside(['a', 'b', 'c', 'd'], id, neighbor, position).join(' ')).toBe(expected);
 });
 
 const namesInOrder = (app: TestApp) =>
   currentSortedListItemIds(app.state()).map((id) => app.list().listItems.find((item) => item.id === id)?.value);
 
-/** Puts the item behind the neighbour, both in one section. */
+/** Drops the item after its neighbor, in the same section. */
 function drag(app: TestApp, name: string, neighbor: string, target: Partial<DragSection> = {}) {
   const section = { data: [app.item(neighbor), app.item(name)], ...target };
   return onCustomSortOrderChange({
@@ -46,7 +46,7 @@ function drag(app: TestApp, name: string, neighbor: string, target: Partial<Drag
   });
 }
 
-test('a drag makes the custom order the one that is shown; deleting and ticking leave the choice of order alone', async () => {
+test('a drag selects the custom order; completing and deleting items keep the selected sorting', async () => {
   const app = await createTestApp({ flags, items: ['Milk', 'Eggs', 'Flour'] });
   expect(namesInOrder(app)).toEqual(['Milk', 'Eggs', 'Flour']);
   await app.do(drag(app, 'Milk', 'Flour'));
@@ -64,7 +64,7 @@ test('a drag makes the custom order the one that is shown; deleting and ticking 
   expect(Object.values(sorting.customSortOrdersMap ?? {})).toEqual([[app.item('Flour').id]]);
 });
 
-test('items can be dragged in a list in which nothing was dragged before', async () => {
+test('drags items in a list that has no custom order yet', async () => {
   const app = await createTestApp({ flags, items: ['Milk', 'Eggs'] });
   await app.do(drag(app, 'Eggs', 'Milk'));
   const at = { world: app.world, now: app.time.now, newId: () => 'picnic' };
@@ -78,7 +78,7 @@ test('items can be dragged in a list in which nothing was dragged before', async
   expect(namesInOrder(app)).toEqual(['Plates', 'Cups']);
 });
 
-test('an item dragged into another section gets its category first; a drop into nowhere is told once, as a failure', async () => {
+test('changes the category of an item dragged to another section, and records a drop outside of all sections as a failure', async () => {
   const app = await createTestApp({ flags, items: ['Milk', 'Soap'] });
   await app.do(drag(app, 'Milk', 'Soap', { title: 'HOUSEHOLD', categoryId: 12 }));
   expect(app.writes()).toEqual(['PUT updatelistmetadata']);
@@ -95,7 +95,7 @@ test('an item dragged into another section gets its category first; a drop into 
   expect(app.sent('logevents')).toMatchObject([{ eventName: 'Drag_and_drop_sorting_failure_failure' }]);
 });
 
-test('the customer’s category for a word holds whatever its letter case, and beside those of other words', async () => {
+test('stores one category for each name, ignoring case', async () => {
   const app = await createTestApp({ items: ['Milk', 'MILK', 'Soap'] });
   const overrides = () =>
     currentListMetadataSelector(app.state()).flatMap((entry) =>
@@ -136,7 +136,7 @@ test('reads with the v2 API keep the list metadata that they do not request', as
   expect(keywords()).toEqual(['Kefir']);
 });
 
-test('a list whose categories have none for other items is reported, and nothing is changed', async () => {
+test('reports a list without the category "Other", and changes nothing', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   app.store.dispatch(fetchListItemsByListIdComplete({ ...app.list(), listMetadata: [] }, true, false));
   await app.do(onChangeItemCategory(app.item('Milk'), 5));
@@ -144,7 +144,7 @@ test('a list whose categories have none for other items is reported, and nothing
   expect(app.writes()).toEqual([]);
 });
 
-test('a choice in the older sort menu is told by its own name', async () => {
+test('records choices in the older sort menu under their own event names', async () => {
   const app = await createTestApp();
   for (const id of ['Z_TO_A', 'IN_STORE', 'something else']) await app.do(onSelectSortPreference(id));
   expect(app.state().preference.sortPreferenceId).toBe('something else');

@@ -1,4 +1,4 @@
-/** The customer chooses an order for the list, or filters it. */
+/** Changes how the list is sorted, and clears its filters. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { findSortProvider } from '~/lists/activeProviders';
@@ -15,7 +15,7 @@ import { EVENT } from '~/state/metrics/events';
 import { type PreferenceAction, sortingCustomerOverrideSelector } from '~/state/preference';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 
-/** Filters are for a look, not for good: each start takes them away. */
+/** Clears all filters. Called at each start: filters are not kept. */
 export const orgFeatureResetFilterAction = (): PreferenceAction => ({
   type: ActionType.ORGANIZATION_FEATURE_FILTERING_RESET_ALL,
 });
@@ -25,7 +25,7 @@ export const updateSortingCustomerOverrideAction = (sortingCustomerOverride: Sor
   payload: { sortingCustomerOverride },
 });
 
-/** Goes back to an order chosen before. One that cannot be had at the moment changes nothing. */
+/** Restores an earlier choice of order. Does nothing if that order is unavailable. */
 export const updateSortingPreference =
   ({ sortingCustomerOverride, profileId }: { sortingCustomerOverride: Sorting; profileId: string }): AppThunk =>
   (dispatch, getState) => {
@@ -34,7 +34,7 @@ export const updateSortingPreference =
     dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload } satisfies PreferenceAction);
   };
 
-/** The way through a store is for its own tab: the list tab goes back to the order that the customer chose for it. */
+/** Restores the customer's own order for the list tab: only a store's tab is sorted by aisles. */
 export const leaveAisleOrder = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!isInAisleOrderSelector(state)) return;
@@ -42,7 +42,7 @@ export const leaveAisleOrder = (): AppThunk => (dispatch, getState) => {
   dispatch(updateSortingPreference({ sortingCustomerOverride, profileId: selectedProfileIdSelector(state) }));
 };
 
-/** A list in which nothing was ever dragged has no order of its own to show. */
+/** Replaces the custom order by newest first if the current list has none: nothing was ever dragged there. */
 export const updateSortPreferenceOnListChange = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const isCustom = currentSortPreferenceSelector(state) === SORTING.CUSTOM_ORDER;
@@ -60,7 +60,7 @@ const clickEvents: Readonly<Record<string, string | undefined>> = {
   [SORT_LIST_PREFERENCE_ID.CUSTOM_ORDER]: EVENT.CLICK_SORT_LIST_CUSTOM_ORDER,
 };
 
-/** In the older sort menu. */
+/** Handles a choice in the older sort menu. */
 export const onSelectSortPreference =
   (sortPreferenceId: string): AppThunk =>
   (dispatch, _, { metrics }) => {

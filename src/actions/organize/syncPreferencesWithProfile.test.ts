@@ -7,7 +7,7 @@ import { ActionType } from '~/state/actionTypes';
 import type { IAppState } from '~/state/state';
 import { syncPreferencesWithProfile } from './syncPreferencesWithProfile';
 
-test('each member of the household finds the list in their own order; the first one finds it as it was last', () => {
+test("restores each profile's own order, except for the first profile, which gets the order last used", () => {
   const store = createStore((state: IAppState | undefined, action: UnknownAction): IAppState => {
     const next = reducers(state, action);
     if (action.type !== 'SELECT') return next;

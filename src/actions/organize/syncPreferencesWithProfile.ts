@@ -6,8 +6,8 @@ import type { PreferenceAction } from '~/state/preference';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 
 /**
- * Organises the list as the household member wants it who is using it now. Whoever comes first after the start finds it
- * as it was last, whatever they chose earlier. To be started once for a store.
+ * Organizes the list by the preferences of the selected profile. The first profile after a start gets those last used,
+ * whatever it chose earlier. Call once for each state store.
  */
 export function syncPreferencesWithProfile({ getState, dispatch, subscribe }: AppStore): Unsubscribe {
   let last: string = DEFAULT;

@@ -2,7 +2,7 @@ import { API as SDK_API } from '~/sdk/services/api';
 
 export type Operation = { readonly name: string; readonly method: 'GET' | 'POST' };
 
-/** The operations of the list service that the application calls itself. */
+/** Operations of the list service that the app calls directly, not through the list SDK. */
 export const API = {
   GET_LIST_INFOS: { name: 'getlistinfos', method: 'GET' },
   MOVE_LIST_ITEMS: { name: 'movelistitems', method: 'POST' },

@@ -23,13 +23,13 @@ const store: IStore = {
 
 const last = (app: TestApp) => {
   const request = app.requests.at(-1);
-  if (!request) throw new Error('Nothing was sent');
+  if (!request) throw new Error('No request was sent');
   return request;
 };
 const tokenRequests = (app: TestApp) =>
   app.calls('AUTH').filter(({ operation }) => operation === 'getAccessTokenAsync');
 
-test('events go out without the customer, all else with the token and what the client is', async () => {
+test('sends events without an access token, and other requests with token, experiments and client metadata', async () => {
   const app = await createTestApp();
   const { listService } = app.services;
   const previousCount = tokenRequests(app).length;
@@ -50,7 +50,7 @@ test('events go out without the customer, all else with the token and what the c
   expect(JSON.parse(headers['x-crvn-ns-metadata'] ?? '')).toMatchObject({ requestType: 'GVM', isTest: false });
 });
 
-test('in the in-store view every request tells the store', async () => {
+test('names the selected store in each request of the in-store view', async () => {
   const flags = { isIntegratedListStoreSelectorInStoreEnabledSelector: true };
   const app = await createTestApp({ flags });
   Object.assign(featureStore(), { isFastPathFeatureSupported: () => true });
@@ -67,7 +67,7 @@ test('in the in-store view every request tells the store', async () => {
   expect(last(app).headers['x-crv-remote-settings']).toBe('{"remoteSettings":["isJ4Eligible"]}');
 });
 
-test('an item moves to a wish list', async () => {
+test('moves an item to a wish list', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const { listService } = app.services;
   const [wishList] = (await app.do(() => listService.fetchCorvaneLists())) ?? [];
@@ -80,7 +80,7 @@ test('an item moves to a wish list', async () => {
   expect(app.world.customers[ann.customerId]?.wishLists[0]?.items).toEqual(['Milk']);
 });
 
-test('a diagnostic record tells what went wrong, and the state', async () => {
+test('sends the error and the whole state as diagnostics', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   await app.do(() => app.services.listService.logDebugData('Error', 5, LogLevel.Error, new TypeError('Oops')));
   expect(last(app).query).toEqual({ eventName: 'Error', logLevel: 'Error' });

@@ -16,7 +16,7 @@ import type { IAppState } from '~/state/state';
 import { API, type Operation } from './api';
 import { type HeaderOptions, type RestDependencies, RestService } from './restService';
 
-/** Where a list is kept: among the shopping lists, or among the account's wish lists. */
+/** Where a list is stored: with the shopping lists, or with the account's wish lists. */
 export const DataStore = { NORRA_LIST: 'NORRA_LIST', WISH_LIST: 'WISH_LIST' } as const;
 export type ListLocation = { readonly listId: string; readonly dataStore: keyof typeof DataStore };
 
@@ -28,7 +28,7 @@ type Dependencies = RestDependencies &
     getState(): IAppState;
   };
 
-/** What the application itself asks of the list service or tells it. */
+/** The app's own requests to the list service: wish lists, settings, analytics and diagnostics. */
 export class ListService extends RestService {
   constructor(private readonly host: Dependencies) {
     super(host);
@@ -36,7 +36,7 @@ export class ListService extends RestService {
 
   async fetchCorvaneLists(): Promise<readonly WishList[]> {
     const response = await this.callTarvin(API.GET_LIST_INFOS, { query: { dataStore: DataStore.WISH_LIST } });
-    // Taken for an empty list, it would cost the customer those that we hold.
+    // Don't treat it as an empty array, which would delete the stored lists.
     if (!Array.isArray(response)) throw new Error('Unknown_error');
     return readEach(response, readWishList);
   }
@@ -53,7 +53,7 @@ export class ListService extends RestService {
     return this.callTarvin(API.LOG_METADATA, { body: record });
   }
 
-  /** Sends the whole state along, for whoever has to find out what went wrong. */
+  /** Sends diagnostics with a dump of the whole state. */
   logDebugData(
     eventName: string,
     eventTime: number,
@@ -76,7 +76,7 @@ export class ListService extends RestService {
     return this.callTarvin(API.LOG_DEBUG_DATA, { body, query: { logLevel, eventName } });
   }
 
-  /** Treatments of these experiments, and whatever else the service knows of the customer's choices. */
+  /** Fetches the treatments of these experiments, and the customer's other preferences. `undefined` if unreadable. */
   async getPreferences(treatments: readonly string[]): Promise<Preferences | undefined> {
     const marketplace = await this.findMarketplace();
     const response = await this.callTarvin(API.GET_PREFERENCES, { treatments: treatments.join(','), marketplace });
@@ -102,7 +102,7 @@ export class ListService extends RestService {
     return { ...headers, [HEADERS.CONTEXT]: toHeaderJson(context) };
   }
 
-  /** Left out where the host cannot tell. */
+  /** `undefined` if the host can't name it. Requests then omit the header. */
   private async findMarketplace(): Promise<string | undefined> {
     try {
       return await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();

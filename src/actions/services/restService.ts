@@ -16,10 +16,10 @@ export type RestDependencies = Pick<SdkTools, 'modules' | 'networkClient' | 'kov
 };
 
 export type HeaderOptions = {
-  /** Names of experiments, joined by commas. */
+  /** Comma-separated experiment names. */
   readonly treatments?: string | undefined;
   readonly marketplace?: string | undefined;
-  /** These replace others of the same name. */
+  /** Take precedence over other headers of the same name. */
   readonly extra?: HttpHeaders | undefined;
 };
 
@@ -29,9 +29,9 @@ export type RestRequest = HeaderOptions & {
   readonly query?: Readonly<Record<string, string>>;
 };
 
-/** Requests to the list service that the application sends itself, past the queue of changes. */
+/** Sends the app's own requests to the list service. They bypass the activity queue. */
 export class RestService {
-  // Unlike the list SDK, which asks anew each time: asked once and kept. A question that failed is asked again.
+  // Cached after the first success. The list SDK asks the host again for each request.
   private readonly getBaseUrl: () => Promise<string>;
   private readonly getMetadata: () => ReturnType<typeof getRequestMetadata>;
 
@@ -41,7 +41,10 @@ export class RestService {
     this.getMetadata = cacheFirstSuccess(() => getRequestMetadata(modules));
   }
 
-  /** Fails with the HTTP client's error, or silently when another customer has signed in before the answer came. */
+  /**
+   * Rejects with the HTTP client's error, or with `ACTIVITY_IGNORED`, which callers don't show, if another customer has
+   * signed in before the response.
+   */
   async callTarvin(
     operation: Operation,
     { body, id, query = {}, ...headerOptions }: RestRequest = {},
@@ -81,7 +84,7 @@ export class RestService {
   }
 }
 
-/** Keys in the order of their names. The service wants the slash before the question mark. */
+/** Sorted by name. The service requires the slash before the question mark. */
 export function constructQueryString(parameters: Readonly<Record<string, string>>): string {
   const pairs = Object.keys(parameters)
     .sort()

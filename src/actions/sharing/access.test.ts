@@ -38,7 +38,7 @@ async function aSharedHousehold(isListSdkV2Enabled = false) {
 const linkOf = ({ state }: Awaited<ReturnType<typeof createTestApp>>) =>
   currentListShareableResourceSelector(state()).get('LIST_PERMANENT_SHARING');
 
-test('the owner takes one of three off the list: only that one goes', async () => {
+test('removes only the selected one of three collaborators', async () => {
   const app = await aSharedHousehold();
   await app.do(removeCollaboratorFromList({ collaboratorCustomerId: sam.customerId }));
   expect(app.sent('updatelistmetadata')).toMatchObject([
@@ -51,19 +51,16 @@ test('the owner takes one of three off the list: only that one goes', async () =
   expect(app.collaborators()).toEqual(friends.map(({ customerId }) => customerId));
 });
 
-test.each([false, true])(
-  'a list that was left is gone, and the default one is on the screen (v2: %s)',
-  async (isV2) => {
-    const app = await aSharedHousehold(isV2);
-    await app.do(onSwitchList(SAMS_LIST));
-    await app.do(leaveList());
-    expect(app.sams.collaboratorIds).toEqual([]);
-    expect([...allListsSelector(app.state()).keys()]).toEqual([ANNS_LIST]);
-    expect(app.list().listInfo.listId).toBe(ANNS_LIST);
-  },
-);
+test.each([false, true])('leaving a list removes it and opens the default one (v2: %s)', async (isV2) => {
+  const app = await aSharedHousehold(isV2);
+  await app.do(onSwitchList(SAMS_LIST));
+  await app.do(leaveList());
+  expect(app.sams.collaboratorIds).toEqual([]);
+  expect([...allListsSelector(app.state()).keys()]).toEqual([ANNS_LIST]);
+  expect(app.list().listInfo.listId).toBe(ANNS_LIST);
+});
 
-test.each([false, true])('taken off the list by its owner, the customer sees another one (v2: %s)', async (isV2) => {
+test.each([false, true])('opens another list if the owner removes the customer (v2: %s)', async (isV2) => {
   const app = await aSharedHousehold(isV2);
   await app.do(onSwitchList(SAMS_LIST));
   await app.do(onStartPollingEvents());
@@ -73,7 +70,7 @@ test.each([false, true])('taken off the list by its owner, the customer sees ano
   expect(app.banners).toEqual([]);
 });
 
-test('an invitation that was turned off is replaced by a new one, which nobody has; who came by it is gone', async () => {
+test('turning off an invitation replaces it by a new one and removes the collaborators', async () => {
   const app = await aSharedHousehold();
   const before = linkOf(app);
   await app.do(deleteShareLink(before));

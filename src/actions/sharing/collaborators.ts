@@ -1,4 +1,4 @@
-/** People who shop from a list together: one leaves, or its owner takes one off. */
+/** Removes collaborators from a shared list: they leave it, or the owner removes them. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListContainer, ListInfo } from '~/sdk/model/lists';
@@ -13,7 +13,7 @@ import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import { assertConfirmed } from './links';
 
-/** Completes when another list is on the screen: the one that was left is no longer the customer's. */
+/** Resolves once another list is on the screen. */
 export const leaveList = (): AppThunk<Promise<void>> => async (dispatch) => {
   await dispatch(removeFromList('COLLABORATOR_QUIT_ACTION', EVENT.CLICK_LEAVE_LIST));
   await dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS));

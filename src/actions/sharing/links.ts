@@ -1,4 +1,4 @@
-/** Links to the current list: marked as sent, turned off, and found by the id that they carry. */
+/** Marks links to the current list as shared, turns them off, and finds shared lists by link id. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { type OutcomeEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
@@ -23,7 +23,7 @@ import type { IAppState } from '~/state/state';
 
 type LinkAction = 'SHARE_ACTION' | 'REFRESH_ACTION' | 'DEACTIVATE_LINKS_ACTION';
 
-/** The link goes out: from now on it counts as shared. Nobody waits for that. */
+/** Marks a link as shared. Doesn't wait for the service, and ignores its failure. */
 export const shareUpdateStatus =
   (container: ShareableMetadata): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
@@ -41,7 +41,7 @@ export const shareUpdateStatus =
     write.catch(() => undefined);
   };
 
-/** Fails while nobody has confirmed that the link is off. */
+/** Rejects unless the service has confirmed that the link is off. */
 export const deleteShareLink =
   (container: ShareableMetadata | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
@@ -55,7 +55,7 @@ export const deleteShareLink =
     if (isInvitation && features.isPermanentSharingNewCXEnabledSelector(state)) {
       const eventProperties = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
       await deactivateLink(EVENT.CLICK_DISABLE_LINK_SHARING, eventProperties);
-      // Whoever had come by the invitation is off the list with it.
+      // The service has also removed everyone who joined through the invitation.
       dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
     } else if (features.isUVZP2NewCXEnabledSelector(state)) {
       await deactivateLink(EVENT.SHARE_LINK_DEACTIVATE, { eventType: eventTypeOfLink(container) });
@@ -116,7 +116,7 @@ export const upsertShareable =
     return { ...container, shareableInfoList: [shareableMetadata] };
   };
 
-/** Nothing for an id that the service does not know, or when it cannot be asked. */
+/** `undefined` if the service doesn't know the id, or after a failure. */
 export const getShareableByShareId =
   (shareId: string): AppThunk<Promise<Shareable | undefined>> =>
   async (_, __, { listApi, kova }) => {

@@ -28,7 +28,7 @@ test.each([
   ['an emoji on the border', items(`${'x'.repeat(47)}🥑`), `- ${'x'.repeat(47)}...`],
   ['a hundred items', many(100), '- Milk\n'.repeat(100).trimEnd()],
   ['more than a hundred', many(101), `${'- Milk\n'.repeat(100)}...`],
-])('a copy holds %s', (_, list, body) => {
+])('copies a list with %s', (_, list, body) => {
   expect(formatForListCopy(list)).toBe(`Here is a copy of my Norra List:\n\n${body}`);
 });
 
@@ -38,8 +38,8 @@ test.each([
   // Number, blank and line break count too.
   ['a line that just fits', items('x'.repeat(46)), 'link', `1. ${'x'.repeat(46)}\n\nlink`],
   ['a longer one', items('x'.repeat(47)), 'link', `1. ${'x'.repeat(44)}...\n\nlink`],
-  ['a link that leaves room for one', many(3), 'l'.repeat(302), `1. Milk\n\n${'l'.repeat(302)}`],
-  ['a link that leaves room for none', many(6), 'l'.repeat(400), `...\n\n${'l'.repeat(400)}`],
-])('beside a link there is room for the first items: %s', (_, list, link, body) => {
+  ['a link that leaves space for one', many(3), 'l'.repeat(302), `1. Milk\n\n${'l'.repeat(302)}`],
+  ['a link that leaves space for none', many(6), 'l'.repeat(400), `...\n\n${'l'.repeat(400)}`],
+])('shows the first items next to a link: %s', (_, list, link, body) => {
   expect(formatForSharingWithLink(zove, 'Party', list, link)).toBe(`Zove's Party List\n\n${body}`);
 });

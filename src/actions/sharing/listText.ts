@@ -1,4 +1,4 @@
-/** A list as it leaves the device. */
+/** Formats a list as text for sharing. */
 import { getLocalizedConstants } from '~/resources/constants';
 import { truncateText } from '~/resources/truncateText';
 import type { UserInfo } from '~/sdk/model/hostModules';
@@ -29,10 +29,10 @@ export function formatForListCopy(items: Items): string {
 }
 
 const MAX_ITEMS_WITH_LINK = 5;
-/** So much fits into a text message, after which phones would cut the link off. */
+/** The limit of a text message: phones would cut off the link at the end. */
 const MAX_MESSAGE_LENGTH = 402;
 
-/** The first items only: the link leads to the others. */
+/** Contains only the first items: the link leads to the others. */
 export function formatForSharingWithLink(owner: Owner, listName: string, items: Items, link: string): string {
   const title = titleOf(owner, listName);
   const availableLength = MAX_MESSAGE_LENGTH - title.length - link.length - (link ? 3 : 2);

@@ -1,4 +1,4 @@
-/** What the sharing sheets send: a copy of the list, or a link to it. Both fail when it was not sent, so that the sheet stays. */
+/** Sends a copy of the list, or a link to it. Both reject if nothing was sent, to keep the sharing sheet open. */
 import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -43,7 +43,7 @@ export const copyListForSending =
     );
   };
 
-/** By category, as in a shop; within one, the newest first. What has no category comes last. */
+/** Sorts by category, then newest first. Items without a category come last. */
 export function sendListShareItemComparator(a: ListItem, b: ListItem): number {
   if (a.categoryValue === b.categoryValue) return b.createdDateTime - a.createdDateTime;
   if (!a.categoryValue || !b.categoryValue) return a.categoryValue ? -1 : 1;

@@ -25,7 +25,7 @@ const sheetResults = {
 } satisfies Record<string, () => Promise<ShareResult>>;
 type SheetResult = keyof typeof sheetResults;
 
-/** Shares, and tells what the state, the sinks and the customer heard of it. */
+/** Shares, and returns the actions, events and messages that resulted. */
 async function share(app: TestApp, action: AppThunk<Promise<void>>) {
   app.actions.splice(0);
   app.clearRequests();
@@ -60,7 +60,7 @@ test.each<[SheetResult, { actions: string; events: string[]; banners?: string[] 
   ],
   ['unknown', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
   ['failed', { actions: 'CLICK FAIL', events: ['click', 'click_failure'], banners: [problem] }],
-])('the open items are shared as text, the newest first: %s', async (result, { actions, events, banners = [] }) => {
+])('shares the open items as text, newest first: %s', async (result, { actions, events, banners = [] }) => {
   const app = await createTestApp({ items: ['Milk', 'Eggs'], ...withSheetResult(result) });
   await app.do(onCompleteOrRestore(app.item('Eggs'), 0));
   await app.do(onAddItemKeyword('Rice', app.list().listInfo.listId));
@@ -74,7 +74,7 @@ test.each<[SheetResult, { actions: string; events: string[]; banners?: string[] 
   expect(app.shared).toEqual([{ title, subject: title, message: "Ann's Norra Shopping List\n\n1. Rice\n2. Milk" }]);
 });
 
-test('without a word on who is signed in, nothing is shared', async () => {
+test('shares nothing if the host cannot name the customer', async () => {
   const app = await createTestApp({ items: ['Milk'], host: { modules: { AUTH: { getUserInfoAsync: undefined } } } });
   await app.do(shareList());
   expect([app.shared, app.banners]).toEqual([[], [problem]]);
@@ -87,7 +87,7 @@ test.each<[SheetResult, { failure?: string; actions: string; events: string[]; b
     'failed',
     { failure: 'error list sharing', actions: 'CLICK FAIL COMPLETE', events: ['click_failure'], banners: [localized] },
   ],
-])('a copy goes out by category; who waits for it hears how it went: %s', async (result, expected) => {
+])('sends a copy sorted by category, and rejects if it was not sent: %s', async (result, expected) => {
   const app = await createTestApp({ items: ['Milk', 'Apples'], ...withSheetResult(result) });
   await app.do(onAddItemKeyword('Butter', app.list().listInfo.listId));
   expect(await share(app, copyListForSending())).toEqual({
@@ -99,7 +99,7 @@ test.each<[SheetResult, { failure?: string; actions: string; events: string[]; b
   expect(app.shared[0]?.message).toBe('Here is a copy of my Norra List:\n\n- Butter\n- Milk\n- Apples');
 });
 
-test('what has no category stands at the end of a copy', () => {
+test('sorts items without a category to the end of a copy', () => {
   const item = (categoryValue: string, createdDateTime: number) => ({ categoryValue, createdDateTime }) as ListItem;
   const items = [item('', 1), item('Produce', 1), item('', 2), item('Dairy', 1)];
   expect(items.sort(sendListShareItemComparator)).toEqual([
@@ -118,7 +118,7 @@ const linkOf = (app: TestApp, scope: string) => {
 test.each([
   ['LIST_ANONYMOUS_READ_ADD', ['Send_link_to_list', 'Send_link_to_list_success']],
   ['LIST_PERMANENT_SHARING', ['click_invite_collaborators', 'click_invite_collaborators_success']],
-])('a link of %s goes out with an invitation, and counts as shared', async (scope, events) => {
+])('sends a link of %s with an invitation, and marks it as shared', async (scope, events) => {
   const app = await createTestApp({ flags: { isUVZP2NewCXEnabledSelector: true } });
   const { container, link } = linkOf(app, scope);
   const effects = await share(app, shareListLinkForCollaboration(container));
@@ -129,7 +129,7 @@ test.each([
   expect(linkOf(app, scope).link).toMatchObject({ shareStatus: 'SHARED', shareId: link?.shareId });
 });
 
-test('the link to look at a list is shared, turned off and shared anew; offline it goes out all the same', async () => {
+test('shares the read-only link, shares it again after it was turned off, and also shares it offline', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const first = await share(app, shareListWithLink());
   expect(first.events).toEqual(expect.arrayContaining(['First_live_share', 'First_live_share_success']));

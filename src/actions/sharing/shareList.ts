@@ -1,4 +1,4 @@
-/** The current list as text, under its owner's name. */
+/** Shares the current list as text, with its owner's name. */
 import type { AppThunk } from '~/actions/thunk';
 import type { UserInfo } from '~/sdk/model/hostModules';
 import type { ListItem } from '~/sdk/model/lists';
@@ -19,11 +19,11 @@ export const shareList = (): AppThunk<Promise<void>> =>
     eventName: EVENT.SHARE_LIST_CLICK,
     dismissEventName: EVENT.SHARE_LIST_DISMISS,
     compose: formatForSharing,
-    // The event tells which text the sheet did not take.
+    // The event reports the text that wasn't shared.
     failure: (text) => text,
   });
 
-/** With the link by which others can look at the list. */
+/** Adds a link through which other people can view the list. */
 export const shareListWithLink =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
@@ -32,7 +32,7 @@ export const shareListWithLink =
     if (!container) throw new Error('The list has no link');
     const link = firstShareableMetadataSelector(container);
     const isNew = link?.shareStatus === 'NEW';
-    // Turned off and shared anew.
+    // The link was turned off, and is now shared again.
     if (isNew && link.lastSharedAt != null) metrics.startLogQuarn(EVENT.FIRST_LIVE_SHARE_AFTER_DELETE).recordEvent();
     if (isOnlineSelector(state)) dispatch(shareUpdateStatus(container)).catch(() => undefined);
     await dispatch(

@@ -1,4 +1,4 @@
-/** The way through the device's share sheet, which everything that is shared takes. */
+/** Shares text through the device's share sheet. */
 import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import type { SharedText, ShareResult } from '~/platform/interfaces';
@@ -6,7 +6,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage, showFlashMessage } from '~/resources/notices';
 import { ActionType } from '~/state/actionTypes';
 
-/** Both kinds of events: those of the application, and those that go by way of the list SDK. */
+/** Fits both the app's own events and those of the list SDK. */
 export type ShareEvent = {
   addShareListMethod(method: string | undefined): unknown;
   recordEvent(): unknown;
@@ -16,13 +16,13 @@ export type ShareEvent = {
 
 export type ShareTextOptions = {
   readonly text: SharedText;
-  /** Tells how it went. */
+  /** Records the result. */
   readonly outcome: ShareEvent;
-  /** Told instead when the customer thinks better of it. */
+  /** Recorded instead of `outcome` if the customer cancels. */
   readonly startDismissEvent: () => ShareEvent;
-  /** What the event says when the share sheet fails. */
+  /** The reason in the event if the share sheet fails. */
   readonly failure?: string;
-  /** Somebody waits for the text to be shared, as a sheet that then closes: they hear of it when it was not. */
+  /** Rejects if nothing was shared. For callers that need the result, such as a sheet that closes after a success. */
   readonly isAwaited?: boolean;
 };
 

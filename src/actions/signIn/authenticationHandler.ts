@@ -5,19 +5,19 @@ import { createSingleFlight } from './singleFlight';
 
 export type SignInCheck = { readonly isRecognized: boolean; readonly wasAskedToSignIn: boolean };
 
-/** The access token of this customer and of nobody else; left out, of whoever the lists held belong to. */
+/** Rejects unless this customer is signed in. The default is the customer who owns the activity queue. */
 export type GetAccessToken = (directedId?: string) => Promise<string>;
 
-/** Asks the host who is signed in. The host owns the sign-in; we only know what it tells. */
+/** Asks the host, which owns the sign-in, who is signed in. */
 export class AuthenticationHandler {
-  /** One check at a time, and one renewal: else the customer would be asked several times at once. */
+  /** Allow one check and one renewal at a time: parallel ones would prompt the customer repeatedly. */
   readonly runSingleCheck = createSingleFlight<SignInCheck>();
   readonly runSingleRenewal = createSingleFlight<SignInCheck>();
 
   constructor(
     private readonly getAuthModule: () => AuthModule,
     private readonly getAccessToken: GetAccessToken,
-    /** Checks the customer anew, and lets the host ask for a sign-in where need be. */
+    /** Checks the sign-in again, with a prompt if needed. */
     private readonly renewSignIn: () => void,
   ) {}
 
@@ -25,7 +25,7 @@ export class AuthenticationHandler {
   getDirectedIdFromZENTRY = () => this.getAuthModule().getDirectedIdAsync();
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
-  /** For requests past the queue of changes. After a failure other than the network's it asks once more. */
+  /** For requests that bypass the activity queue. Renews the sign-in and retries once unless the network failed. */
   getAccessTokenFromZENTRYOrSignIn: GetAccessToken = async (directedId) => {
     try {
       return await this.getAccessTokenFromZENTRY(directedId);
@@ -36,7 +36,7 @@ export class AuthenticationHandler {
     }
   };
 
-  /** Some hosts never end their prompt: news of a sign-in ends it, too. */
+  /** Also resolves on a sign-in event: some hosts never settle their prompt. */
   async promptUserSignIn(): Promise<void> {
     const auth = this.getAuthModule();
     let subscription: HostSubscription | undefined;

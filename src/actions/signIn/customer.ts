@@ -1,4 +1,4 @@
-/** Who is signed in, and what that means for what this device holds. */
+/** Applies sign-ins: resets the lists and clears the data of a previous customer. */
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -12,7 +12,7 @@ import { ResetReason } from '~/state/signIn/resetReason';
 
 const SEVEN_DAYS = 7 * DAY;
 
-/** After a week without a sign-in the lists held are too old to trust. Changes that wait are real, and stay. */
+/** Resets the lists after a week without a sign-in: they are stale. Pending changes stay in the queue. */
 export const onCheckLastAuthTime =
   (): AppThunk =>
   (dispatch, getState, { clock, metrics }) => {
@@ -22,13 +22,13 @@ export const onCheckLastAuthTime =
     metrics.startLogQuarn(EVENT.RESET_STORE).addResetReason(ResetReason.LAST_AUTH_TIME).recordSuccess();
   };
 
-/** Somebody is signed in: the same customer, another one, or one whom the host cannot name. */
+/** Applies a sign-in of the same customer, of another one, or of one whom the host can't identify. */
 export const onUserSignedIn =
   (): AppThunk<Promise<void>> =>
   async (dispatch, _, { authenticationHandler }) =>
     dispatch(applySignIn(await authenticationHandler.getDirectedIdFromZENTRY()));
 
-/** The same, told while a customer uses the page: a host that fails to name somebody says nothing against them. */
+/** Like `onUserSignedIn`, for a page in use: ignores an invalid id, which is no proof of another customer. */
 export const onUserSignedInAgain =
   (): AppThunk<Promise<void>> =>
   async (dispatch, _, { authenticationHandler }) => {
@@ -36,7 +36,7 @@ export const onUserSignedInAgain =
     if (isValidDirectedId(directedId)) dispatch(applySignIn(directedId));
   };
 
-/** A request has met another customer at the host, who had not said a word of it. */
+/** Called when a request detects another customer whose sign-in the host hasn't reported. */
 export const onCustomerChange =
   (directedId: string): AppThunk =>
   (dispatch, getState) => {
@@ -58,7 +58,7 @@ const applySignIn =
     }
     dispatch(userSignInSuccess(directedId, clock.now()));
 
-    // Recorded only now: it tells of the former customer, and must not go out as if it were the next one's.
+    // Record it after the sign-in: it describes the previous customer, and must not be sent as the next one's event.
     if (!isValid) {
       reset.addResetReason(ResetReason.NOT_VALID_DIRECTED_ID).recordFailure('New directedId from ZENTRY is invalid');
     } else if (isNew) {

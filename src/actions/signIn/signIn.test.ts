@@ -19,11 +19,11 @@ const countSignInPrompts = (app: TestApp) =>
   app.calls('AUTH').filter(({ operation }) => operation === 'promptSignInAsync').length;
 const openedUrls = (app: TestApp) => app.calls('APP_NAV').map(({ args: [address] }) => address);
 
-/** Each step of the customer is one of the check, too. */
+/** Actions of a successful check, without and with a reset of the lists. */
 const recognized = ['CHECK_USER_SIGNED_IN', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
 const reset = ['CHECK_USER_SIGNED_IN', 'RESET_STORE', 'USER_SIGN_IN_SUCCESS', 'USER_WAS_ALREADY_SIGNED_IN'];
 
-test('the first sign-in empties what was there, the next ones of the same customer do not', async () => {
+test('resets the lists at the first sign-in, but not when the same customer signs in again', async () => {
   const app = await createTestApp({ isOpen: false });
   expect(await app.do(isUserSignedIn())).toBe(true);
   expect(signInActions(app)).toEqual(reset);
@@ -31,7 +31,7 @@ test('the first sign-in empties what was there, the next ones of the same custom
   expect(signInActions(app)).toEqual([...reset, ...recognized]);
 });
 
-test('a customer whom the host cannot name is signed in all the same', async () => {
+test('signs in a customer without a valid directed id', async () => {
   const app = await createTestApp({ isOpen: false, host: { modules: { AUTH: { getDirectedIdAsync: 'anonymous' } } } });
   expect(await app.do(isUserSignedIn())).toBe(true);
   expect(signInActions(app)).toEqual(reset);
@@ -43,9 +43,9 @@ test('a customer whom the host cannot name is signed in all the same', async () 
 });
 
 test.each([
-  ['signs in when asked', true, ['RESET_STORE', 'USER_SIGN_IN_SUCCESS'], []],
-  ['does not', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], ['https://www.corvane.example']],
-])('nobody is signed in at the start, and the customer %s', async (_, signsIn, last, pages) => {
+  ['signs in', true, ['RESET_STORE', 'USER_SIGN_IN_SUCCESS'], []],
+  ['declines', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], ['https://www.corvane.example']],
+])('prompts a signed-out customer at the start, who %s', async (_, signsIn, last, pages) => {
   const app = await createTestApp({ isOpen: false, host: { user: undefined } });
   const check = app.store.dispatch(isUserSignedIn());
   await app.time.pass(1_000);
@@ -64,7 +64,7 @@ test.each([
   ]);
 });
 
-/** Ann's list after a while, with an item that waits for the network. */
+/** Ann's list after a while, with an item that was added offline. */
 async function startAppWithPendingItem(after = 0) {
   const app = await createTestApp({ items: ['Milk'] });
   await app.time.pass(after);
@@ -78,9 +78,9 @@ const names = (app: TestApp) =>
   [...app.state().list.allLists.values()].flatMap(({ listItems }) => listItems.map(({ value }) => value));
 
 test.each([
-  ['a week to the millisecond keeps the lists', 0, [], ['Milk', 'Oat milk']],
-  ['a millisecond more does not, but what waits is still sent', 1, ['RESET_STORE'], []],
-])('away for a week: %s', async (_, more, actions, shown) => {
+  ['keeps the lists after exactly a week', 0, [], ['Milk', 'Oat milk']],
+  ['resets them a millisecond later, but still sends pending changes', 1, ['RESET_STORE'], []],
+])('without a sign-in, %s', async (_, more, actions, shown) => {
   const app = await startAppWithPendingItem(SEVEN_DAYS - 60_000);
   await app.time.pass(app.state().auth.lastAuthTime + SEVEN_DAYS + more - app.time.now);
   app.store.dispatch(onCheckLastAuthTime());
@@ -93,7 +93,7 @@ test.each([
   expect(names(app)).toEqual(['Milk', 'Oat milk']);
 });
 
-test('another customer finds nothing of the former one, and sends nothing of theirs', async () => {
+test("clears the previous customer's data when another one signs in, and sends none of it", async () => {
   const app = await startAppWithPendingItem();
   app.store.dispatch(fetchCorvaneListsComplete([{ listId: 'w1', listName: 'Birthday' }]));
   app.store.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'A_TO_Z' });
@@ -118,9 +118,9 @@ test('another customer finds nothing of the former one, and sends nothing of the
 });
 
 test.each([
-  ['first', false],
-  ['second', true],
-])('their own list follows by itself, through the %s interface', async (_, isListSdkV2Enabled) => {
+  ['v1', false],
+  ['v2', true],
+])("fetches the next customer's own list automatically, %s", async (_, isListSdkV2Enabled) => {
   const app = await createTestApp({ flags: { isListSdkV2Enabled } });
   app.store.dispatch(onStartPollingEvents());
   app.settings.user = { name: 'sam', isSolvo: false };
@@ -129,10 +129,10 @@ test.each([
   expect(app.list().listInfo.customerId).toBe(sam.customerId);
 });
 
-test('an answer for the former customer is not taken for the next one', async () => {
+test('ignores a response for the previous customer', async () => {
   const app = await createTestApp();
-  const answer = app.services.listService.fetchCorvaneLists();
-  const outcome = expect(answer).rejects.toThrow(ACTIVITY_IGNORED);
+  const response = app.services.listService.fetchCorvaneLists();
+  const outcome = expect(response).rejects.toThrow(ACTIVITY_IGNORED);
   await app.time.pass(10);
   app.settings.user = { name: 'sam', isSolvo: false };
   app.store.dispatch(onUserSignedIn());
@@ -140,7 +140,7 @@ test('an answer for the former customer is not taken for the next one', async ()
   await outcome;
 });
 
-test('requests that find the token refused share one renewal, and the customer is asked once', async () => {
+test('requests with a rejected token share one renewal, and prompt the customer once', async () => {
   const app = await createTestApp();
   app.actions.length = 0;
   app.settings.user = undefined;
@@ -156,9 +156,9 @@ test('requests that find the token refused share one renewal, and the customer i
 });
 
 test.each([
-  ['without network it fails at once', STATUS.NETWORK_FAILURE.text, 1, 0],
-  ['after any other failure it is asked for once more, beside a renewal', 'Expired', 2, 1],
-])('an access token: %s', async (_, failure, attempts, renewals) => {
+  ['fails at once without a network', STATUS.NETWORK_FAILURE.text, 1, 0],
+  ['is requested again after any other failure, while the sign-in is renewed', 'Expired', 2, 1],
+])('an access token %s', async (_, failure, attempts, renewals) => {
   const getToken = vi.fn(() => Promise.reject(new Error(failure)));
   const renewSignIn = vi.fn();
   const noModule = () => Promise.reject(new Error('Not asked')) as never;

@@ -1,4 +1,4 @@
-/** Makes sure that somebody is signed in, and asks the host for it where nobody is. */
+/** Checks that a customer is signed in, and lets the host prompt for a sign-in if not. */
 
 import { endEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import { onNavigateToCorvaneHomePage } from '~/actions/navigation';
@@ -18,7 +18,7 @@ import { subscribeAuthEvents, unsubscribeAuthEvents } from '~/state/subscription
 import type { SignInCheck } from './authenticationHandler';
 import { onCheckLastAuthTime, onUserSignedIn } from './customer';
 
-/** The check at the start. Never fails: where it goes wrong, the host leaves for the marketplace's home page. */
+/** Checks the sign-in at start-up. Never rejects: after an error, shows the marketplace's home page instead. */
 export const isUserSignedIn =
   (): AppThunk<Promise<boolean>> =>
   async (dispatch, _, { listApi }) => {
@@ -33,7 +33,7 @@ export const isUserSignedIn =
       try {
         dispatch(onNavigateToCorvaneHomePage());
       } catch {
-        // A host that opens no pages keeps the customer here.
+        // Some hosts can't open pages: the customer stays here.
       }
       return false;
     }
@@ -60,7 +60,7 @@ const signInIfNecessary =
     });
   };
 
-/** After the host has asked: a customer who still is not signed in leaves the screen. */
+/** Checks again after the host's prompt. A customer who is still signed out goes to the marketplace's home page. */
 export const onCheckSignInExitIfFalse =
   (): AppThunk<Promise<SignInCheck>> =>
   async (dispatch, _, { metrics }) => {
@@ -93,7 +93,7 @@ export const onCheckRecognizedCustomer =
     }
   };
 
-/** A request was refused for its access token: the customer counts as signed out until a check says otherwise. */
+/** Call after a request was rejected for its access token. Treats the customer as signed out until the next check. */
 export const onUserAuthFailure = (): AppThunk => onSignInFailure('FAILED_TO_AUTHENTICATE');
 
 const onSignInFailure =
@@ -103,7 +103,7 @@ const onSignInFailure =
     dispatch(userSignInFailure());
   };
 
-/** Many requests may find the token refused at once: they share one renewal, and the customer is asked once. */
+/** Shared by all callers: many requests may fail at once, but the customer should be prompted only once. */
 export const onRefreshAccessToken =
   (): AppThunk<Promise<SignInCheck>> =>
   (dispatch, _, { authenticationHandler, metrics, clock }) =>

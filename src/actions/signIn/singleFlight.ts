@@ -1,4 +1,4 @@
-/** While one runs, all who ask for it get its outcome. */
+/** Callers that arrive during a run share its result. */
 export function createSingleFlight<T>(): (run: () => Promise<T>) => Promise<T> {
   let running: Promise<T> | undefined;
   return (run) => {

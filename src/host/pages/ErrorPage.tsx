@@ -5,7 +5,7 @@ import { COLORS, FONTS } from './brandStyles';
 import { HostText } from './HostText';
 import { PackageVersion } from './PackageVersion';
 
-/** Straight from the app: whatever has failed here may be what the shell makes of it. */
+/** Asks the app directly: the shell's own services may be what has failed. */
 const getVersionFromApp = async () => nativeModule('Environment').getPackageVersionAsync();
 
 export function ErrorPage({ onReset }: { onReset: () => void }) {

@@ -4,7 +4,7 @@ import { HostText } from './HostText';
 
 type Props = { getVersion: () => Promise<string>; onFailure?: () => void; style: StyleProp<TextStyle> };
 
-/** Which screen code runs here, small in the corner: whoever calls for help is asked for it. */
+/** Shows the version of the screen's code in a corner: support asks customers for it. */
 export function PackageVersion({ getVersion, onFailure, style }: Props) {
   const [packageVersion, setPackageVersion] = useState('unknown');
   useEffect(() => {

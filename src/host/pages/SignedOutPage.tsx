@@ -14,7 +14,7 @@ const benefits = [
   'Quick-swipe items to check them off as you grab them in-store.',
 ];
 
-/** Nothing to press here: customers sign in on the app's account tab. */
+/** Has no button: customers sign in on the app's account tab. */
 export function SignedOutPage({ services }: { services: HostServices }) {
   const { environmentServiceImpl, KOVALogger } = services;
   const onFailure = useCallback(() => KOVALogger.logCounterToKOVA(EVENT.GET_PACKAGE_VERSION_ERROR, 1), [KOVALogger]);

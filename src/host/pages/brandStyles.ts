@@ -1,7 +1,7 @@
-/** The chain's own colours and faces, for the pages that stand in place of the shopping list. */
+/** The chain's colors and fonts, for its theme and for the shell's own pages. */
 export const COLORS = { mossGreen: '#387d88', black: '#2e2d2b' } as const;
 
-/** The font files belong to the chain's app. */
+/** The chain's app contains the font files. */
 export const FONTS = {
   CIRCULAR_STD_BOOK: 'CircularStd-Book',
   CIRCULAR_STD_BOLD: 'CircularStd-Bold',

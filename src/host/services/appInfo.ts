@@ -2,7 +2,7 @@ import type { AppModules } from '~/platform/appModules';
 import type { AppInfoModule } from '~/sdk/model/hostModules';
 
 const APP_NAME = 'Gvm';
-/** Sent by apps that cannot tell one installation from another. */
+/** Used for apps that provide no installation id. */
 const UNKNOWN_INSTALL_ID = 'GvmMobile';
 
 export function createAppInfoService(native: AppModules['AppInfo']): AppInfoModule {

@@ -3,7 +3,7 @@ import { Pages } from '~/resources/pages';
 import type { AppNavModule } from '~/sdk/model/hostModules';
 import { type CounterLogger, EVENT } from './counters';
 
-/** Of all pages, this app opens its own store selector only. */
+/** The only page that this app can open is its own store selector. */
 export const createAppNavService = (storeInfo: AppModules['StoreInfo'], counters: CounterLogger): AppNavModule => ({
   navigateToUrl: () => counters.logCounterToKOVA(EVENT.NAVIGATE_TO_URL, 1),
   forward(page) {

@@ -36,7 +36,7 @@ export function createAuthService(
     getAccessTokenAsync: () => native.getAccessTokenAsync(),
     getDirectedIdAsync: () => native.getDirectedIdAsync(),
     async promptSignInAsync() {
-      // Customers sign in on the app's account tab: this app has no prompt that a page could open.
+      // This app has no sign-in prompt: customers sign in on its account tab.
       counters.logCounterToKOVA(EVENT.PROMPT_SIGN_IN, 1);
       return true;
     },

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import type { AppInfoModule, LocalizationModule } from '~/sdk/model/hostModules';
 import type { HostMetricEvent, MetricLoggerService } from './metricLogger';
 
-/** What the shell counts about itself. */
+/** The shell's own counters. */
 export const EVENT = {
   NAVIGATE_TO_URL: 'Navigate_to_url',
   PROMPT_SIGN_IN: 'Prompt_sign_in',
@@ -13,7 +13,7 @@ export const EVENT = {
   ADD_ITEM_ERROR_OTHER: 'Add_item_error_other',
   GET_PACKAGE_VERSION_ERROR: 'Get_package_version_error',
   SAVE_SHOPPING_LIST_STATUS_ERROR: 'Save_shopping_list_status_error',
-  /** Also the app event that brings up the error page. */
+  /** Also the name of the app event that shows the error page. */
   GLOBAL_EXCEPTION: 'Global_exception',
   GLOBAL_EXCEPTION_FATAL: 'Global_exception.Fatal',
   COMPONENT_EXCEPTION: 'Component_exception',
@@ -30,7 +30,7 @@ export function createCounterLogger(
     event.addString('MarketplaceID', localization.currentMarketplaceId).addString(versionKey(), appInfo.APP_VERSION);
   return {
     logCounterToKOVA(name, count) {
-      // A counter that cannot be delivered must not disturb what it counts.
+      // Ignore a lost counter: it must not disturb the code that counts.
       addPivots(metricLogger.createMetricEvent())
         .addCounter(name, count)
         .record()

@@ -1,10 +1,10 @@
 import type { AppModules } from '~/platform/appModules';
 import type { EnvironmentModule } from '~/sdk/model/hostModules';
 
-/** Beta builds of the app use the services' development stage, which goes by another name there. */
+/** Beta builds of the app use the services' development stage, which the core calls "Alpha". */
 const NATIVE_STAGE_BETA = 'Beta';
 const NSL_CORE_STAGE_DEVO = 'Alpha';
-/** What the app answers when no version was set for the screen's code. */
+/** The app returns this version if none was set for the screen's code. */
 const NATIVE_SEEDED_BUNDLE_VERSION = '1.0';
 
 export function createEnvironmentService(

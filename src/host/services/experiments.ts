@@ -1,7 +1,7 @@
 import type { AppModules } from '~/platform/appModules';
 import type { FeatureAccessModule, TrivexModule } from '~/sdk/model/hostModules';
 
-/** Control: what customers get who are in no experiment. */
+/** The control group, also used for customers outside of the experiment. */
 const defaultTreatment = 'C';
 
 export const createTrivexService = (native: AppModules['Trivex']): TrivexModule => ({

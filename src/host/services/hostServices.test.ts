@@ -27,20 +27,20 @@ const metrics = () => log.calls('MetricLogger').flatMap((call) => call.args);
 test.each([
   ['Beta', 'Alpha'],
   ['Gamma', 'Gamma'],
-])('the stage "%s" is told as "%s"', async (native, told) => {
+])('maps the stage "%s" to "%s"', async (native, expected) => {
   app.Environment.getDeploymentStageAsync = async () => native;
-  expect(await createServices().environmentServiceImpl.getDeploymentStageAsync()).toBe(told);
+  expect(await createServices().environmentServiceImpl.getDeploymentStageAsync()).toBe(expected);
 });
 
 test.each([
   ['1.0', '4.2.0'],
   ['77', '77'],
-])('the package version "%s" is told as "%s"', async (native, told) => {
+])('maps the package version "%s" to "%s"', async (native, expected) => {
   app.Environment.getPackageVersionAsync = async () => native;
-  expect(await createServices().environmentServiceImpl.getPackageVersionAsync()).toBe(told);
+  expect(await createServices().environmentServiceImpl.getPackageVersionAsync()).toBe(expected);
 });
 
-test('what the app does not tell has a value all the same', async () => {
+test('fills in values that the app leaves out', async () => {
   app.AppInfo.getApplicationInstallIdAsync = undefined;
   app.Auth.getUserInfoAsync = async () => ({});
   const { appInfoServiceImpl, authServiceImpl } = createServices();
@@ -51,7 +51,7 @@ test('what the app does not tell has a value all the same', async () => {
   });
 });
 
-test('a prompt for sign-in is only counted, with marketplace and version', async () => {
+test('only counts a sign-in prompt, with marketplace and version', async () => {
   expect(await createServices().authServiceImpl.promptSignInAsync()).toBe(true);
   expect(metrics()).toEqual([
     {
@@ -63,7 +63,7 @@ test('a prompt for sign-in is only counted, with marketplace and version', async
   ]);
 });
 
-test('each metric reaches the app once', async () => {
+test('sends each metric to the app once', async () => {
   const { metricLoggerServiceImpl: logger } = createServices();
   await logger.recordMetricEvent(logger.createMetricEvent().addTimer('Load', 12));
   const pageHit = logger.createClickstreamMetricEvent('pages').setAnonymous(true);
@@ -78,7 +78,7 @@ test('each metric reaches the app once', async () => {
   ]);
 });
 
-test('of all pages, the app opens its store selector only', () => {
+test('opens the store selector, and no other page', () => {
   const { appNavServiceImpl: nav } = createServices();
   nav.forward('ListPage', {});
   nav.navigateToUrl('https://www.corvane.example');
@@ -89,20 +89,34 @@ test('of all pages, the app opens its store selector only', () => {
 });
 
 test.each<[string, string, unknown, string[], string[], string[]]>([
-  ['a new item is added', 'AddItem', { name: 'Eggs' }, ['Milk', '(Rice)', 'Eggs'], ['SavingsTab'], []],
-  ['letter case makes a new one', 'AddItem', { name: 'milk' }, ['Milk', '(Rice)', 'milk'], ['SavingsTab'], []],
+  ['adds a new item', 'AddItem', { name: 'Eggs' }, ['Milk', '(Rice)', 'Eggs'], ['SavingsTab'], []],
   [
-    'it can come from elsewhere',
+    'adds an item that differs only in case',
+    'AddItem',
+    { name: 'milk' },
+    ['Milk', '(Rice)', 'milk'],
+    ['SavingsTab'],
+    [],
+  ],
+  [
+    'adds a product with its own click type',
     'AddProductItem',
     { name: 'Eggs', clickEventType: 'Coupon' },
     ['Milk', '(Rice)', 'Eggs'],
     ['Coupon'],
     [],
   ],
-  ['a completed one comes back', 'AddItem', { name: 'Rice' }, ['Milk', 'Rice'], ['SavingsTab'], []],
-  ['an open one stays', 'AddItem', { name: 'Milk' }, ['Milk', '(Rice)'], [], ['Add_item_error_duplicate']],
-  ['nonsense costs itself', 'AddItem', 'Eggs', ['Milk', '(Rice)'], [], ['Add_item_error_other']],
-])('from other pages of the app: %s', async (_, event, payload, rows, clickEventTypes, errors) => {
+  ['restores a completed item', 'AddItem', { name: 'Rice' }, ['Milk', 'Rice'], ['SavingsTab'], []],
+  [
+    'counts an open item as a duplicate',
+    'AddItem',
+    { name: 'Milk' },
+    ['Milk', '(Rice)'],
+    [],
+    ['Add_item_error_duplicate'],
+  ],
+  ['ignores an invalid payload', 'AddItem', 'Eggs', ['Milk', '(Rice)'], [], ['Add_item_error_other']],
+])('on an event of another page of the app, %s', async (_, event, payload, rows, clickEventTypes, errors) => {
   const phone = await createTestApp({ items: ['Milk', 'Rice'] });
   await phone.do(onCompleteOrRestore(phone.item('Rice'), 1));
   phone.clearRequests();
@@ -113,12 +127,12 @@ test.each<[string, string, unknown, string[], string[], string[]]>([
   appEvents.emit(event, payload);
   await phone.time.pass(2_000);
   expect(phone.rows()).toEqual(rows);
-  const told = phone.sent('logevents').map((body) => Object(body).clickEventType);
-  expect(told).toEqual(clickEventTypes);
+  const sentClickTypes = phone.sent('logevents').map((body) => Object(body).clickEventType);
+  expect(sentClickTypes).toEqual(clickEventTypes);
   expect(metrics().flatMap((metric) => Object.keys(Object(metric).counters))).toEqual(errors);
 });
 
-test('an item that comes while there is no list, or while the onboarding covers it, is counted as lost', () => {
+test('counts an item as lost if there is no list, or while the onboarding shows', () => {
   const lists = { getCurrentListId: () => 'gone', getList: () => undefined } as unknown as ListSdkFacade;
   const services = createServices(lists);
   services.listService.start();

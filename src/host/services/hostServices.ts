@@ -18,7 +18,7 @@ import { createViewEventsModule } from './viewEvents';
 
 export type HostServices = ReturnType<typeof createHostServices>;
 
-/** All that the shell builds over the app's native modules: once per process, when the screen's code has loaded. */
+/** Wraps the app's native modules. Called once per process, when the screen's code has loaded. */
 export function createHostServices(
   { ListSdk, MainPage }: Pick<NSLCoreRoot, 'ListSdk' | 'MainPage'>,
   storage: KeyValueStorage,
@@ -31,7 +31,7 @@ export function createHostServices(
   const KOVALogger = createCounterLogger(metricLoggerServiceImpl, localizationServiceImpl, appInfoServiceImpl);
   const authServiceImpl = createAuthService(nativeModule('Auth'), appEvents, KOVALogger);
   const trivexServiceImpl = createTrivexService(nativeModule('Trivex'));
-  /** Tells the state of the newest root; absent before the first. */
+  /** Returns the state of the latest shell. Unset before the first one. */
   const root: { getAppState?: () => ShellState } = {};
   return {
     localizationServiceImpl,
@@ -46,7 +46,7 @@ export function createHostServices(
     appNavServiceImpl: createAppNavService(nativeModule('StoreInfo'), KOVALogger),
     storageService: createStorageService(storage, legacyStorage),
     listService: createListService(ListSdk, appEvents, KOVALogger, () => root.getAppState?.()),
-    /** Business events go out through the core. Before it has a state store they are lost, and nobody minds. */
+    /** Records an analytics event through the core. Events before the core has a state store are dropped on purpose. */
     logBIEvent(eventName: string): void {
       try {
         ListSdk.publishBIMetrics(eventName);
@@ -57,7 +57,7 @@ export function createHostServices(
   };
 }
 
-/** What the core gets of them. The other types of modules this app does not have. */
+/** The modules for the core. This app doesn't have the other types. */
 export const toHostModules = (services: HostServices): NativeModuleRegistryType => ({
   AUTH: services.authServiceImpl,
   ENVIRONMENT: services.environmentServiceImpl,

@@ -7,10 +7,10 @@ import { type CounterLogger, EVENT } from './counters';
 
 const ADD_ITEM_EVENT = 'AddItem';
 const ADD_PRODUCT_ITEM_EVENT = 'AddProductItem';
-/** The savings tab is the only place in the app from which "AddItem" comes. */
+/** Only the app's savings tab emits "AddItem". */
 const SAVINGS_TAB = 'SavingsTab';
 
-/** Takes items that other pages of the app put onto the list. */
+/** Adds items that other pages of the app send as events. */
 export function createListService(
   lists: Pick<ListSdkFacade, 'addItem' | 'completeOrRestoreItem' | 'getCurrentListId' | 'getList'>,
   events: typeof appEvents,
@@ -46,7 +46,7 @@ export function createListService(
     }
   }
 
-  /** The app must not suffer from what goes wrong here, nor from what it sends. */
+  /** Never throws: neither an error here nor an invalid payload may reach the app. */
   const onAdd = (clickEventTypeOf: (payload: unknown) => string) => (payload: unknown) => {
     try {
       const { name } = fieldsOf(payload);
@@ -63,7 +63,7 @@ export function createListService(
   }
 
   return {
-    /** Called with each new main page: whoever listened before makes room. */
+    /** Called by each new main page. Replaces the previous listeners. */
     start(): void {
       stop();
       subscriptions = [

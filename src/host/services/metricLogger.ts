@@ -1,7 +1,7 @@
 import type { AppModules, NativeClickstreamEvent, NativeMetricEvent } from '~/platform/appModules';
 import type { ClickstreamMetricEvent, MetricEvent, MetricLoggerModule } from '~/sdk/model/hostModules';
 
-/** Every metric of the screen goes out under the name under which the screen is registered. */
+/** All metrics of the screen use the name under which it is registered. */
 const CHANNEL_NAME = 'GvmMobileApp';
 
 export interface HostMetricEvent extends MetricEvent {
@@ -68,7 +68,7 @@ function clickstreamEvent(channel: string): HostClickstreamEvent {
       event.data = { ...event.data, dataPoints: [...event.data.dataPoints, point] };
       return event;
     },
-    // The recorder hands the event on afterwards; sending it here too would count each page twice.
+    // Does nothing: `recordClickstreamMetricEvent` sends the event. Sending it here, too, would count each page twice.
     record() {},
   };
   return event;

@@ -7,7 +7,7 @@ export function createStorageService(storage: KeyValueStorage, legacyStorage: Le
     storage.set(KEY_HAS_VIEWED_IN_SHOPPING_LIST, String(hasViewed));
 
   return {
-    /** Whether the onboarding was gone through on this device. Shown once too often does less harm than never. */
+    /** Whether this device has shown the onboarding. `false` after an error: better once too often than never. */
     async hasViewedShoppingListAsync(): Promise<boolean> {
       try {
         const status = await storage.get(KEY_HAS_VIEWED_IN_SHOPPING_LIST);
