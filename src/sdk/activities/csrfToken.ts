@@ -7,7 +7,9 @@ import { toNamedFields, type ValuesOf } from './engine/fields';
 
 const fields = [eventName, additionalBIParam, activityLifeCycle] as const;
 
-/** Only older versions queued such a fetch. It is still read from storage, and then dropped like any read. */
+/**
+ * Only older versions queued such a fetch. It can still be restored from storage, and is then dropped like any read.
+ */
 export class GetCsrfTokenActivity extends AbstractActivity<string> {
   static getFields = () => fields;
 

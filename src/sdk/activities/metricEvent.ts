@@ -24,7 +24,7 @@ const fields = [
   activityLifeCycle,
 ] as const;
 
-/** Publishes one event; without network it waits in the queue. */
+/** Publishes one analytics event, which stays queued while offline. */
 export class MetricActivity extends AbstractActivity<void> {
   static getFields = () => fields;
   readonly publishStatus: number;
@@ -40,13 +40,13 @@ export class MetricActivity extends AbstractActivity<void> {
     this.recorder = 'publishBI' in given.event ? given.event : tools.metrics.copy(given.event);
   }
 
-  /** What is stored of the recorder. */
+  /** The stored part of the recorder. */
   get event(): SavedEvent {
     const { eventName, publishSinkConfig, startTime, metricData, delay } = this.recorder;
     return { eventName, publishSinkConfig, startTime, metricData, delay };
   }
 
-  /** Sent again, it only publishes what a sink has not taken yet: the operational count stands since the first time. */
+  /** A retry only publishes to the sinks that have not accepted the event: the operational counter has counted it. */
   async remoteEffect() {
     const isFirst = this.recorder.isSuccess === undefined;
     if (this.publishStatus === METRIC_EVENT_PUBLISH_STATUS.SUCCESS) await this.recorder.recordSuccess(isFirst);
@@ -55,7 +55,7 @@ export class MetricActivity extends AbstractActivity<void> {
 
   async commit() {}
 
-  // The event itself is the whole work: there is none about sending it.
+  // Publishing the event is the whole work, so it records no event of its own.
   override async optimisticMetric() {}
   override async metric() {}
 }

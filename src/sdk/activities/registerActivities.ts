@@ -23,7 +23,7 @@ import {
   UpdateShareLinkStatusActivity,
 } from './sharing/sharingWrites';
 
-/** The names under which activities are stored, and what each comes back as. Phones hold these names: keep them. */
+/** Activity classes by stored name. Phones have these names in storage, so never change one. */
 export const activityClasses = {
   AddListItemActivity,
   CreateListItemBatchV2Activity,

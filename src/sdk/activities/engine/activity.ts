@@ -1,17 +1,12 @@
 /**
- * The contract between the queue and what it carries. An activity knows one operation of the SDK: how it looks before
- * the service has answered, which request it sends, and what the answer or a refusal changes. When it may go, what lies
- * under it and what is stored is the dispatcher's business.
+ * The contract between the activity queue and its activities. An activity knows one operation of the SDK: how it looks
+ * before the service has responded, which request it sends, and what the response or a rejection changes in the state.
+ * The dispatcher decides when it is sent, what its base is and what is stored: see README.md.
  *
- * A class needs a field list, a spec, `remoteEffect` and, where the state changes, `optimisticCommit`, `commit` and
+ * A class needs a field list, a spec, `remoteEffect` and, if it changes the state, `optimisticCommit`, `commit` and
  * `rollback`:
  *
- *     const fields = [
- *       ['listName', isString],
- *       ['eventName', isString],
- *       ['additionalBIParam', maybe(isRecord)],
- *       ['activityLifeCycle', maybe(isLifeCycleStatus)],
- *     ] as const;
+ *     const fields = [['listName', isString], eventName, additionalBIParam, activityLifeCycle] as const;
  *
  *     export class MakeListActivity extends ListWriteActivity<ListContainer> {
  *       static getFields = () => fields;
@@ -23,9 +18,8 @@
  *         this.listName = given.listName;
  *       }
  *
- * Each field is stored from the property of its name; the class stands in `registerActivities`. Answers of the service are
- * dispatched as they came: the `dispatch` that an activity receives lays the waiting changes over them before they reach
- * the state.
+ * Each field is stored from the property of the same name. Add the class to `registerActivities`. Dispatch service data
+ * unchanged: the `dispatch` that `commit` and `rollback` receive reapplies pending changes on top of it.
  */
 
 import type { SdkTools } from '~/sdk/config/tools';
@@ -46,47 +40,47 @@ export type ActivitySpec = {
   className: string;
   operation: string;
   activityType: ActivityType;
-  /** Which interface of the list service it speaks: the queue looks things up there too. */
+  /** The API of the list service that it uses. Look-ups on its behalf use the same one. */
   service: 'v1' | 'v2';
 };
 
-/** The fields that every field list holds; storage gives null for those it lacks. */
+/** In every field list. `null` if storage lacks the field. */
 export type BaseFields = {
   readonly eventName: string;
   readonly additionalBIParam?: EventProperties | null | undefined;
   readonly activityLifeCycle?: ActivityLifeCycleStatus | null | undefined;
 };
 
-/** What a look-up in the service says about a change that was perhaps carried out. */
+/** What a look-up finds out about a change that the service may have carried out. */
 export type ChangeOutcome =
-  /** It was. `result` is what `remoteEffect` would have completed with. */
+  /** Carried out. `result` is what `remoteEffect` would have resolved to. */
   | { readonly is: 'done'; readonly result: unknown }
-  /** It was not: it waits again and is sent as if for the first time. */
+  /** Not carried out: it is pending again, and sent as if for the first time. */
   | { readonly is: 'pending' }
-  /** It was not, and never can be: what it was to change is gone. */
+  /** Not carried out, and never can be: its target is gone. */
   | { readonly is: 'impossible'; readonly reason: string };
 
-/** What was read: whole lists for a change of items or a clear, list headers for other changes of lists. */
+/** What a look-up has read: a whole list for item changes and clears, all list headers for other changes of lists. */
 export type FetchedLists = {
   readonly lists: ReadonlyMap<string, ListContainer>;
-  /** Whether the state or the queue knows this id already: then it is no unnoticed success of ours. */
+  /** Whether the state or the queue already has this id. If not, one of our creations may have succeeded unnoticed. */
   isKnown(id: string): boolean;
 };
 
-/** `Result` is what the service answers, `CallerResult` what the caller gets. */
+/** `Result` is what `remoteEffect` resolves to, `CallerResult` what the caller gets. */
 export abstract class AbstractActivity<Result = unknown, CallerResult = unknown> {
   readonly className: string;
   readonly eventName: string;
   readonly additionalBIParam: EventProperties | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
-  /** Where it stands in the queue, and under which number storage keeps it. The queue alone sets these two. */
+  /** Its place in the queue, and its key in storage. Only the queue sets `position` and `isQueued`. */
   position = 0;
   isQueued = false;
 
   readonly activityType: ActivityType;
   readonly metricRecorder: SDKMetricEventRecorder;
-  /** Why it was undone; its event then tells a failure. */
+  /** Why all or part of it was rolled back. If set, its event reports a failure. */
   error: Error | undefined;
 
   constructor(
@@ -102,7 +96,7 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
     this.metricRecorder = tools.metrics.start(given.eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
   }
 
-  /** Shows the change. What it dispatches before it first waits is shown at once. Completes with the answer offline. */
+  /** Shows the change, dispatching before the first `await`. Resolves to what the caller gets offline. */
   async optimisticCommit(_dispatch: Dispatch, _getState: GetState): Promise<CallerResult | undefined> {
     return undefined;
   }
@@ -111,36 +105,36 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
     this.metricRecorder.recordOptimisticSuccess();
   }
 
-  /** Sends the request, with the fields as they are when it is called. Fails with the service client's error. */
+  /** Sends the request, built from the current fields. Rejects with the service client's error. */
   abstract remoteEffect(dispatch: Dispatch, getState: GetState): Promise<Result>;
 
-  /** Takes over the service's answer, all of it before it first waits. */
+  /** Applies the service's response to the state, all of it before the first `await`. */
   abstract commit(result: Result, dispatch: Dispatch, getState: GetState): Promise<CallerResult>;
 
-  /** Undoes what `optimisticCommit` showed, all of it before it first waits, and calls this one to keep the error. */
+  /** Undoes `optimisticCommit`, all of it before the first `await`. Overrides must set `error`, too. */
   async rollback(error: Error, _dispatch: Dispatch, _getState: GetState): Promise<unknown> {
     this.error = error;
     return undefined;
   }
 
-  /** Records the event. Most classes only add their data to it, in `addEventData`. */
+  /** Records the event. Most classes only override `addEventData`. */
   async metric(_dispatch: Dispatch, getState: GetState): Promise<void> {
     const { metricRecorder, error } = this;
     this.addEventData(metricRecorder, getState());
-    // Sent once more, the event is for the sinks that have not taken it: the operational count stands.
+    // A retry is only for the sinks that have not accepted the event: the operational counter has counted it.
     const isFirst = metricRecorder.isSuccess === undefined;
     if (error) await metricRecorder.recordFailure(error.message, isFirst);
     else await metricRecorder.recordSuccess(isFirst);
   }
 
-  /** How it ended, for its event: stored until the sinks have that. */
+  /** The outcome that its event reports. Stored until the sinks have accepted the event. */
   serializeOutcome(): Fields {
     return { error: this.error?.message };
   }
 
   restoreOutcome({ error }: Fields): void {
     if (isString(error)) this.error = new Error(error);
-    // It was counted when it ended.
+    // Marks the event as counted, so that `metric` doesn't count it again.
     this.metricRecorder.isSuccess = this.error === undefined;
   }
 
@@ -158,63 +152,63 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
     return this.spec.operation;
   }
 
-  /** Which interface of the service it speaks. */
   getService(): 'v1' | 'v2' {
     return this.spec.service;
   }
 
   /**
-   * The list that it reads or changes. A read without one reads all lists. A change without one, as of a store
-   * subscription, waits for nothing but other changes without one.
+   * The list that it reads or changes. `undefined` for a read of all lists. Changes without a list, such as store
+   * subscriptions, wait only for each other.
    */
   getListId(): string | undefined {
     return undefined;
   }
 
   /**
-   * Whether it is still to be done when its caller has heard that there is no network. What the caller then gives up, as
-   * joining a list, must not happen later.
+   * Whether it stays queued after its caller was told that there is no network. Return `false` if the caller then gives
+   * up: joining a list, for example, must not happen later.
    */
   staysQueued(): boolean {
     return true;
   }
 
   /**
-   * Asked when nobody knows whether the change was carried out. As it stands, the change is simply sent again: right for
-   * what can be repeated without harm.
+   * Called if the outcome is unknown. By default the change is sent again. Override it if a repetition would do harm.
    */
   checkOutcome(_evidence: FetchedLists): ChangeOutcome {
     return { is: 'pending' };
   }
 }
 
-/** What a caller gets: the service's answer or, while there is no network, the optimistic one. */
+/** What a caller gets: the result of `commit` or, offline, that of `optimisticCommit`. */
 export type CallerResultOf<A extends AbstractActivity> = Awaited<ReturnType<A['commit'] | A['optimisticCommit']>>;
 
-/** Changes one or more items. Different items go side by side, changes of the same item one after the other. */
+/** Changes one or more items. Changes to different items are sent in parallel, changes to the same item in order. */
 export abstract class ItemWriteActivity<Result = unknown, CallerResult = unknown> extends AbstractActivity<
   Result,
   CallerResult
 > {
   abstract override getListId(): string;
-  /** Key of the held list that shows the items; the service may merge several lists into it. */
+  /** Key of the cached list that shows the items: the service may merge several lists into it. */
   abstract getMergedListId(): string;
   abstract updateListId(listId: string): void;
   abstract getItemIds(): readonly string[];
 
-  /** The temporary rows that a creation shows. */
+  /** The temporary rows of a creation. */
   getNewItems(): readonly ListItem[] {
     return [];
   }
 
   /**
-   * Puts this change on top of the item as it now stands without it: from here on that item lies under the change, for
-   * its undo, its id and its version. Returns the item with the change, or `undefined` where the change takes it
-   * away.
+   * Reapplies this change to `item`, the current item without it. That item becomes the base of the change: it provides
+   * id and version, and a rollback restores it. Returns the changed item, or `undefined` if the change removes it.
    */
   abstract rebaseOnto(item: ListItem): ListItem | undefined;
 
-  /** Whether it only makes sense together with this earlier change: then it waits for it, and is undone with it. */
+  /**
+   * Whether it only makes sense together with this earlier change. It then waits for that one, and is rolled back with
+   * it.
+   */
   dependsOn?(earlier: ItemWriteActivity): boolean;
 }
 
@@ -226,17 +220,17 @@ export abstract class ListWriteActivity<Result = unknown, CallerResult = unknown
   abstract override getListId(): string;
 
   /**
-   * Puts this change on top of the list as it now stands without it: from here on that list lies under the change, for
-   * its undo, its id and its version. Returns the list's description with the change, or `undefined` where the change
-   * takes the list away. A creation has nothing under it and returns what it is given.
+   * Reapplies this change to `list`, the current list without it. That list becomes the base of the change: it provides
+   * id and version, and a rollback restores it. Returns the changed list header, or `undefined` if the change removes
+   * the list. A creation has no base and returns the header unchanged.
    */
   abstract rebaseOntoList(list: IFullList): ListInfo | undefined;
 
-  /** The same for one item of the list: only a clear changes items. */
+  /** Does the same for one item of the list. Only a clear changes items. */
   rebaseOnto(item: ListItem): ListItem {
     return item;
   }
 
-  /** An item of the list is gone, or its creation was refused: the undo of a clear must not bring it back. */
+  /** Called if an item is gone or its creation was rejected: rolling back a clear must not restore it. */
   forgetItem(_itemId: string): void {}
 }

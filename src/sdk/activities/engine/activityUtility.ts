@@ -9,17 +9,17 @@ import { type FieldList, getParamValueForField, getParamValueForFieldOrDefault }
 import { ActivityLifeCycleStatus } from './lifeCycle';
 import { SyncListV2Activity } from './syncList';
 
-/** The stored names of activities and the class that each comes back as. */
+/** Activity classes by the name under which they are stored. */
 export type ActivityClasses = Readonly<Record<string, ActivityClass>>;
 export type ActivityClass = {
-  // Values from storage are held against the field list before a class sees them.
+  // `never`, because `deserialize` checks stored values against the field list before it calls the constructor.
   new (tools: SdkTools, ...values: never): AbstractActivity;
   getFields(): FieldList;
 };
 
 export type ActivityUtility = ReturnType<typeof createActivityUtility>;
 
-/** Turns an activity into its stored text {"class", "data"} and back. */
+/** Serializes activities as {"class", "data"}, and restores them. */
 export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
   const toJson = createCachedStringify();
   return {
@@ -35,8 +35,8 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
   function serialize(activity: AbstractActivity): string {
     let data = '';
     for (const [name] of fieldsOf(activity)) {
-      const text = toJson(Reflect.get(activity, name));
-      if (text !== undefined) data += `${data ? ',' : ''}"${name}":${text}`;
+      const json = toJson(Reflect.get(activity, name));
+      if (json !== undefined) data += `${data ? ',' : ''}"${name}":${json}`;
     }
     if (activity.getStatus() >= ActivityLifeCycleStatus.COMMITTED)
       data += `,"outcome":${toJson(activity.serializeOutcome())}`;
@@ -44,9 +44,9 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
   }
 
   function fieldsOf(activity: AbstractActivity): FieldList {
-    // A class may be stored under the name of another one and then has that one's fields.
+    // The class may be stored under another class's name. It then has that class's fields.
     const fields = classOf(activity.className)?.getFields();
-    if (!fields) throw new Error(`${activity.className} is not among the activities that can be stored`);
+    if (!fields) throw new Error(`${activity.className} is missing in registerActivities`);
     return fields;
   }
 
@@ -54,9 +54,9 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     return Object.hasOwn(classes, name) ? classes[name] : undefined;
   }
 
-  /** What one stored text stands for. Older versions kept a running replay as one entry, with its changes inside. */
-  function restore(text: string): readonly AbstractActivity[] {
-    const activity = deserialize(text);
+  /** Restores one stored entry. Older versions stored a running replay as one entry that contains its changes. */
+  function restore(json: string): readonly AbstractActivity[] {
+    const activity = deserialize(json);
     if (!(activity instanceof SyncListV2Activity)) return [activity];
     return activity.combinedActivities.map((data) => {
       const change = deserialize(JSON.stringify({ class: data.className, data }));
@@ -65,9 +65,9 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     });
   }
 
-  /** Fails with "Cannot deserialize" where the text is no activity that we know. */
-  function deserialize(text: string): AbstractActivity {
-    const stored: unknown = readStoredValue('', JSON.parse(text));
+  /** Throws "Cannot deserialize" if the class is unknown or a field is invalid. */
+  function deserialize(json: string): AbstractActivity {
+    const stored: unknown = readStoredValue('', JSON.parse(json));
     const Class = isRecord(stored) && isString(stored.class) ? classOf(stored.class) : undefined;
     if (!Class || !isRecord(stored) || !isRecord(stored.data)) throw new Error('Cannot deserialize');
     const fields = Class.getFields();
@@ -79,18 +79,18 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
   }
 }
 
-/** Items and metadata are read as those of the service are: an odd one must not cost the change that holds it. */
+/** Reads items and metadata as leniently as service data: one odd field must not invalidate the whole change. */
 function readStoredValue(name: string, value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return value;
   if (name === 'listMetadata' || name === 'listItemMetadata') return readEach(value, readMetadataEntry);
   const item = 'mergedListId' in value ? readStoredItem(value) : undefined;
   if (item) return item;
-  // The record has just been parsed, and nobody else holds it.
+  // Safe to mutate: the object has just been parsed, and nothing else refers to it.
   for (const [field, part] of Object.entries(value)) Reflect.set(value, field, readStoredValue(field, part));
   return value;
 }
 
-/** One value for each name of the field list, in its order; null for those that the data lacks. */
+/** The values in the order of the field list, `null` for missing ones. */
 function transformToParams(data: { readonly [name: string]: unknown }, fields: FieldList): unknown[] {
   return fields.map(([name]) => (Object.hasOwn(data, name) ? data[name] : null));
 }

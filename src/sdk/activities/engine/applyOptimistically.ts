@@ -7,7 +7,7 @@ import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { isItemCreation, isItemWrite } from './queue';
 
-/** Shows a new change at once. Completes with what its caller gets while there is no network. */
+/** Shows a new change at once. Resolves to what its caller gets offline. */
 export function applyOptimistically(engine: Engine, activity: AbstractActivity): Promise<unknown> {
   const { dispatch, getState } = engine;
   const hasTarget = rebaseOntoState(engine, activity);
@@ -18,8 +18,8 @@ export function applyOptimistically(engine: Engine, activity: AbstractActivity):
 }
 
 /**
- * The screen may hand over an item as it was some time ago, even under its temporary id: the change goes on top of what is
- * held now. Where the item is gone meanwhile, changing it must not bring it back.
+ * Reapplies the change to the cached item or list: the screen may pass an outdated item, or one that still has its
+ * temporary id. Returns `false` if the item is gone: changing it must not bring it back.
  */
 function rebaseOntoState(engine: Engine, activity: AbstractActivity): boolean {
   if (isInPlaceholderList(activity)) engine.dispatch(createList(placeholderListInfo));

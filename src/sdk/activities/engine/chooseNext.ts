@@ -1,4 +1,7 @@
-/** What goes out next. It is decided by how things stand, never by what has just happened, so no event can be missed. */
+/**
+ * Chooses what is sent next. It looks only at the current state, not at what has just happened, so no event can be
+ * missed.
+ */
 import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
 import { combineWithLaterChanges, splitBatch } from './combineEntries';
@@ -11,7 +14,7 @@ import { createEntry, type Entry, isItemWrite, isMetric, isOutcomeUnknown, isRea
 import { markPending } from './reconcile';
 import { settleCaller } from './settle';
 
-/** Marks what may go, so that the next storage call holds the marks. */
+/** Marks everything that can be sent now, so that the next storage write includes the marks. */
 export function chooseNext(engine: Engine): Entry[] {
   const { queue, tools } = engine;
   if (!tools.isOnline()) {
@@ -35,7 +38,7 @@ export function chooseNext(engine: Engine): Entry[] {
 
 const MAX_EVENTS_IN_FLIGHT = 2;
 
-/** Events that have waited go beside the changes: no change waits for one, however long the sinks take. */
+/** Sends queued analytics events alongside changes: no change waits for them, however slow the sinks are. */
 function chooseEvents(engine: Engine): Entry[] {
   const { queue, metricsToTry } = engine;
   const inFlight = [...queue.inFlight].filter(({ caller, activity }) => !caller && isMetric(activity));
@@ -45,7 +48,7 @@ function chooseEvents(engine: Engine): Entry[] {
   return chosen.map((event) => markInFlight(engine, event));
 }
 
-/** What nobody waits for goes one at a time, as does what needs a look into the list first. */
+/** Changes without a waiting caller are sent one at a time. So are look-ups. */
 function chooseForReplay(engine: Engine): Entry | undefined {
   const { queue } = engine;
   for (let at = 0; at < queue.entries.length; at++) {
@@ -65,7 +68,7 @@ function chooseForReplay(engine: Engine): Entry | undefined {
     const numberOfActions = combineWithLaterChanges(engine, entry);
     if (isItemWrite(entry.activity)) engine.replay?.count(entry.activity, numberOfActions);
     if (entry.activity.isQueued) return markInFlight(engine, entry);
-    // What came and went is dealt with, too.
+    // Both were merged into nothing. That is something the replay has dealt with, too.
     engine.replay?.setStatus(Status.REMOTE_EFFECT);
     at--;
   }
@@ -75,7 +78,7 @@ function chooseForReplay(engine: Engine): Entry | undefined {
 function canSend(engine: Engine, entry: Entry): boolean {
   const { queue } = engine;
   const reads = [...queue.inFlight].filter(({ activity }) => isRead(activity) && conflicts(activity, entry.activity));
-  // Who waits for a change need not wait for the screen's own refresh: its answer is then ignored.
+  // A caller's change takes precedence over a screen refresh in flight, whose response is then ignored.
   return (
     !isInPlaceholderList(entry.activity) &&
     isNextInLine(queue, entry) &&
@@ -91,7 +94,7 @@ function canStartRead(engine: Engine, entry: Entry): boolean {
   return isFreeToRead;
 }
 
-/** The list has been changed past the queue: what is being read of it may not know that. */
+/** Ignores reads in flight of a list that was changed bypassing the activity queue: they may return its old state. */
 export function ignoreReadsInFlight(engine: Engine, listId: string) {
   for (const read of [...engine.queue.inFlight]) {
     const { activityType } = read.activity;
@@ -105,12 +108,12 @@ function ignoreRead(engine: Engine, read: Entry) {
   settleCaller(engine, read, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
 }
 
-/** Nobody knows whether it was carried out, or its version may be old. */
+/** Whether its list must be read first: the outcome is unknown, or the version may be old. */
 function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isOutcomeUnknown(entry) ? getLookUpKey(entry.activity) !== undefined : hasStaleList(engine, entry);
 }
 
-/** The list that it needs has not come yet or could not be read: it may be minutes before the next try. */
+/** Whether its list has not been read yet, or could not be read: the next try may be minutes away. */
 const isWaitingForList = (engine: Engine, entry: Entry): boolean =>
   isInPlaceholderList(entry.activity) ||
   (needsLookUp(engine, entry) && engine.failedReads.get(getLookUpKey(entry.activity) ?? '')?.isBackingOff === true);
@@ -118,7 +121,10 @@ const isWaitingForList = (engine: Engine, entry: Entry): boolean =>
 const hasStaleList = ({ freshLists }: Engine, { activity }: Entry): boolean =>
   needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
 
-/** What was chosen waits for the storage call: the network may have gone meanwhile, and even come again. */
+/**
+ * Takes a chosen change back if it can't be sent after the storage write. The network may have gone in the meantime,
+ * and even returned, which leaves the change's list stale.
+ */
 export function postponeIfBlocked(engine: Engine, entry: Entry): boolean {
   if (!entry.activity.isQueued) return true;
   if (engine.tools.isOnline() && !hasStaleList(engine, entry)) return false;
@@ -157,7 +163,7 @@ function markInFlight(engine: Engine, entry: Entry): Entry {
   return entry;
 }
 
-/** The change is kept, and its caller need not wait. Where its request had no answer, the caller hears just that. */
+/** Settles a caller whose change stays queued. Rejects with "NetworkFailure" if its request had no response. */
 function settleCallerEarly(engine: Engine, entry: Entry) {
   if (entry.isInFlight) return;
   const { activity, optimisticResult } = entry;

@@ -1,4 +1,4 @@
-/** Folds the changes that wait for one item, so that it costs two requests at most, whatever was done to it. */
+/** Merges the pending changes of one item, so that it needs at most two requests. */
 import type { ListItem } from '~/sdk/model/lists';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import { AddListItemActivity } from '../items/writes/addListItem';
@@ -18,7 +18,7 @@ const isSingleItemCreation = (activity: ItemWriteActivity | undefined): activity
 const isUpdate = (activity: ItemWriteActivity): activity is UpdateListItemBaseActivity =>
   activity instanceof UpdateListItemBaseActivity;
 
-/** What the changes of one item come to, oldest first: what goes out of them, rewritten where need be. */
+/** Merges changes of one item, given oldest first. Returns those that are left to send, rewritten if necessary. */
 export function combineOfflineActivities(activities: readonly ItemWriteActivity[]): readonly ItemWriteActivity[] {
   const [first] = activities;
   const last = activities.at(-1);
@@ -28,18 +28,18 @@ export function combineOfflineActivities(activities: readonly ItemWriteActivity[
   const lastUpdate = updates.at(-1);
 
   if (isSingleItemCreation(first)) {
-    // The service never hears of an item that came and went.
+    // Added and deleted before anything was sent: the service need not know.
     if (!lastUpdate || last !== lastUpdate) return [];
     if (combineIntoCreation(first, lastUpdate.newListItem)) return [first];
     return [first, ...combineUpdates(updates)];
   }
   if (last === lastUpdate) return combineUpdates(updates);
-  // The undo of a deletion brings back what the service has, not a change that it never saw.
+  // A rollback must restore the service's item, not a change that was never sent.
   if (firstUpdate) last.rebaseOnto(firstUpdate.oldListItem);
   return [last];
 }
 
-/** One update from the first old item to the last new one; none where they say the same. */
+/** Returns one update from the first old item to the last new one, or none if the two are equal. */
 function combineUpdates(updates: readonly UpdateListItemBaseActivity[]): readonly UpdateListItemBaseActivity[] {
   const first = updates[0];
   const last = updates.at(-1);
@@ -54,10 +54,13 @@ function combineUpdates(updates: readonly UpdateListItemBaseActivity[]): readonl
   return [last];
 }
 
-/** Makes the item as it ended, where a creation can say all that. Neither interface creates a ticked item. */
+/**
+ * Rewrites the creation so that it creates the final item. Returns `false` if it can't: neither API creates completed
+ * items.
+ */
 function combineIntoCreation(creation: Creation, final: ListItem): boolean {
   if (creation instanceof AddListItemActivity) {
-    // The first interface creates with a name alone.
+    // The v1 API creates an item from its name alone.
     if (!isSameContent({ ...creation.getItem(), value: final.value }, final)) return false;
     creation.setValue(final.value);
     creation.setItem(final);

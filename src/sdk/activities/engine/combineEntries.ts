@@ -1,4 +1,4 @@
-/** Makes the queue shorter before a replay sends the next change: only what waits without a caller is touched. */
+/** Merges pending changes before a replay sends them. Skips changes whose caller is still waiting. */
 import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
 import type { ItemWriteActivity } from './activity';
 import { combineOfflineActivities } from './combineActivities';
@@ -18,7 +18,10 @@ type ItemEntry = Entry & { readonly activity: ItemWriteActivity };
 const isItemEntry = (entry: Entry): entry is ItemEntry => isItemWrite(entry.activity);
 const canCombine = (entry: Entry) => !entry.caller && !entry.isInFlight && !isOutcomeUnknown(entry);
 
-/** Folds this change with what waits behind it, and tells how many changes that deals with. It may be gone afterwards. */
+/**
+ * Merges the change with later ones, and returns how many changes that settles. The change itself may be gone
+ * afterwards.
+ */
 export function combineWithLaterChanges(engine: Engine, entry: Entry): number {
   const before = engine.queue.entries.length;
   if (isItemEntry(entry)) combineItemChanges(engine, entry);
@@ -39,7 +42,7 @@ function combineItemChanges(engine: Engine, entry: ItemEntry) {
   for (const other of queue.forItem(itemId)) {
     if (!isItemEntry(other) || !canCombine(other) || isAfterListWrite(other)) break;
     group.push(other);
-    // Folded with a later change, it would not be known any more by what waits for it.
+    // Stop here: its dependents would not recognize it after a merge with a later change.
     if (findDependents(queue, other.activity).length > 0) break;
   }
   const remaining = new Set(combineOfflineActivities(group.map(({ activity }) => activity)));
@@ -50,7 +53,7 @@ function combineItemChanges(engine: Engine, entry: ItemEntry) {
   if (remaining.size === 0) forgetItem(engine, listId, itemId);
 }
 
-/** The service never hears of a list that came and went, nor of what was in it. */
+/** Drops a list that was created and deleted before anything was sent, with everything in it. */
 function dropDeletedList({ queue }: Engine, entry: Entry) {
   const entries = [...queue.forList(entry.activity.getListId() ?? '')];
   const isDeleted = entries.some(({ activity }) => !isItemWrite(activity) && activity.getOperation() === 'DELETE');
@@ -58,8 +61,8 @@ function dropDeletedList({ queue }: Engine, entry: Entry) {
 }
 
 /**
- * A batch whose items must be told apart becomes one creation for each. Who waits for the batch hears when all have
- * settled.
+ * Replaces a batch with one creation per item, so that each can be looked up or merged. The batch's caller gets a
+ * result once all have settled. Returns `false` if there is nothing to split.
  */
 export function splitBatch(queue: ActivityQueue, entry: Entry): boolean {
   const { activity, caller, attempts } = entry;
@@ -68,13 +71,16 @@ export function splitBatch(queue: ActivityQueue, entry: Entry): boolean {
   const callers = caller ? createPartCallers(caller, parts) : [];
   queue.remove(entry);
   for (const [index, part] of parts.entries()) {
-    // Numbers between this place and the next keep the order.
+    // Fractions keep them in the batch's place in the queue.
     queue.add(createEntry(part, callers[index], { attempts }), activity.position + index / parts.length);
   }
   return true;
 }
 
-/** Fails where every part does. Where some were refused and the others only had no answer, it names those refused. */
+/**
+ * Rejects if all parts fail. If some were rejected and the others had no response, resolves and names the rejected
+ * ones.
+ */
 function createPartCallers({ resolve, reject }: Caller, parts: readonly CreateListItemBatchV2Activity[]): Caller[] {
   let unsettledParts = parts.length;
   let failures = 0;
@@ -83,10 +89,10 @@ function createPartCallers({ resolve, reject }: Caller, parts: readonly CreateLi
     if (error) failures += 1;
     if (unsettledParts > 0) return;
     const outcomes = parts.map((part) => part.getOutcome());
-    const refused = outcomes.flatMap(([, items]) => items);
-    const isMixed = refused.length > 0 && refused.length < parts.length;
+    const rejectedItems = outcomes.flatMap(([, items]) => items);
+    const isMixed = rejectedItems.length > 0 && rejectedItems.length < parts.length;
     if (error && failures === parts.length && !isMixed) reject(error);
-    else resolve([outcomes.flatMap(([items]) => items), refused]);
+    else resolve([outcomes.flatMap(([items]) => items), rejectedItems]);
   };
   return parts.map(() => ({ resolve: () => settle(), reject: settle }));
 }

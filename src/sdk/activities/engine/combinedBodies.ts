@@ -1,4 +1,4 @@
-/** Request bodies of the second interface for changes that were folded. */
+/** Request bodies of the v2 API for merged changes. */
 import type {
   CreateItemsRequestBody,
   ItemAttribute,
@@ -10,7 +10,7 @@ import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
 import type { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
 
-/** The creation's own body, asking for the item as it now is. */
+/** Returns the creation's request body, changed so that it creates `item`. */
 export function buildCreateItemRequestBodyWithListItem(
   item: ListItem,
   creation: CreateListItemBatchV2Activity,
@@ -30,7 +30,7 @@ export function buildCreateItemRequestBodyWithListItem(
 const CONTENT = ['itemName', 'itemStatus', 'quantity', 'note'] as const satisfies readonly ItemAttributeName[];
 type Content = (typeof CONTENT)[number];
 
-/** The attribute as a request states it; an empty array where the item has none, which an update says by removing it. */
+/** The attribute as requests state it. An empty array if the item has none: an update then lists it for removal. */
 function attributesOf(item: ListItem, type: Content): readonly ItemAttribute[] {
   switch (type) {
     case 'itemName':
@@ -44,7 +44,7 @@ function attributesOf(item: ListItem, type: Content): readonly ItemAttribute[] {
   }
 }
 
-/** The update's own body, leading from its old item to the item given. */
+/** Returns the update's request body, changed so that it leads from the old item to `item`. */
 export function buildUpdateItemRequestBodyWithListItem(
   item: ListItem,
   update: UpdateListItemV2Activity,
@@ -54,19 +54,19 @@ export function buildUpdateItemRequestBodyWithListItem(
   const body = update.getRequestBody();
   const changed = CONTENT.filter((type) => !isDeepEqual(attributesOf(old, type), attributesOf(item, type)));
   const removed = changed.filter((type) => attributesOf(item, type).length === 0);
-  const kept = (body.itemAttributesToRemove ?? []).filter(
+  const otherRemovals = (body.itemAttributesToRemove ?? []).filter(
     (type) => type !== 'speakerId' && !changed.some((name) => name === type),
   );
   return {
     ...body,
     itemAttributesToUpdate: [...speaker.update, ...changed.flatMap((type) => attributesOf(item, type))],
-    itemAttributesToRemove: [...new Set([...speaker.remove, ...kept, ...removed])],
+    itemAttributesToRemove: [...new Set([...speaker.remove, ...otherRemovals, ...removed])],
   };
 }
 
 type SpeakerChange = { readonly update: readonly ItemAttribute[]; readonly remove: readonly ItemAttributeName[] };
 
-/** Whom the last of these updates that says anything about it credits with the item. */
+/** The speaker attribution of the last update that changes it. */
 export function getSpeakerChange(updates: readonly UpdateListItemV2Activity[]): SpeakerChange {
   for (const { updateListItemRequestBody: body } of [...updates].reverse()) {
     const update = (body.itemAttributesToUpdate ?? []).filter(({ type }) => type === 'speakerId');

@@ -1,9 +1,9 @@
-/** Entries that many field lists hold. */
+/** Fields that many field lists share. */
 import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import { isRecord, isString, optional, type TypeGuard } from '~/sdk/model/typeGuards';
 import { isLifeCycleStatus } from './lifeCycle';
 
-/** Only handed on to the service or the sinks, so nobody looks into it. */
+/** Accepts any object: we only pass it on to the service or the sinks. */
 const recordOf =
   <T extends object>(): TypeGuard<T> =>
   (value): value is T =>

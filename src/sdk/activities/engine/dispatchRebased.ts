@@ -1,4 +1,4 @@
-/** Takes the service's answers to the state, each kind with the waiting changes laid over it. */
+/** Takes service data into the state, with pending changes reapplied on top. */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '~/sdk/model/lists';
 import { OFFLINE_ITEM_ID_PREFIX, PLACEHOLDER_LIST_ID, placeholderListInfo } from '~/sdk/model/temporaryRecords';
 import * as change from '~/sdk/state/listActions';
@@ -11,7 +11,7 @@ import { reconcileWithItems, reconcileWithLists } from './reconcile';
 
 const { ListActionType: Type } = change;
 
-/** For everything that activities dispatch when they are answered or undone. */
+/** Handles everything that activities dispatch in `commit` and `rollback`. */
 export function dispatchRebased(engine: Engine, action: change.ListAction): void {
   rebaseAndDispatch(engine, action);
   moveToDefaultList(engine);
@@ -34,7 +34,7 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     }
     case Type.UPDATE_ITEM_COMPLETE: {
       const rebased = rebaseOntoItem(engine, action.payload.item);
-      // Where a read has shown the item to be gone, neither a success nor an undo brings a row back.
+      // A read may have found the item gone. Then neither a success nor a rollback brings the row back.
       if (rebased && isInState(engine, rebased))
         dispatch(change.updateListItemComplete(rebased, action.payload.status));
       return;
@@ -66,14 +66,14 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     case Type.DELETE_LIST_COMPLETE: {
       const { status, oldListInfo } = action.payload;
       const rebased = status ? oldListInfo : rebaseOntoListInfo(engine, oldListInfo);
-      // It comes back without its items.
+      // The list comes back without its items, so it must be read again.
       engine.freshLists.delete(oldListInfo.listId);
       if (rebased) dispatch(change.deleteListComplete(status, rebased));
       return;
     }
     case Type.CLEAR_LIST_COMPLETE: {
       const { listId, status, listItems } = action.payload;
-      // Every item has a new version.
+      // Every item has a new version now.
       engine.freshLists.delete(listId);
       const cached = engine.getState().list.allLists.get(listId);
       const rebased =
@@ -98,7 +98,7 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList, requestBodyNextToken } = action.payload;
-      // The first page takes the place of all items held, those waiting to be created included.
+      // The first page replaces all cached items, including those that are still to be created.
       const list = rebaseOntoList(engine, currentList, !requestBodyNextToken);
       if (list) dispatch(change.fetchPaginatedListItemsByListIdV2Complete(isActiveList, list, requestBodyNextToken));
       return;
@@ -119,7 +119,7 @@ const isInState = ({ getState }: Engine, item: ListItem): boolean =>
     .list.allLists.get(item.mergedListId)
     ?.listItems.some(({ id }) => id === item.id) ?? false;
 
-/** All lists that we see: what the answer lacks is gone, except lists that the service does not know yet. */
+/** Takes in a read of all lists. A list missing in it is gone, unless the service doesn't know it yet. */
 function receiveAllLists(engine: Engine, fetched: AllLists): AllLists {
   reconcileWithLists(engine, fetched);
   const lists = new Map<string, IFullList>();
@@ -160,7 +160,10 @@ function receiveWholeList(engine: Engine, list: IFullList): IFullList | undefine
   return rebaseOntoList(engine, list, true);
 }
 
-/** A new list comes empty and under a new id. What was made in it meanwhile moves with it. */
+/**
+ * Replaces a temporary list with the one that the service has created, and moves the changes made in it. The new list
+ * is empty.
+ */
 function moveToNewList(engine: Engine, formerId: string, listInfo: ListInfo) {
   const { queue, dispatch, getState, freshLists } = engine;
   const { listId } = listInfo;
@@ -174,7 +177,7 @@ function moveToNewList(engine: Engine, formerId: string, listInfo: ListInfo) {
   dispatch(change.addBatchItems(list.listItems));
 }
 
-/** What was typed before any list had come goes to the default list as soon as that is here. */
+/** Moves items that were added before any list had been read to the default list, as soon as it is there. */
 function moveToDefaultList(engine: Engine) {
   const { queue, dispatch, getState } = engine;
   const { allLists, currentListId } = getState().list;
@@ -192,7 +195,7 @@ function moveToDefaultList(engine: Engine) {
   dispatch(change.addBatchItems(items.flatMap((item) => rebaseOntoItem(engine, item) ?? [])));
 }
 
-/** Changes of a list that had a temporary id go to the id that the service gave it. */
+/** Moves pending changes from a temporary list id to the id from the service. */
 export function swapListId({ queue }: Engine, formerId: string, listInfo: ListInfo) {
   for (const entry of [...queue.forList(formerId)]) {
     const { activity } = entry;

@@ -8,39 +8,45 @@ export type Engine = {
   readonly tools: SdkTools;
   readonly queue: ActivityQueue;
   readonly getState: GetState;
-  /** Straight to the store. */
+  /** Passes the action straight to the store. */
   readonly dispatch: Dispatch;
-  /** For what the service says: the waiting changes are laid over it on its way to the store. */
+  /** For service data: reapplies pending changes on top before it reaches the store. */
   readonly dispatchRebased: Dispatch;
   /**
-   * Lists read whole since the start, the last time offline and the last clear. Elsewhere versions may be old, and the
-   * first interface would write old values over newer ones.
+   * Lists that were read whole since the start, the last time offline and their last clear. Versions in other lists may
+   * be old.
    */
   readonly freshLists: Set<string>;
-  /** What the service answered to changes of lists. The state learns it with the next read, the next change needs it now. */
+  /**
+   * List versions from responses to list changes. The state gets them with the next read, but the next change needs
+   * them now.
+   */
   readonly listVersions: Map<string, number>;
-  /** Lists that could not be read lately: how often in a row, and whether the next try must wait. */
+  /** Lists whose last look-ups failed: how many in a row, and whether the next one must wait. */
   readonly failedReads: Map<string, { count: number; isBackingOff: boolean }>;
-  /** Settled activities whose event no sink took, oldest first. */
+  /** Settled activities whose event some sink has not accepted, oldest first. */
   readonly unrecordedActivities: Set<AbstractActivity>;
-  /** Events that waited for a replay: each is tried once in it. */
+  /** Queued analytics events that the current replay has not tried yet. It tries each once. */
   readonly metricsToTry: Set<Entry>;
-  /** What callers hear once the next storage call is done. */
+  /** Results that callers get after the next storage write. */
   readonly results: DeferredResult[];
-  /** The access token has run out, or the host fails: nothing is sent until some request succeeds. */
+  /** `true` if the access token has expired or the host fails: nothing is sent until a request succeeds. */
   isPaused: boolean;
-  /** The record of the replay that is running. */
+  /** The running replay, for its event. */
   replay: SyncListV2Activity | undefined;
-  /** Something has happened: choose what goes out next, store, and let it leave. */
+  /**
+   * Chooses what to send, stores, and sends. Call it after each change of the queue or of anything that sending depends
+   * on.
+   */
   processQueue(): void;
-  /** A request stayed unanswered. */
+  /** Called if a request had no response. */
   goOffline(): void;
-  /** A change that nobody waits for has failed. */
+  /** Called if a change without a waiting caller has failed. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
 };
 
 export type DeferredResult = {
   readonly settleCaller: () => void;
-  /** It says that the change is kept, so storage must hold it. */
+  /** Whether the result tells the caller that the change is kept. Storage must then contain it first. */
   readonly needsStorage: boolean;
 };

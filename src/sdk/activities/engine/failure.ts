@@ -1,4 +1,4 @@
-/** What the errors of requests mean to the queue and to callers. */
+/** Maps request errors to what the queue does and what callers get. */
 import { HostError } from '~/sdk/http/requestError';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
 import { stringOr } from '~/sdk/model/reading';
@@ -9,9 +9,9 @@ export const ACTIVITY_IGNORED = 'Activity_Ignored';
 type Kind = 'network' | 'authentication' | 'host' | 'version' | 'listIsGone' | 'unreadable' | 'other';
 export type Failure = {
   readonly kind: Kind;
-  /** What callers hear and compare. */
+  /** The message that callers get, and compare. */
   readonly text: string;
-  /** What the activity keeps for its event. */
+  /** The error that the activity keeps for its event. */
   readonly cause: Error;
 };
 
@@ -24,14 +24,14 @@ const kindByErrorType: Readonly<Record<string, Kind>> = {
   [STATUS_V2.AUTHENTICATION_EXCEPTION.text]: 'authentication',
   [STATUS_V2.VERSION_MISMATCH_EXCEPTION.text]: 'version',
   [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
-  // Somebody has taken the customer off it.
+  // The customer was removed from the list.
   [STATUS_V2.AUTHORIZATION_EXCEPTION.text]: 'listIsGone',
 };
 
-/** No request can go out as things are: this says nothing against the change. */
+/** Whether no request can succeed now. That is no reason to reject the change. */
 export const blocksAllRequests = ({ kind }: Failure): boolean => kind === 'authentication' || kind === 'host';
 
-/** The error's message, read as JSON where it is some. */
+/** Returns the error's message, parsed if it is JSON. */
 export function getErrorContent({ message }: Error): unknown {
   try {
     return JSON.parse(message);

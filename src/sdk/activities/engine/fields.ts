@@ -1,15 +1,15 @@
 import type { TypeGuard } from '~/sdk/model/typeGuards';
 
 /**
- * The field list of an activity class: one table fixes the order of the constructor's arguments, what is stored, and
- * what a stored value must look like to be taken back.
+ * The field list of an activity class. It sets the order of the constructor's arguments, what is stored, and what a
+ * stored value must look like to be restored.
  */
 export type FieldList = readonly Field[];
 export type Field = readonly [name: string, isValid: (value: unknown) => boolean];
 
 type ValueOf<F> = F extends readonly [string, TypeGuard<infer T>] ? T : never;
 
-/** The constructor's arguments, in order. Those at the end that may be missing can be left out. */
+/** The constructor's arguments, in order. Optional ones at the end can be left out. */
 export type ValuesOf<F extends FieldList> = OptionalEnd<{ -readonly [I in keyof F]: ValueOf<F[I]> }>;
 type OptionalEnd<T extends readonly unknown[]> = T extends readonly [...infer Rest, infer Last]
   ? undefined extends Last
@@ -20,7 +20,7 @@ type OptionalEnd<T extends readonly unknown[]> = T extends readonly [...infer Re
 /** The same arguments by name. */
 export type FieldsOf<F extends FieldList> = { readonly [Entry in F[number] as Entry[0]]: ValueOf<Entry> };
 
-/** Every argument by name: `const given = toNamedFields(values, fields)` opens each constructor. */
+/** Returns the arguments by name. Every constructor starts with `const given = toNamedFields(values, fields)`. */
 export function toNamedFields<F extends FieldList>(values: readonly unknown[], fields: F): FieldsOf<F>;
 export function toNamedFields(values: readonly unknown[], fields: FieldList): object {
   const given: Record<string, unknown> = {};
@@ -28,14 +28,16 @@ export function toNamedFields(values: readonly unknown[], fields: FieldList): ob
   return given;
 }
 
-/** What was given at the place of this name, if anything. */
+/** Returns the argument in the position of this name. */
 export function getParamValueForField(values: readonly unknown[], name: string, fields: FieldList): unknown {
   const position = fields.findIndex(([field]) => field === name);
   if (position < 0) throw new Error(`Field ${name} is not in the field list for the activity`);
   return values[position];
 }
 
-/** A field that storage did not hold comes back as null, and stays null: only a missing argument takes the default. */
+/**
+ * Returns the default only for a missing argument. `null`, which stands for a field that storage lacks, stays `null`.
+ */
 export function getParamValueForFieldOrDefault<T>(
   values: readonly unknown[],
   name: string,

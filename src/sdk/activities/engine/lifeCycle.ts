@@ -1,4 +1,4 @@
-/** Ordered, and stored as numbers. The dispatcher tells what each means for the queue. */
+/** In order, and stored as numbers. README.md explains what each means for the queue. */
 export const ActivityLifeCycleStatus = {
   INITIATED: 0,
   OPTIMISTIC_COMMIT: 1,

@@ -1,7 +1,4 @@
-/**
- * Reads a list, or the descriptions of all lists, on behalf of a change: nobody knows whether it was carried out, or it
- * must not go out with an old version.
- */
+/** Reads a list, or all list headers, before a change is sent: its outcome is unknown, or its version may be old. */
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { type IFullList, type ListContainer, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
@@ -21,26 +18,26 @@ const EVENT_NAME = 'Get_list_items';
 const FIRST_RETRY_DELAY_MS = 5_000;
 const MAX_RETRY_DELAY_MS = 60_000;
 /**
- * What can't be read so often in a row is taken for gone: the changes go out, and the service decides. Sent without a look
- * they may double an item, or write over a newer value, so that comes after minutes only.
+ * After this many failures in a row the list is treated as gone: the changes are sent, and the service decides. Without
+ * a look-up they may duplicate an item or overwrite a newer value, so that must not happen before minutes have passed.
  */
 const MAX_FAILURES = 10;
 
 const ALL_LISTS = 'all lists';
 
-/** What must be read to tell whether this change was carried out; `undefined` where it can simply be repeated. */
+/** What to read to find out whether this change was carried out. `undefined` if it can simply be repeated. */
 export function getLookUpKey(activity: AbstractActivity): string | undefined {
   if (isItemWrite(activity)) return activity.getMergedListId();
   if (!(activity instanceof ListWriteActivity)) return undefined;
   return activity.getOperation() === 'CLEAR' ? activity.getListId() : ALL_LISTS;
 }
 
-/** Completes with what is to be done with the answer. */
+/** `remoteEffect` resolves to a function that applies the response. */
 export class LookUpActivity extends AbstractActivity<() => void, void> {
   constructor(
     tools: SdkTools,
     private readonly engine: Engine,
-    /** A list, or all of them. */
+    /** A list id, or `ALL_LISTS`. */
     readonly key: string,
     service: 'v1' | 'v2',
   ) {
@@ -53,7 +50,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
       const lists = await this.readListContainers();
       return () => {
         reconcileWithLists(this.engine, lists);
-        // What is sent again needs the new versions. The state waits for a read that brings all lists we see.
+        // Changes sent again need the new versions. The state doesn't take this response: it may lack shared lists.
         for (const { listInfo } of lists.values()) rebaseOntoListInfo(this.engine, listInfo);
       };
     }
@@ -108,7 +105,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     };
     const cached = getState().list.allLists.get(key);
     if (cached) return read(cached.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
-    // Whose list it is, only the state knew.
+    // Only the state would tell whether the list is shared, so try both.
     return read(false).catch((error: Error) => {
       if (classifyError(error).kind !== 'listIsGone') throw error;
       return read(true);

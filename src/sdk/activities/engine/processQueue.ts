@@ -5,16 +5,19 @@ import { type Entry, isMetric } from './queue';
 import { sendRequest } from './sendRequest';
 
 /**
- * Stores what has changed of lists and queue, in one call. Whoever asks for a call, it takes the changes at that moment:
- * a row must never be stored without the change that made it.
+ * Stores what has changed in lists and queue, in one write. Each write calls `takeUnsaved` just before, also one that
+ * something else has requested: a row must never be stored without the change that made it.
  */
 export type CreateSave = (takeUnsaved: () => readonly AbstractActivity[]) => () => Promise<void>;
 
 const RETRY_DELAY_MS = 1_000;
-/** A phone with full storage must still sync, even if a kill may then let an older change land on a newer one. */
+/**
+ * Then changes are sent unstored: a phone with full storage must still sync, although a kill may now let an older
+ * change overwrite a newer one.
+ */
 const MAX_FAILED_SAVES = 30;
 
-/** Choose, store, and only then let requests and answers leave. */
+/** Returns a function that chooses what to send, stores, and only then sends requests and settles callers. */
 export function createQueueProcessor(engine: Engine, save: () => Promise<void>, onIdle: () => void) {
   let isRunning = false;
   let isRunRequested = false;
@@ -24,7 +27,7 @@ export function createQueueProcessor(engine: Engine, save: () => Promise<void>, 
     isRunRequested = true;
     if (isRunning) return;
     isRunning = true;
-    // What is done at the same moment shares one storage call.
+    // Changes made in the same tick share one storage write.
     void Promise.resolve().then(run);
   };
 
@@ -42,11 +45,11 @@ export function createQueueProcessor(engine: Engine, save: () => Promise<void>, 
         if (!postponeIfBlocked(engine, entry)) void sendRequest(engine, entry).finally(engine.processQueue);
     }
     isRunning = false;
-    // An event on its way changes no list: nobody who waits for the changes need wait for it.
+    // A replay doesn't wait for analytics events in flight: they change no list.
     if ([...engine.queue.inFlight].every(({ activity }) => isMetric(activity))) onIdle();
   }
 
-  /** One change that can't be dealt with must not hold up the others: what was marked before it goes out. */
+  /** If a change throws, sends those marked before it: it must not hold up the others. */
   function choose(): readonly Entry[] {
     const { inFlight } = engine.queue;
     const sentBefore = new Set(inFlight);

@@ -1,4 +1,4 @@
-/** The changes that are not settled yet, and the reads under way, findable by item and list. */
+/** The changes that are not settled yet and the reads that have not finished, indexed by item and list. */
 import { ActivityType } from '~/sdk/model/activityType';
 import { type AbstractActivity, ItemWriteActivity } from './activity';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -7,13 +7,13 @@ export type Caller = { resolve(result: unknown): void; reject(error: Error): voi
 
 export type Entry = {
   readonly activity: AbstractActivity;
-  /** Who waits for the answer; nobody once it was given, and after a restart. */
+  /** Settles the caller's promise. `undefined` once settled, and after a restart. */
   caller?: Caller | undefined;
-  /** What the caller gets while there is no network. */
+  /** What the caller gets offline. */
   readonly optimisticResult?: Promise<unknown> | undefined;
-  /** Its request is out, or leaves with the next storage call. */
+  /** In flight, or sent after the next storage write. */
   isInFlight: boolean;
-  /** How often its request has gone out since the start. */
+  /** Number of requests sent for it since the start. */
   attempts: number;
 };
 
@@ -33,14 +33,14 @@ const readTypes: ReadonlySet<ActivityType> = new Set([
 ]);
 export const isRead = ({ activityType }: AbstractActivity) => readTypes.has(activityType);
 export const isMetric = ({ activityType }: AbstractActivity) => activityType === ActivityType.METRIC;
-/** Changes of lists, of who may see them, and of store subscriptions. */
+/** Changes of lists, of their links and collaborators, and of store subscriptions. */
 export const isListWrite = (activity: AbstractActivity) =>
   !isItemWrite(activity) && !isRead(activity) && !isMetric(activity);
 
 export const isItemCreation = (activity: AbstractActivity) =>
   isItemWrite(activity) && activity.getNewItems().length > 0;
 
-/** Perhaps carried out: nobody knows. */
+/** Whether the service may have carried it out: its request had no response, or the app was killed before one. */
 export const isOutcomeUnknown = ({ activity, isInFlight }: Entry) =>
   !isInFlight && activity.activityLifeCycle >= Status.REMOTE_EFFECT;
 
@@ -52,15 +52,15 @@ export class ActivityQueue {
   private readonly listWritesOnly: Entry[] = [];
   private readonly byItem: Index = new Map();
   private readonly byList: Index = new Map();
-  /** Never given twice: storage knows the settled by their places too. */
+  /** Never reused: storage identifies settled activities by position, too. */
   private lastPosition = 0;
-  /** Those for whose answer somebody waits. */
+  /** Entries with a waiting caller. */
   readonly awaited = new Set<Entry>();
   readonly inFlight = new Set<Entry>();
-  /** Activities that storage does not hold as they now are. */
+  /** Activities that have changed since they were last stored. */
   readonly unsaved = new Set<AbstractActivity>();
 
-  /** Oldest first, as everything here. */
+  /** Oldest first, like every array here. */
   get entries(): readonly Entry[] {
     return this.all;
   }
@@ -75,7 +75,7 @@ export class ActivityQueue {
     return this.byList.get(listId) ?? none;
   }
 
-  /** At the end, or at the place of an entry for which it stands in. */
+  /** Adds the entry at the end, or in the place of the entry that it replaces. */
   add(entry: Entry, position = Math.floor(this.lastPosition) + 1) {
     entry.activity.position = position;
     entry.activity.isQueued = true;
@@ -96,7 +96,9 @@ export class ActivityQueue {
     this.unsaved.add(entry.activity);
   }
 
-  /** For whatever changes an activity: its item or list may get another id. */
+  /**
+   * Runs `change` and updates the index. Use it for every change of a queued activity: its item or list id may be new.
+   */
   change<T>(entry: Entry, change: () => T): T {
     this.unindex(entry);
     const result = change();
@@ -128,13 +130,13 @@ export class ActivityQueue {
   }
 }
 
-/** What only makes sense together with this change. */
+/** Changes that only make sense together with this one. */
 export const findDependents = (queue: ActivityQueue, earlier: ItemWriteActivity): readonly Entry[] =>
   queue
     .forList(earlier.getMergedListId())
     .filter(({ activity }) => isItemWrite(activity) && activity.dependsOn?.(earlier));
 
-/** What waits for the item or the list that this change makes. */
+/** Changes of the item or list that this activity creates. */
 export function findFollowUps(queue: ActivityQueue, activity: AbstractActivity): Entry[] {
   if (isItemWrite(activity) && !isItemCreation(activity)) return [];
   if (!isItemWrite(activity) && activity.getOperation() !== 'CREATE') return [];
@@ -145,14 +147,14 @@ export function findFollowUps(queue: ActivityQueue, activity: AbstractActivity):
 }
 
 function insert(entries: Entry[], entry: Entry) {
-  let at = entries.length;
-  while (at > 0 && (entries[at - 1]?.activity.position ?? 0) > entry.activity.position) at--;
-  entries.splice(at, 0, entry);
+  let index = entries.length;
+  while (index > 0 && (entries[index - 1]?.activity.position ?? 0) > entry.activity.position) index--;
+  entries.splice(index, 0, entry);
 }
 
 function drop(entries: Entry[], entry: Entry) {
-  const at = entries.indexOf(entry);
-  if (at >= 0) entries.splice(at, 1);
+  const index = entries.indexOf(entry);
+  if (index >= 0) entries.splice(index, 1);
 }
 
 function insertInto(index: Index, key: string | undefined, entry: Entry) {

@@ -1,6 +1,6 @@
 /**
- * The only way from the service to the state. Whatever the service says of an item or a list, the changes that still wait
- * are put on top of it: nothing jumps back on the screen, and each change knows what now lies under it.
+ * Reapplies pending changes on top of service data. Items and lists from the service reach the state only through here:
+ * no row flickers back, and each change knows its new base for a rollback.
  */
 import type { IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
 import { ItemWriteActivity, ListWriteActivity } from './activity';
@@ -8,8 +8,8 @@ import type { Engine } from './engine';
 import { type Entry, isItemWrite } from './queue';
 
 /**
- * Returns `undefined` where a waiting change takes the item away. `formerId` is the temporary id under which changes of a
- * new item have waited.
+ * Returns `undefined` if a pending change removes the item. `formerId` is the temporary id of a new item: its changes
+ * were made under that id.
  */
 export function rebaseOntoItem({ queue }: Engine, item: ListItem, formerId = item.id): ListItem | undefined {
   let rebased: ListItem | undefined = item;
@@ -31,7 +31,10 @@ function changesOf(queue: Engine['queue'], itemId: string, listId: string): read
   return [...forItem, ...forList].sort((one, other) => one.activity.position - other.activity.position);
 }
 
-/** `isWhole` where these are all items of the list, so that those waiting to be created are added. */
+/**
+ * Returns `undefined` if a pending change deletes the list. With `isWhole`, `list` has all items from the service, and
+ * those still to be created are added.
+ */
 export function rebaseOntoList({ queue }: Engine, list: IFullList, isWhole: boolean): IFullList | undefined {
   const entries = queue.forList(list.listInfo.listId).filter(isRebasable);
   if (entries.length === 0) return list;
@@ -43,7 +46,7 @@ export function rebaseOntoList({ queue }: Engine, list: IFullList, isWhole: bool
       if (isWhole) for (const item of activity.getNewItems()) rows.set(item.id, item);
       for (const itemId of activity.getItemIds()) rebaseOntoRow(rows, itemId, activity);
     } else {
-      // A list that is to be deleted is not shown, but its changes need the new versions all the same.
+      // A list that is to be deleted is hidden, but its changes still need the new versions.
       const base: ListInfo = listInfo ?? list.listInfo;
       const rebased = activity.rebaseOntoList({ ...list, listInfo: base, listItems: [...rows.values()] });
       listInfo = listInfo && rebased;
@@ -60,7 +63,7 @@ function rebaseOntoRow(rows: Map<string, ListItem>, itemId: string, activity: Re
   else rows.delete(itemId);
 }
 
-/** The description of a list alone. A clear has no part in it. */
+/** Reapplies pending changes to the list header alone. A clear doesn't change it. */
 export function rebaseOntoListInfo({ queue }: Engine, listInfo: ListInfo): ListInfo | undefined {
   let rebased: ListInfo | undefined = listInfo;
   for (const { activity } of queue.listWrites) {

@@ -1,4 +1,4 @@
-/** What a whole read tells about changes that were perhaps carried out, and about those whose item is gone. */
+/** Uses a whole read to settle changes whose outcome is unknown, and changes whose item is gone. */
 import type { IFullList, ListContainer } from '~/sdk/model/lists';
 import type { FetchedLists } from './activity';
 import { splitBatch } from './combineEntries';
@@ -8,7 +8,7 @@ import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type Entry, isItemCreation, isItemWrite, isOutcomeUnknown } from './queue';
 import { commit, rejectEntry } from './settle';
 
-/** Judges the changes of one list by all its items. Each is judged once those before it are settled. */
+/** Compares the changes of one list with all its items. Each change is compared once those before it have settled. */
 export function reconcileWithItems(engine: Engine, list: IFullList) {
   const { queue } = engine;
   const { listId } = list.listInfo;
@@ -17,7 +17,7 @@ export function reconcileWithItems(engine: Engine, list: IFullList) {
   const itemIds = new Set(list.listItems.map(({ id }) => id));
   const isGone = ({ activity }: Entry) =>
     isItemWrite(activity) && !isItemCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
-  // In a list that we don't hold we know no item: each would look like an unnoticed success of ours.
+  // If the list isn't cached, we know none of its items: each would look like an unnoticed success of ours.
   const isKnown = (itemId: string) => {
     const cached = engine.getState().list.allLists.get(listId);
     return !cached || queue.forItem(itemId).length > 0 || cached.listItems.some(({ id }) => id === itemId);
@@ -30,7 +30,7 @@ export function reconcileWithItems(engine: Engine, list: IFullList) {
   }
 }
 
-/** Judges the changes of lists by the descriptions of all lists. */
+/** Compares changes of lists with all list headers. */
 export function reconcileWithLists(engine: Engine, lists: ReadonlyMap<string, ListContainer>) {
   const { queue } = engine;
   const isKnown = (listId: string) => engine.getState().list.allLists.has(listId) || queue.forList(listId).length > 0;
@@ -48,7 +48,7 @@ function reconcile(engine: Engine, entry: Entry, fetched: FetchedLists) {
   else markPending(engine, entry);
 }
 
-/** Surely not carried out. */
+/** For a change that was certainly not carried out. */
 export function markPending({ queue }: Engine, { activity }: Entry) {
   activity.setStatus(Status.OPTIMISTIC_COMMIT);
   queue.unsaved.add(activity);

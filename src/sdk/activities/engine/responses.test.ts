@@ -7,14 +7,14 @@ import { createTestPhone } from '../../../../dev/testing/testPhone';
 import { GetListItemsActivity } from '../items/reads/getListItems';
 
 const rejection = (status: number, body: string) => ({ rejection: plain(body, status) });
-const refusalV2 = (errorType: string) => ({ rejection: json({ errorType, errorMessage: 'old' }, 400) });
+const rejectionV2 = (errorType: string) => ({ rejection: json({ errorType, errorMessage: 'old' }, 400) });
 
 test.each([
-  ['v2', refusalV2('VersionMismatchException'), 'VersionMismatchException: old'],
-  ['v2', refusalV2('AuthenticationException'), 'AuthenticationException: old'],
+  ['v2', rejectionV2('VersionMismatchException'), 'VersionMismatchException: old'],
+  ['v2', rejectionV2('AuthenticationException'), 'AuthenticationException: old'],
   ['v1', rejection(401, 'AuthenticationFailure'), 'AuthenticationFailure'],
   ['v1', rejection(500, 'DependencyFailure'), 'UnknownFailure'],
-] as const)('%s: a change refused to its caller is undone', async (service, conditions, text) => {
+] as const)('%s: rolls back a rejected change and reports it to the caller', async (service, conditions, text) => {
   const phone = await createTestPhone({ service, items: ['Milk', 'Bread'] });
   phone.conditions.push(conditions);
   expect(await phone.do(complete('Milk'))).toEqual(new Error(text));
@@ -22,25 +22,25 @@ test.each([
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
-test('a change with a change on top is undone alone', async () => {
+test('keeps a later change to the same item when rolling back a rejected one', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push(rejection(500, 'DependencyFailure'));
   await phone.do(async (it) => {
     const renamed = rename('Milk', 'Oat milk')(it).catch((error) => error);
-    const ticked = complete('Oat milk')(it);
-    return [await renamed, await ticked];
+    const completed = complete('Oat milk')(it);
+    return [await renamed, await completed];
   });
   expect(phone.rows()).toEqual(['(Milk)']);
 });
 
-test('a second change waits for the first, and goes out with its id', async () => {
+test('holds back a second change until the first has returned the id of the item', async () => {
   const phone = await createTestPhone();
   await phone.do((it) => Promise.all([add('Eggs')(it), complete('Eggs')(it), rename('Eggs', 'Brown eggs')(it)]));
   expect(phone.writes()).toEqual(['POST addlistitem', 'PUT updatelistitem', 'PUT updatelistitem']);
   expect(phone.rows()).toEqual(['(Brown eggs)']);
 });
 
-test.each(['v1', 'v2'] as const)('%s: a creation whose answer was lost is not made twice', async (service) => {
+test.each(['v1', 'v2'] as const)('%s: creates an item only once if the response is lost', async (service) => {
   const phone = await createTestPhone({ service });
   phone.conditions.push({ isResponseLost: true });
   await phone.do(add('Eggs'));
@@ -54,7 +54,7 @@ test.each(['v1', 'v2'] as const)('%s: a creation whose answer was lost is not ma
   expect(phone.rows()).toEqual(['Eggs', 'Salt']);
 });
 
-test('killed while a change is on its way, the phone looks before it sends again', async () => {
+test('looks up a change that was in flight during a kill before sending it again', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push({ requestDelayMs: 20, responseDelayMs: 5_000 });
   void add('Eggs')(phone);
@@ -65,9 +65,9 @@ test('killed while a change is on its way, the phone looks before it sends again
   expect(phone.writes()).toEqual(['POST addlistitem']);
 });
 
-test('killed while a batch is on its way, the phone knows each of its items again', async () => {
+test('recognizes each item of a batch that was in flight during a kill', async () => {
   const phone = await createTestPhone({ service: 'v2', items: ['Milk'] });
-  // What is looked up first is not the batch.
+  // The batch must not be the first change that is looked up.
   void complete('Milk')(phone);
   void add('Eggs', 'Salt')(phone);
   void rename('Eggs', 'Brown eggs')(phone);
@@ -80,7 +80,7 @@ test('killed while a batch is on its way, the phone knows each of its items agai
   expect(phone.failures).toEqual([]);
 });
 
-test('when the state was thrown away meanwhile, an old item is not taken for the new one of its name', async () => {
+test('does not mistake an old item for a new one of the same name after a reset of the state', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   await phone.do(complete('Milk'));
   phone.conditions.push({ isRequestLost: true });
@@ -93,7 +93,7 @@ test('when the state was thrown away meanwhile, an old item is not taken for the
   expect(phone.rows()).toEqual(['(Milk)', 'Milk']);
 });
 
-test('an old answer does not cover a new change', async () => {
+test('ignores a read that a change has overtaken', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push({ requestDelayMs: 20, responseDelayMs: 3_000 });
   const read = phone.execute(new GetListItemsActivity(phone.tools, 'Get_list_items'));
@@ -104,7 +104,7 @@ test('an old answer does not cover a new change', async () => {
   expect(phone.rows()).toEqual(['Milk', 'Tea']);
 });
 
-test('with an expired token the changes wait until some request succeeds', async () => {
+test('an expired token holds back pending changes until a request succeeds', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(complete('Milk'));
   phone.device.signedIn = undefined;
@@ -115,7 +115,7 @@ test('with an expired token the changes wait until some request succeeds', async
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
-test('an expired token takes nothing away that was built on a change and is kept', async () => {
+test('an expired token does not undo a creation with a later change on top', async () => {
   const phone = await createTestPhone();
   phone.conditions.push({ responseDelayMs: 3_000, ...rejection(401, 'AuthenticationFailure') });
   const adding = add('Eggs')(phone);
@@ -129,7 +129,7 @@ test('an expired token takes nothing away that was built on a change and is kept
   expect(phone.failures).toEqual([]);
 });
 
-test('with a host that fails, as while the phone is locked, they wait too', async () => {
+test('a failing host, as on a locked phone, holds back pending changes', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(complete('Milk'));
   const { modules } = phone.tools;
@@ -143,7 +143,7 @@ test('with a host that fails, as while the phone is locked, they wait too', asyn
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
-test('another customer finds nothing of the first, and sends nothing of theirs', async () => {
+test('drops pending changes when another customer signs in', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(add('Secret'));
   phone.device.signedIn = sam;
@@ -155,13 +155,13 @@ test('another customer finds nothing of the first, and sends nothing of theirs',
 });
 
 test.each([
-  ['whose recording has failed', 1_000],
+  ['that failed to be recorded', 1_000],
   ['that are still being recorded', 0],
-])('events of one customer %s are not sent for another', async (_, wait) => {
+])('drops events %s when the customer changes', async (_, wait) => {
   const phone = await createTestPhone({ items: ['Milk'] });
   void complete('Milk')(phone);
   await phone.time.pass(30);
-  // The service has the change, and the network goes before the event does.
+  // The service has received the change, and the network fails before the event is sent.
   phone.device.isConnected = false;
   await phone.time.pass(10 + wait);
   phone.device.signedIn = sam;
@@ -171,32 +171,32 @@ test.each([
   expect(phone.store.getState().activityQueue).toMatchObject({ queue: [], directedId: sam.directedId });
 });
 
-test('what was refused in a replay is reported, with all that was built on it', async () => {
+test('reports a change that is rejected in a replay, and each change on top of it', async () => {
   const phone = await createTestPhone({ online: false, service: 'v2', items: ['Milk'] });
   await phone.do(add('Eggs'));
   await phone.do(complete('Eggs'));
   await phone.do(rename('Milk', 'Oat milk'));
-  phone.conditions.push(refusalV2('InvalidInputException'));
+  phone.conditions.push(rejectionV2('InvalidInputException'));
   await phone.goOnline();
   expect(phone.failures).toEqual(['InvalidInputException: old', 'InvalidInputException: old']);
   expect(phone.rows()).toEqual(['Oat milk']);
 });
 
-test('of a batch, only the items that the service refuses are taken back', async () => {
+test('removes only the rejected items of a batch', async () => {
   const phone = await createTestPhone({ service: 'v2' });
-  const answer = await phone.do(add('Eggs', ' ', 'Salt'));
+  const result = await phone.do(add('Eggs', ' ', 'Salt'));
   expect(phone.rows()).toEqual(['Eggs', 'Salt']);
-  expect(answer).toMatchObject([[{ value: 'Eggs' }, { value: 'Salt' }], [{ listItem: { value: ' ' } }]]);
+  expect(result).toMatchObject([[{ value: 'Eggs' }, { value: 'Salt' }], [{ listItem: { value: ' ' } }]]);
 });
 
-test('of a batch sent again item by item, the caller hears which was refused, not which has no answer yet', async () => {
+test('after a batch is retried item by item, its caller gets only the rejected items', async () => {
   const phone = await createTestPhone({ service: 'v2' });
-  phone.conditions.push({ isRequestLost: true }, {}, { isRequestLost: true }, refusalV2('InvalidInputException'));
+  phone.conditions.push({ isRequestLost: true }, {}, { isRequestLost: true }, rejectionV2('InvalidInputException'));
   expect(await phone.do(add('Eggs', 'Salt'))).toMatchObject([[], [{ listItem: { value: 'Salt' } }]]);
   expect(phone.rows()).toEqual(['Eggs']);
 });
 
-test('the change of an item that others have deleted brings no row back', async () => {
+test('a change does not restore an item that another device has deleted', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   await phone.do(edit('Milk', { quantity: 2 }));
   await phone.do(remove('Bread'));
@@ -205,18 +205,18 @@ test('the change of an item that others have deleted brings no row back', async 
   expect([phone.rows(), phone.writes(), phone.failures]).toEqual([[], [], ['ItemNotFoundException']]);
 });
 
-test('while storage refuses, nothing leaves; a full phone still syncs after half a minute', async () => {
+test('sends nothing while storage fails, but syncs all the same after half a minute', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.storage.isFull = true;
-  const told = complete('Milk')(phone);
+  const result = complete('Milk')(phone);
   await phone.time.pass(25_000);
   expect([phone.rows(), phone.writes()]).toEqual([['(Milk)'], []]);
   await phone.time.pass(10_000);
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
-  await told;
+  await result;
 });
 
-test('an item added without a network, which the service then does not take, is reported', async () => {
+test('reports an item that was added offline and then rejected', async () => {
   const phone = await createTestPhone({ online: false, service: 'v2' });
   await phone.do(add('Eggs', ' '));
   await phone.goOnline();
@@ -224,14 +224,14 @@ test('an item added without a network, which the service then does not take, is 
   expect(phone.failures).toHaveLength(1);
 });
 
-test('while the service refuses a list, its changes wait for a look, and nobody waits for them', async () => {
+test('settles callers at once while their changes wait for a failing look-up', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   await phone.goOffline();
   await phone.goOnline();
   phone.conditions.push(...Array.from({ length: 4 }, () => rejection(500, 'DependencyFailure')));
-  const told = complete('Milk')(phone);
+  const result = complete('Milk')(phone);
   await phone.time.pass(1_000);
-  expect(await told).toMatchObject({ completed: true });
+  expect(await result).toMatchObject({ completed: true });
   await phone.time.pass(60_000);
   expect([phone.rows(), phone.writes()]).toEqual([['(Milk)'], []]);
   await phone.time.pass(60_000);
@@ -239,21 +239,21 @@ test('while the service refuses a list, its changes wait for a look, and nobody 
 });
 
 test.each(['ListNotFoundException', 'AuthorizationException'])(
-  'a list that the customer can no longer reach gives its changes back at once: %s',
+  'rolls back changes at once if their list is no longer accessible: %s',
   async (type) => {
     const phone = await createTestPhone({ online: false, service: 'v2', items: ['Milk'] });
     await phone.do(complete('Milk'));
-    phone.conditions.push(refusalV2(type), refusalV2(type));
+    phone.conditions.push(rejectionV2(type), rejectionV2(type));
     await phone.goOnline();
     expect([phone.rows(), phone.failures]).toEqual([['Milk'], [`${type}: old`]]);
   },
 );
 
 test.each([
-  ['a refused change', 'v1', complete('Milk'), rejection(500, 'DependencyFailure'), ['Edit_item_failure Milk']],
+  ['a rejected change', 'v1', complete('Milk'), rejection(500, 'DependencyFailure'), ['Edit_item_failure Milk']],
   ['a creation', 'v1', add('Eggs'), {}, ['Add_item_success Eggs']],
-  ['a creation refused in part', 'v2', add('Eggs', ' '), {}, ['Add_item_success Eggs', 'Add_item_failure  ']],
-] as const)('%s is told as it ended, also when its event waits over a restart: %s', async (...given) => {
+  ['a partly rejected creation', 'v2', add('Eggs', ' '), {}, ['Add_item_success Eggs', 'Add_item_failure  ']],
+] as const)('records the outcome of %s, even if its event is only sent after a restart: %s', async (...given) => {
   const [, service, change, conditions, events] = given;
   const phone = await createTestPhone({ service, items: ['Milk'] });
   phone.device.hasSinks = false;
@@ -262,12 +262,12 @@ test.each([
   await phone.restart();
   phone.device.hasSinks = true;
   await phone.goOnline();
-  const told = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
-  expect(told.map(({ eventName, item }) => `${eventName} ${item.value}`)).toEqual(events);
-  expect(told.every(({ item }) => item.value === ' ' || !item.id.startsWith('offline'))).toBe(true);
+  const recorded = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
+  expect(recorded.map(({ eventName, item }) => `${eventName} ${item.value}`)).toEqual(events);
+  expect(recorded.every(({ item }) => item.value === ' ' || !item.id.startsWith('offline'))).toBe(true);
 });
 
-test('a screen or a report that fails does not stop the queue', async () => {
+test('an error in a store subscriber or in `onReplayFailure` does not stop the queue', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   phone.store.subscribe(() => {
@@ -292,7 +292,7 @@ test('a screen or a report that fails does not stop the queue', async () => {
   reported.mockRestore();
 });
 
-test('a turn that fails is followed by others', async () => {
+test('the queue goes on after an error while it chooses what to send', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await createTestPhone({ items: ['Milk', 'Bread'] });
   vi.spyOn(phone.tools, 'isOnline').mockImplementationOnce(() => {

@@ -1,4 +1,4 @@
-/** What an answer, or none, makes of the change that was sent. */
+/** Sends a request, and handles its response, its rejection or the lack of a response. */
 import { isOutcomeUnknown as mayHaveSucceeded } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Engine } from './engine';
@@ -9,16 +9,17 @@ import { type Entry, findFollowUps, isItemCreation, isItemWrite, isMetric, isRea
 import { markPending } from './reconcile';
 import { commit, failReplay, rejectEntry, settleCaller } from './settle';
 
-/** A service that refuses every version must not keep us busy for ever. */
+/** Ends the retries if the service rejects every version. */
 const MAX_ATTEMPTS = 10;
 
-/** Sends a request that storage knows to be on its way. */
+/** Sends a request that storage already has as in flight. */
 export async function sendRequest(engine: Engine, entry: Entry): Promise<void> {
   const { activity, caller } = entry;
   if (!caller && isItemWrite(activity)) engine.replay?.setStatus(Status.REMOTE_EFFECT);
   try {
     const result = await activity.remoteEffect(engine.dispatch, engine.getState);
-    // It may belong to another customer by now, or to a read that has been overtaken.
+    // Ignore the response if the entry has left the queue: the customer has changed, or a change has overtaken the
+    // read.
     if (entry.activity.isQueued) commit(engine, entry, result);
   } catch (error) {
     if (entry.activity.isQueued)
@@ -39,9 +40,9 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     if (blocksAllRequests(failure)) engine.isPaused = true;
     rejectEntry(engine, entry, failure.text, failure.cause);
   }
-  // The refusal may be the echo of our own success: an attempt before it stayed unanswered.
+  // An earlier attempt had no response, so the rejection may only mean that it had succeeded.
   else if (mayHaveSucceeded(error)) markOutcomeUnknown(engine, entry);
-  // With an expired token, nobody loses what was built on the change and has been told to be kept.
+  // An expired token must not undo a change that others build on: their callers were told that they are kept.
   else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
     handleRejectionWithCaller(engine, entry, failure);
   else handleRejectionInReplay(engine, entry, failure);
@@ -51,7 +52,7 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, i
   const { activity } = entry;
   if (isOutcomeUnknown) markOutcomeUnknown(engine, entry);
   else markPending(engine, entry);
-  // The second attempt of a creation comes only after a look whether the first has made it.
+  // The caller waits on: a creation is looked up first, and sent again only if it isn't there.
   if (isOutcomeUnknown && isItemOrListCreation(entry) && entry.attempts === 1) return;
   failReplay(engine, entry, new Error(text));
   settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
@@ -73,7 +74,7 @@ function handleRejectionWithCaller(engine: Engine, entry: Entry, { kind, text, c
     settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
     return;
   }
-  // Somebody else has changed the item: the next change needs its new version.
+  // Another device has changed the item: the next change needs its new version.
   if (kind === 'version' && isItemWrite(activity)) engine.freshLists.delete(activity.getMergedListId());
   rejectEntry(engine, entry, text, cause);
 }

@@ -1,4 +1,4 @@
-/** The end of a change: taken over or undone, its caller told, its event recorded. */
+/** Ends a change: applies it or rolls it back, settles its caller and records its event. */
 import { type AbstractActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -6,21 +6,21 @@ import { type Caller, type Entry, findDependents, findFollowUps, isItemCreation,
 
 const UNRECORDED_LIMIT = 20;
 
-/** The service has carried the change out. */
+/** For a change that the service has carried out. */
 export function commit(engine: Engine, entry: Entry, result: unknown) {
   const { activity, caller } = entry;
   engine.queue.remove(entry);
   activity.setStatus(Status.COMMITTED);
-  const answer = activity.commit(result, engine.dispatchRebased, engine.getState);
-  answer.catch(() => undefined);
-  settleCaller(engine, entry, ({ resolve }) => resolve(answer));
-  // The second interface may accept a creation and refuse its item. Who waits reads that in the answer.
+  const callerResult = activity.commit(result, engine.dispatchRebased, engine.getState);
+  callerResult.catch(() => undefined);
+  settleCaller(engine, entry, ({ resolve }) => resolve(callerResult));
+  // The v2 API may accept a request but reject its item. A waiting caller reads that in the result.
   if (activity.error && !caller) engine.onReplayFailure(activity.error.message, activity);
   rejectFollowUps(engine, activity, 'UnknownFailure');
   void metricActivityAndPersistState(engine, activity);
 }
 
-/** The service has refused the change, or it can never be carried out. */
+/** For a change that the service has rejected, or that can never be carried out. */
 export function rejectEntry(engine: Engine, entry: Entry, text: string, cause = new Error(text)) {
   const { activity } = entry;
   rollback(engine, entry, cause);
@@ -30,12 +30,12 @@ export function rejectEntry(engine: Engine, entry: Entry, text: string, cause = 
   rejectFollowUps(engine, activity, text);
 }
 
-/** A replay has failed when one of its changes did not go through. */
+/** Marks the replay as failed if one of its changes has. */
 export function failReplay({ replay }: Engine, { caller, activity }: Entry, cause: Error) {
   if (replay && !caller && isItemWrite(activity)) replay.error ??= cause;
 }
 
-/** What came along with the change goes with it, and nobody hears of that: the customer has asked for one thing. */
+/** Rolls back dependent changes, too, without a report for each: the customer made one change. */
 function rollback(engine: Engine, entry: Entry, cause: Error) {
   const { activity } = entry;
   engine.queue.remove(entry);
@@ -45,7 +45,7 @@ function rollback(engine: Engine, entry: Entry, cause: Error) {
   void metricActivityAndPersistState(engine, activity);
 }
 
-/** Callers hear after the storage call that holds what they are told. */
+/** Settles the caller after the next storage write, which contains what the caller is told. */
 export function settleCaller(engine: Engine, entry: Entry, settle: (caller: Caller) => void, needsStorage = false) {
   const { caller } = entry;
   if (!caller) return;
@@ -55,8 +55,8 @@ export function settleCaller(engine: Engine, entry: Entry, settle: (caller: Call
 }
 
 /**
- * Changes still waiting for a temporary item or list, after its creation was answered, have nothing to go to. The newest
- * is undone first.
+ * Rejects changes that still wait for a temporary item or list after its creation has settled: they have no target.
+ * Starts with the newest.
  */
 function rejectFollowUps(engine: Engine, activity: AbstractActivity, text: string) {
   for (const orphan of findFollowUps(engine.queue, activity).reverse()) rejectEntry(engine, orphan, text);
@@ -64,23 +64,23 @@ function rejectFollowUps(engine: Engine, activity: AbstractActivity, text: strin
   for (const itemId of activity.getItemIds()) forgetItem(engine, activity.getMergedListId(), itemId);
 }
 
-/** The undo of a waiting clear must not bring the item back. */
+/** Keeps the rollback of a pending clear from restoring the item. */
 export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
   for (const { activity } of queue.listWrites) {
     if (activity instanceof ListWriteActivity && activity.getListId() === listId) activity.forgetItem(itemId);
   }
 }
 
-/** Records the event of a settled activity. One that no sink takes is kept for one more try in the next replay. */
+/** Records the event of a settled activity. If a sink doesn't accept it, the next replay tries once more. */
 export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
   const { tools, unrecordedActivities, queue, dispatch, getState } = engine;
   const isLastTry = unrecordedActivities.has(activity);
   const customer = tools.getQueueOwner();
-  const setUnrecorded = (kept: AbstractActivity, isUnrecorded: boolean) => {
-    if (isUnrecorded) unrecordedActivities.add(kept);
-    else unrecordedActivities.delete(kept);
-    kept.isQueued = isUnrecorded;
-    queue.unsaved.add(kept);
+  const setUnrecorded = (settled: AbstractActivity, isUnrecorded: boolean) => {
+    if (isUnrecorded) unrecordedActivities.add(settled);
+    else unrecordedActivities.delete(settled);
+    settled.isQueued = isUnrecorded;
+    queue.unsaved.add(settled);
     engine.processQueue();
   };
   try {
@@ -89,7 +89,7 @@ export async function metricActivityAndPersistState(engine: Engine, activity: Ab
     if (isLastTry) setUnrecorded(activity, false);
   } catch {
     activity.setStatus(Status.METRIC_ERROR);
-    // Another customer's token must not carry it.
+    // Drop the event: it must not be sent with another customer's token.
     if (customer !== tools.getQueueOwner()) return;
     if (activity.staysQueued()) setUnrecorded(activity, !isLastTry);
     const [oldest] = unrecordedActivities;

@@ -15,12 +15,12 @@ const fields = [
 ] as const;
 
 /**
- * The record of one replay, for its event. It is never queued. Older versions did queue it, with the changes inside that
- * they were sending: `activityUtility` takes these out.
+ * Collects the data of one replay for its event. It is never queued. Older versions did queue it, with the changes that
+ * they were sending inside: `activityUtility` extracts these.
  */
 export class SyncListV2Activity extends AbstractActivity<void, void> {
   static getFields = () => fields;
-  /** Only in entries of older versions. */
+  /** Only set in entries from older versions. */
   readonly combinedActivities: readonly Fields[];
   private readonly actions = new Map<AbstractActivity, number>();
 
@@ -31,7 +31,7 @@ export class SyncListV2Activity extends AbstractActivity<void, void> {
     this.combinedActivities = given.combinedActivities ?? [];
   }
 
-  /** Counts the changes that were made, not the requests to which they were folded, nor those that were repeated. */
+  /** Counts the customer's changes, not the requests into which they were merged, nor retries. */
   count(activity: AbstractActivity, numberOfActions: number) {
     if (!this.actions.has(activity)) this.actions.set(activity, numberOfActions);
   }

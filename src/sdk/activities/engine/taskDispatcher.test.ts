@@ -7,40 +7,45 @@ const CREATE_V2 = 'POST v2/lists/*/items';
 const UPDATE_V2 = 'PUT v2/lists/*/items/*';
 
 test.each([
-  ['an item added offline goes out once', [add('Eggs')], ['POST addlistitem'], [CREATE_V2]],
+  ['sends an added item once', [add('Eggs')], ['POST addlistitem'], [CREATE_V2]],
   [
-    'renamed before it went out, it is made with its last name',
+    'creates a renamed item with its last name',
     [add('Eggs'), rename('Eggs', 'Brown eggs')],
     ['POST addlistitem'],
     [CREATE_V2],
   ],
   [
-    'neither interface makes a ticked item',
+    'completes an added item with a second request',
     [add('Eggs'), complete('Eggs'), rename('Eggs', 'Brown eggs')],
     ['POST addlistitem', 'PUT updatelistitem'],
     [CREATE_V2, UPDATE_V2],
   ],
   [
-    'the first interface makes an item with a name alone',
+    'sets the quantity of an added item with a second request in the v1 API',
     [add('Eggs'), setQuantity('Eggs', 6)],
     ['POST addlistitem', 'PUT updatelistitem'],
     [CREATE_V2],
   ],
-  ['an item added and deleted is never sent', [add('Eggs'), complete('Eggs'), remove('Eggs')], [], []],
+  ['sends nothing for an item that was added and deleted', [add('Eggs'), complete('Eggs'), remove('Eggs')], [], []],
   [
-    'changes of one item go out as one',
+    'merges the changes of an item',
     [rename('Milk', 'Oat milk'), setQuantity('Oat milk', 2), complete('Oat milk')],
     ['PUT updatelistitem'],
     [UPDATE_V2],
   ],
-  ['changes that cancel each other out are never sent', [complete('Milk'), edit('Milk', { completed: false })], [], []],
   [
-    'a deletion takes the changes before it along',
+    'sends nothing for changes that cancel each other out',
+    [complete('Milk'), edit('Milk', { completed: false })],
+    [],
+    [],
+  ],
+  [
+    'sends only the deletion of a changed item',
     [rename('Milk', 'Oat milk'), remove('Oat milk')],
     ['DELETE deletelistitem'],
     ['DELETE v2/lists/*/items/*'],
   ],
-])('offline: %s', async (_, changes, writesV1, writesV2) => {
+])('a replay %s', async (_, changes, writesV1, writesV2) => {
   for (const [service, writes] of [
     ['v1', writesV1],
     ['v2', writesV2],
@@ -59,26 +64,31 @@ test.each([
   }
 });
 
-const refused = { rejection: text('DependencyFailure', 500) };
-const unanswered = { isRequestLost: true };
+const rejected = { rejection: text('DependencyFailure', 500) };
+const requestLost = { isRequestLost: true };
 
 test.each([
-  ['all that came and went, and what was sent', [add('Eggs'), remove('Eggs'), complete('Milk')], [], ['3_success']],
-  ['one of which a change was refused', [complete('Milk'), complete('Bread')], [{}, refused], ['2_failure']],
   [
-    'one that the network cut off, and the next, which ended it',
+    'all changes, even those that were merged into nothing',
+    [add('Eggs'), remove('Eggs'), complete('Milk')],
+    [],
+    ['3_success'],
+  ],
+  ['a failure if a change was rejected', [complete('Milk'), complete('Bread')], [{}, rejected], ['2_failure']],
+  [
+    'a network failure if it was cut off, and the rest in the next replay',
     [complete('Milk'), complete('Bread')],
-    [{}, {}, unanswered, unanswered],
+    [{}, {}, requestLost, requestLost],
     ['2.NetworkFailure', '1_success'],
   ],
-  ['none that had nothing to send', [], [], []],
-])('of replays the analysts hear: %s', async (_, changes, conditions, expected) => {
+  ['no event if there was nothing to send', [], [], []],
+])('a replay records %s', async (_, changes, conditions, expected) => {
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });
   for (const change of changes) await phone.do(change);
   phone.conditions.push(...conditions);
   await phone.goOnline();
   const events = phone.requests.filter(({ path }) => path.endsWith('publishamplitude')).map(({ body }) => Object(body));
   const replays = events.filter(({ event_type }) => event_type === 'Sync_action_queue_v2');
-  const told = replays.map(({ event_properties: { numberOfActions, suffix } }) => numberOfActions + suffix);
-  expect(told).toEqual(expected);
+  const recorded = replays.map(({ event_properties: { numberOfActions, suffix } }) => numberOfActions + suffix);
+  expect(recorded).toEqual(expected);
 });

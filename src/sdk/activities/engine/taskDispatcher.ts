@@ -1,20 +1,4 @@
-/**
- * The queue of changes. Every change to a list is an entry, in the order made. The state shows what the service last
- * said, with the waiting changes on top; queue and rows are stored in one call. An entry leaves when the service has
- * accepted or refused it. A replay is the same queue with nobody waiting for the answers.
- *
- * | status | what it means here | what comes next |
- * |---|---|---|
- * | OPTIMISTIC_COMMIT | shown, stored, and surely not carried out: it waits | REMOTE_EFFECT, or it goes into another change |
- * | REMOTE_EFFECT | on its way; storage knew before the request left | COMMITTED, ROLLED_BACK or in doubt |
- * | REMOTE_EFFECT_ERROR; REMOTE_EFFECT after a kill | in doubt: perhaps carried out | looked up in the list: as above, or it waits again |
- * | COMMITTED, ROLLED_BACK | settled: out of the queue and of storage; its event is being recorded | METRIC_DONE, METRIC_ERROR |
- * | METRIC_ERROR | settled, but no sink took the event | one more try in the next replay, then gone |
- *
- * Everything that happens (a change, an answer, network, a sign-in) changes state and queue at once and starts a turn. A
- * turn chooses what goes out, makes one storage call, and only then lets requests and answers leave. So a kill finds the
- * state before or after, never between.
- */
+/** Runs the activity queue. README.md explains its states and rules. */
 import { catchAndLog } from '~/sdk/config/catchAndLog';
 import type { SdkTools } from '~/sdk/config/tools';
 import { STATUS } from '~/sdk/http/status';
@@ -39,7 +23,7 @@ export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
 
 export type DispatcherOptions = {
   goOffline(): void;
-  /** A change that nobody waits for any more was refused for good. */
+  /** Called if a change without a waiting caller was finally rejected. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
 };
 
@@ -53,7 +37,7 @@ export class TaskDispatcher {
     private readonly options: DispatcherOptions,
   ) {}
 
-  /** Takes over a store with the queue that was restored with it. */
+  /** Adopts a store together with the queue restored in it. */
   initialize(store: StateStore, createSave: CreateSave = (takeUnsaved) => async () => void takeUnsaved()) {
     if (this.engine) dropAll(this.engine);
     for (const result of this.engine?.results.splice(0) ?? []) result.settleCaller();
@@ -78,7 +62,7 @@ export class TaskDispatcher {
     return this.store;
   }
 
-  /** Completes with the service's answer or, while there is no network, as soon as the change is kept. */
+  /** Resolves to the service's response or, offline, as soon as the change is stored. */
   execute<A extends AbstractActivity>(activity: A): Promise<CallerResultOf<A>>;
   async execute(activity: AbstractActivity): Promise<unknown> {
     const engine = this.getEngine();
@@ -90,7 +74,9 @@ export class TaskDispatcher {
     });
   }
 
-  /** For a change that comes with another one, whose outcome nobody waits for: `onReplayFailure` hears of a refusal. */
+  /**
+   * Queues a change that accompanies another one and has no caller of its own. `onReplayFailure` gets its rejection.
+   */
   enqueue(activity: AbstractActivity): void {
     const engine = this.getEngine();
     applyOptimistically(engine, activity).catch(() => undefined);
@@ -98,7 +84,7 @@ export class TaskDispatcher {
     engine.processQueue();
   }
 
-  /** Sends all that may go, and completes when nothing more does. Beside a running replay it completes at once. */
+  /** Sends everything that can be sent, then resolves. Resolves at once if a replay is already running. */
   async executeAll(): Promise<void> {
     const { engine } = this;
     if (!engine) return;
@@ -112,35 +98,38 @@ export class TaskDispatcher {
     await new Promise<void>((resolve) => this.idleListeners.push(resolve));
   }
 
-  /** Forgets all changes. Their callers hear that nothing came of them. */
+  /** Drops all changes. Their callers get "Activity_Ignored". */
   clearQueue() {
     if (!this.engine) return;
     dropAll(this.engine);
     this.engine.processQueue();
   }
 
-  /** The network came or went. What was read before may be old now. */
+  /** Call it after the SDK has gone online or offline. Lists read before may be stale by now. */
   onNetworkChange() {
     if (!this.tools.isOnline()) this.engine?.freshLists.clear();
     this.engine?.processQueue();
   }
 
-  /** Call it with each change that went past the queue, or an older answer covers it. */
+  /** Call it after each change that bypasses the activity queue: an older response would overwrite it. */
   ignoreReadsInFlight(listId: string) {
     if (this.engine) ignoreReadsInFlight(this.engine, listId);
   }
 
-  /** Some request has succeeded: the access token is good again. */
+  /** Call it after each successful request: it shows that the access token is valid again. */
   onRequestSuccess() {
     if (this.engine?.isPaused) void this.executeAll();
   }
 
-  /** The customer to whom the queue belongs. */
+  /** Directed id of the customer to whom the queue belongs. */
   getQueueOwner(): string | undefined {
     return this.store?.getState().activityQueue.directedId;
   }
 
-  /** Nothing of one customer may stay on the screen, or go out, for another. A queue without an owner is kept. */
+  /**
+   * Clears queue and lists when the customer changes: nothing may be shown to, or sent for, the next one. Adopts a
+   * queue that has no owner yet.
+   */
   changeOwner(directedId: string) {
     const { engine } = this;
     if (!engine || directedId === this.getQueueOwner()) return;
@@ -204,7 +193,7 @@ export class TaskDispatcher {
   private onIdle(engine: Engine) {
     const { replay } = engine;
     engine.replay = undefined;
-    // Only a replay that had something to do is an event.
+    // Record only replays that had something to do.
     if (replay?.getStatus() === Status.REMOTE_EFFECT) {
       if (!this.tools.isOnline()) replay.error ??= new Error(STATUS.NETWORK_FAILURE.text);
       replay.metric(engine.dispatch, engine.getState).catch(() => undefined);

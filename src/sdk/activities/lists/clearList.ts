@@ -10,12 +10,12 @@ import { eventFields, LIST_OPERATIONS, ListWriteBase } from './listWriteBase';
 
 const fields = [['listToBeCleared', isFullList], ['customerId', isString], ...eventFields] as const;
 
-/** Ticks every item of a list; none is removed. */
+/** Marks every item of a list as completed. No item is removed. */
 export class ClearListActivity extends ListWriteBase<unknown, unknown> {
   static getFields = () => fields;
   readonly customerId: string;
   private list: IFullList;
-  /** The items as they stand without the clear, for its undo. */
+  /** The items without the clear, for a rollback. */
   private rows: Map<string, ListItem>;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof fields>) {
@@ -62,7 +62,7 @@ export class ClearListActivity extends ListWriteBase<unknown, unknown> {
   }
 
   override rebaseOnto(item: ListItem): ListItem {
-    // The row may have been kept under its temporary id, before its creation was answered.
+    // The item may still be in `rows` under its temporary id, from before its creation was confirmed.
     if (item.localId) this.forgetItem(OFFLINE_ITEM_ID_PREFIX + item.localId);
     this.rows.set(item.id, item);
     return { ...item, completed: true };

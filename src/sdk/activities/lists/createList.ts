@@ -20,7 +20,7 @@ const fields = [
 ] as const;
 type Values = ValuesOf<typeof fields>;
 
-/** Shows the list under a temporary id until the service has given it one. */
+/** Shows the list under a temporary id until the service has created it. */
 abstract class ListCreation extends ListWriteBase<ListContainer, ListContainer> {
   static getFields = () => fields;
   readonly listName: string;

@@ -28,7 +28,7 @@ abstract class ListDeletion extends ListWriteBase<unknown, void> {
     dispatch(deleteListComplete(true, this.listInfo));
   }
 
-  /** The list comes back without its items, which the next read brings. */
+  /** Restores the list without its items: the next read adds them. */
   override async rollback(error: Error, dispatch: Dispatch) {
     this.error = error;
     dispatch(deleteListComplete(false, this.listInfo));

@@ -25,7 +25,7 @@ const fields = [
   activityLifeCycle,
 ] as const;
 
-/** Reads the descriptions of all lists; the items held stay. */
+/** Reads the headers of all lists. Cached items stay. */
 export class GetListsV2Activity extends ReadActivity<ReadonlyMap<string, ListContainer>> {
   static getFields = () => fields;
   readonly requestBody: Fields | undefined;

@@ -12,7 +12,7 @@ export const LIST_OPERATIONS = {
   GET: 'GET',
 } as const;
 
-/** How the field lists of most list activities end. */
+/** The last fields of most list activities. */
 export const eventFields = [eventName, additionalBIParam, activityLifeCycle] as const;
 
 /** What creating, renaming, deleting and clearing a list have in common. */
@@ -23,7 +23,6 @@ export abstract class ListWriteBase<Result, CallerResult> extends ListWriteActiv
   }
 }
 
-/** The same container with another description. */
 export const withListInfo = (container: ListContainer, listInfo: ListInfo): ListContainer => ({
   ...container,
   listInfo,

@@ -4,8 +4,8 @@ import { ann } from '../../../../dev/services/people';
 import { add, complete, createAddActivity } from '../../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
-const REFUSED = { rejection: text('DependencyFailure', 500) };
-const ANSWER_LOST = { isResponseLost: true };
+const REJECTED = { rejection: text('DependencyFailure', 500) };
+const RESPONSE_LOST = { isResponseLost: true };
 
 const lists = (phone: TestPhone) => [...phone.store.getState().list.allLists.values()];
 /** Each list with its items: "Party: Ice, Cups". */
@@ -40,13 +40,13 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
   const EMPTY_DEFAULT_LIST = 'Norra Shopping List: ';
 
   test.each([
-    ['with the network', true],
-    ['without', false],
-  ])('made, filled, renamed and deleted %s', async (_, online) => {
+    ['online', true],
+    ['offline', false],
+  ])('creates, fills, renames and deletes a list %s', async (_, online) => {
     const phone = await createTestPhone({ service, online });
     const settled = async () => {
       const before = shown(phone);
-      // Only a read brings the new version of a list that was renamed.
+      // Only a read returns the new version of a renamed list.
       if (online) {
         await phone.read();
         return before;
@@ -71,7 +71,7 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(phone.failures).toEqual([]);
   });
 
-  test('a list is renamed again and deleted without a read between', async () => {
+  test('renames a list twice and deletes it without a read in between', async () => {
     const phone = await createTestPhone({ service });
     await create(phone, 'Party');
     await rename(phone, 'Party', 'Picnic');
@@ -82,41 +82,41 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
   });
 
-  test('a refusal undoes the change alone', async () => {
+  test('rolls back only the rejected change', async () => {
     const phone = await createTestPhone({ service });
     await create(phone, 'Party');
     await fill(phone, 'Party', 'Ice');
-    phone.conditions.push(REFUSED);
+    phone.conditions.push(REJECTED);
     expect(await create(phone, 'Picnic')).toEqual(new Error('UnknownFailure'));
-    phone.conditions.push(REFUSED);
+    phone.conditions.push(REJECTED);
     expect(await rename(phone, 'Party', 'Picnic')).toEqual(new Error('UnknownFailure'));
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Party: Ice']);
-    phone.conditions.push(REFUSED);
+    phone.conditions.push(REJECTED);
     expect(await remove(phone, 'Party')).toEqual(new Error('UnknownFailure'));
     await phone.read();
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Party: Ice']);
   });
 
-  test('a refused list takes what was put on it along, and each is reported', async () => {
+  test('rolls back the items of a list whose creation is rejected, and reports each', async () => {
     const phone = await createTestPhone({ service, online: false });
     await create(phone, 'Party');
     await fill(phone, 'Party', 'Ice');
     await fill(phone, 'Party', 'Cups');
-    phone.conditions.push(REFUSED);
+    phone.conditions.push(REJECTED);
     await phone.goOnline();
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
     expect(phone.failures).toHaveLength(3);
   });
 
-  test('a change whose answer was lost is looked up, not repeated', async () => {
+  test('looks up a change without a response instead of repeating it', async () => {
     const phone = await createTestPhone({ service });
-    phone.conditions.push(ANSWER_LOST);
+    phone.conditions.push(RESPONSE_LOST);
     await create(phone, 'Party');
     expect(phone.writes()).toHaveLength(1);
-    phone.conditions.push(ANSWER_LOST, ANSWER_LOST);
+    phone.conditions.push(RESPONSE_LOST, RESPONSE_LOST);
     await rename(phone, 'Party', 'Picnic');
     await phone.read();
-    phone.conditions.push(ANSWER_LOST, ANSWER_LOST);
+    phone.conditions.push(RESPONSE_LOST, RESPONSE_LOST);
     await remove(phone, 'Picnic');
     await phone.goOnline();
     await phone.read();
@@ -130,10 +130,10 @@ describe('clearing a list', () => {
   const clear = (phone: TestPhone) =>
     phone.do(() => phone.listSdk.clearListAsync(phone.list(), ann.customerId, 'Clear_list'));
 
-  test('ticks every item; refused, each returns to its own state', async () => {
+  test('completes every item, and restores the former state of each if it is rejected', async () => {
     const phone = await createTestPhone({ service: 'v2', items: ['Milk', 'Eggs'] });
     await phone.do(complete('Milk'));
-    phone.conditions.push(REFUSED);
+    phone.conditions.push(REJECTED);
     const clearing = clear(phone);
     expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
     expect(await clearing).toEqual(new Error('UnknownFailure'));
@@ -143,7 +143,7 @@ describe('clearing a list', () => {
     expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
   });
 
-  test('offline it waits, and what is added later stays open', async () => {
+  test('waits while offline, and leaves items alone that were added after it', async () => {
     const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
     expect(await clear(phone)).toMatchObject({ listClearingJob: { listClearingStatus: 'SCHEDULED' } });
     await phone.do(add('Eggs'));

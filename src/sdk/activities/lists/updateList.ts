@@ -19,7 +19,7 @@ const newFirstFields = [
   ...eventFields,
 ] as const;
 
-/** Changes the description of a list, in effect its name or its status. */
+/** Changes the header of a list: in practice its name or status. */
 abstract class ListUpdate extends ListWriteBase<ListContainer, ListContainer> {
   oldListContainer: ListContainer;
   newListContainer: ListContainer;
@@ -64,7 +64,7 @@ abstract class ListUpdate extends ListWriteBase<ListContainer, ListContainer> {
     return isDone ? { is: 'done', result: withListInfo(this.newListContainer, fetched.listInfo) } : { is: 'pending' };
   }
 
-  /** What the customer changed, and only that. */
+  /** The customer's changes, and nothing else. */
   private changes(): Partial<ListInfo> {
     const before = this.oldListContainer.listInfo;
     const after = this.newListContainer.listInfo;
@@ -74,7 +74,7 @@ abstract class ListUpdate extends ListWriteBase<ListContainer, ListContainer> {
   }
 }
 
-/** The other fields say which list it is, and in which version. */
+/** The remaining fields identify the list and its version. */
 const EDITABLE = ['listName', 'listStatus', 'listType', 'defaultList', 'archivedList'] as const;
 
 export class UpdateListActivity extends ListUpdate {

@@ -19,7 +19,7 @@ import {
 import { fetchStoreCount, reduceStoreList, toStoreList } from './storeList';
 
 export type StoreSearchResult = { places: readonly IStore[]; customerLocation: CustomerLocation | undefined };
-/** An error as a result: the search went well and found nothing; its message is for the customer. */
+/** An `Error` is a successful search without a result. Its message is for the customer. */
 type Outcome = StoreSearchResult | Error;
 
 type SearchFields = BaseFields & {
@@ -34,7 +34,7 @@ type SearchFields = BaseFields & {
 const SEARCH_RADIUS_MILES = 50;
 
 abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
-  /** Whether the service is to add the stores that the customer subscribed to. */
+  /** Whether the service adds the stores to which the customer has subscribed. */
   readonly isSubscribed: boolean;
   readonly geolocation: Geolocation | undefined;
   readonly storeList: readonly IStore[];
@@ -57,8 +57,8 @@ abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
   override async optimisticMetric() {}
 
   /**
-   * The screen waits from here, and only until here: without network nothing is on its way, and a search that has failed
-   * is forgotten at once.
+   * Starts the loading state here, not in `optimisticCommit`, and ends it on failure: offline no search is running, and
+   * a failed one is not retried.
    */
   async remoteEffect(dispatch: Dispatch): Promise<Outcome> {
     dispatch(fetchStoresListStart());
@@ -91,7 +91,10 @@ abstract class StoreListFetch extends AbstractActivity<Outcome, Outcome> {
     return { places, customerLocation };
   }
 
-  /** The stores to show, where the customer lives if the service knows, and how many stores the search itself found. */
+  /**
+   * The stores to show, the customer's home location if the service knows it, and the number of stores that the service
+   * found.
+   */
   protected async getSortedStoreList(): Promise<SortedStores> {
     const [found, customerLocation] = await this.search();
     const position = this.geolocation ?? customerLocation?.geolocation ?? undefined;
@@ -148,10 +151,10 @@ const postalCodeFields = [
   activityLifeCycle,
 ] as const;
 
-/** Changes the saved postal code, or forgets it, and shows the stores that belong to the change. */
+/** Saves the postal code, or clears it, and fetches the stores for it. */
 export class ResetPostalCodeActivity extends StoreListFetch {
   static getFields = () => postalCodeFields;
-  /** Told where no store is found. */
+  /** Message for the customer if no store is found. */
   readonly message: string | undefined;
 
   constructor(tools: SdkTools, ...values: ValuesOf<typeof postalCodeFields>) {

@@ -1,4 +1,4 @@
-/** Tells how an operation on stores goes on. The application's stores slice listens to the same texts. */
+/** Report the progress of store operations. The action types are also those of the app's stores slice. */
 import type { CustomerLocation, IStore } from '~/sdk/model/stores';
 
 export const StoreActionType = {
@@ -51,7 +51,7 @@ export const unsubscribeFromStoreFailure = (error: Error, store: IStore) => ({
   store,
 });
 
-/** The same steps either way. */
+/** The same steps for subscribing and unsubscribing. */
 export const subscribing = {
   isSubscribed: true,
   start: subscribeToStoreStart,
@@ -67,7 +67,7 @@ export const unsubscribing = {
 
 export const fetchStoresListStart = () => ({ type: Type.FETCH_STORES_LIST_START });
 export const fetchStoresListSuccess = (storeList: Stores) => ({ type: Type.FETCH_STORES_LIST_SUCCESS, storeList });
-/** Without an error the search was given up. */
+/** Without `error`, the search was canceled. */
 export const fetchStoresListFailure = (error?: Error, errorAllowRetry = true) => ({
   type: Type.FETCH_STORES_LIST_FAILURE,
   error,

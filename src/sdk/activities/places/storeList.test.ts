@@ -30,7 +30,7 @@ function aStore(id: string, { postalCode, miles, ...fields }: Fields = {}): ISto
 
 const ids = (stores: readonly IStore[]) => stores.map(({ id }) => id).join(' ');
 
-test('one degree of latitude', () => {
+test('measures one degree of latitude in each unit', () => {
   const distance = (unit: string) =>
     getHaversineDistance({ latitude: 47, longitude: 8 }, { latitude: 48, longitude: 8 }, unit as 'MI');
   expect(distance('KM')).toBeCloseTo(111.19, 2);
@@ -41,7 +41,7 @@ test('one degree of latitude', () => {
 
 test.each<[string, IStore[], string | undefined, string]>([
   [
-    'stores in the typed area come first, also before nearer ones',
+    'stores in the postal code area before nearer ones',
     [
       aStore('none', { postalCode: null, miles: 1 }),
       aStore('other', { postalCode: '10001', miles: 2 }),
@@ -51,13 +51,13 @@ test.each<[string, IStore[], string | undefined, string]>([
     'in none other',
   ],
   [
-    'a store whose postal code is unknown is placed by distance',
+    'a store with an unknown postal code by distance',
     [aStore('unknown', { miles: 1 }), aStore('in', { postalCode: '53703', miles: 9 })],
     '537',
     'unknown in',
   ],
   [
-    'subscribed stores come first, each group by distance',
+    'subscribed stores first, each group by distance',
     [
       aStore('far', { miles: 5 }),
       aStore('near', { miles: 1 }),
@@ -67,46 +67,46 @@ test.each<[string, IStore[], string | undefined, string]>([
     'mine near far',
   ],
   [
-    'a store without a distance comes last in its group',
+    'a store without a distance last in its group',
     [aStore('far', { miles: 9 }), aStore('unknown'), aStore('near', { miles: 1 })],
     undefined,
     'near far unknown',
   ],
-  ['without distances they stay as they came', [aStore('b'), aStore('a')], undefined, 'b a'],
-])('%s', (_, stores, postalCode, expected) => {
+  ['stores without distances in their original order', [aStore('b'), aStore('a')], undefined, 'b a'],
+])('sorts %s', (_, stores, postalCode, expected) => {
   expect(ids(sortStoresByDistance(stores, postalCode, undefined))).toBe(expected);
 });
 
-test('a known position gives every store its distance, in copies', () => {
+test('adds distances to copies of the stores if the position is known', () => {
   const store = aStore('a', { geolocation: { latitude: 47, longitude: 8 } });
   const [measured] = sortStoresByDistance([store], undefined, { latitude: 48, longitude: 8 });
   expect(measured?.distance?.distance).toBeCloseTo(69.09, 2);
   expect(store.distance).toBeNull();
 });
 
-test('merging keeps the first of each id', () => {
+test('merges lists, keeping the first store of each id', () => {
   const [one, two, three] = [aStore('1'), aStore('2'), aStore('3')];
   expect(reduceStoreList([[], [one], [one, two], [three, two]])).toEqual([one, two, three]);
 });
 
-test('a store kept from another day has the heart that the last search gives it', () => {
-  const kept = [aStore('1', { subscribedForGeofencing: true }), aStore('2'), aStore('3')];
+test('updates the subscriptions of cached stores from the latest search', () => {
+  const cached = [aStore('1', { subscribedForGeofencing: true }), aStore('2'), aStore('3')];
   const found = [aStore('2', { subscribedForGeofencing: true }), aStore('1')];
-  expect(withSubscriptionsFrom(found, kept).map((store) => store.subscribedForGeofencing)).toEqual([
+  expect(withSubscriptionsFrom(found, cached).map((store) => store.subscribedForGeofencing)).toEqual([
     false,
     true,
     false,
   ]);
 });
 
-test('the selected store is completed from the search', () => {
+test('adds the address from the search to the selected store', () => {
   const selected = aStore('1', { miles: 4, postalCode: '' });
   const found = [aStore('1', { postalCode: '53703' })];
   const completed = updateSelectedStoreDistance(undefined, selected, found);
   expect(completed).toMatchObject({ address: { postalCode: '53703' }, distance: null });
 });
 
-test('a subscription marks and counts every entry of the store', () => {
+test('marks and counts every entry of a store after a subscription', () => {
   const twice = aStore('1');
   const list = [twice, aStore('2'), aStore('1'), aStore('3', { subscribedForGeofencing: true })];
   expect(updateStoreSubscription(twice, true, list)).toMatchObject({ storeCount: 4, subscribedStoreCount: 3 });

@@ -1,23 +1,23 @@
-/** Lists of stores: merged, sorted and counted. Every function returns new records and leaves the given ones alone. */
+/** Merges, sorts and counts lists of stores, without changing its input. */
 import { type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { updateDistance } from './distance';
 
 type Stores = readonly IStore[];
 
-/** Merges by id: the first list with stores is taken whole, a later one adds the stores not seen before it. */
+/** Merges by id: keeps the first list with stores as it is, and adds only new stores from the later ones. */
 export function reduceStoreList(lists: readonly Stores[]): Stores {
   const merged: IStore[] = [];
-  const known = new Set<string>();
+  const mergedIds = new Set<string>();
   for (const list of lists) {
-    merged.push(...list.filter((store) => !known.has(store.id)));
-    for (const { id } of list) known.add(id);
+    merged.push(...list.filter((store) => !mergedIds.has(store.id)));
+    for (const { id } of list) mergedIds.add(id);
   }
   return merged;
 }
 
 /**
- * The hearts are those of the last search. A record kept from an earlier day may show one that was taken back since, or
- * that another customer gave.
+ * Takes the subscriptions from the latest search. A cached store may have one that was canceled since, or that belongs
+ * to another customer.
  */
 export function withSubscriptionsFrom(found: Stores, stores: Stores): Stores {
   const subscribed = new Set(found.filter((store) => store.subscribedForGeofencing).map(({ id }) => id));
@@ -29,8 +29,8 @@ export function withSubscriptionsFrom(found: Stores, stores: Stores): Stores {
 }
 
 /**
- * Stores in the typed postal code's area first, then those the customer subscribed to, the nearer before the farther; last
- * in its group is a store of which nobody knows how far it is.
+ * Sorts stores in the area of the postal code first, then those to which the customer subscribed, and each group by
+ * distance. Stores with an unknown distance come last in their group.
  */
 export function sortStoresByDistance(
   stores: Stores,
@@ -44,13 +44,13 @@ export function sortStoresByDistance(
   return [...measured].sort((a, b) => rank(a) - rank(b) || milesTo(a) - milesTo(b));
 }
 
-/** A store whose postal code was left out may lie anywhere; the service says null when there is none. */
-function isOutsidePostalCode({ address }: IStore, wanted: string | undefined): boolean {
-  if (!wanted || address.postalCode === undefined || address.postalCode === '') return false;
-  return address.postalCode === null || !address.postalCode.startsWith(wanted);
+/** A store may lie in any area if its postal code is missing. `null` from the service means that it has none. */
+function isOutsidePostalCode({ address }: IStore, postalCode: string | undefined): boolean {
+  if (!postalCode || address.postalCode === undefined || address.postalCode === '') return false;
+  return address.postalCode === null || !address.postalCode.startsWith(postalCode);
 }
 
-/** The selected store, completed from the search that has just been made. */
+/** Returns the selected store with address and distance updated from the latest search. */
 export function updateSelectedStoreDistance(
   position: Geolocation | undefined,
   selectedStore: IStore | undefined,
@@ -68,11 +68,11 @@ type Search = {
   readonly postalCode: string | undefined;
   readonly position: Geolocation | undefined;
   readonly selectedStore: IStore | undefined;
-  /** Stores in which the customer has shopped. */
+  /** Stores where the customer has shopped. */
   readonly visited: Stores;
 };
 
-/** What the customer is shown after a search: their own store first, then the others they know, then the new ones. */
+/** Returns the stores to show after a search: the selected one, then those already visited, then the others. */
 export function toStoreList({ found, postalCode, position, selectedStore, visited }: Search): Stores {
   const sorted = sortStoresByDistance(found, postalCode, position);
   const selected = updateSelectedStoreDistance(position, selectedStore, sorted);

@@ -1,4 +1,6 @@
-/** Notifications near a store: ordered and cancelled. The store's own flag changes only when the service has agreed. */
+/**
+ * Turns notifications near a store on and off. The store's own flag changes only after the service has confirmed it.
+ */
 
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
@@ -77,12 +79,12 @@ abstract class StoreSubscription extends AbstractActivity {
 
   async commit(result: unknown, dispatch: Dispatch) {
     const { storeInfo, kind } = this;
-    // Another subscription may have been answered since: the list given would put its store back.
-    const shown = this.storeList && (this.tools.getState()?.store?.storeList ?? this.storeList);
+    // Use the current list: another subscription may have changed it since `storeList` was passed.
+    const currentStores = this.storeList && (this.tools.getState()?.store?.storeList ?? this.storeList);
     const { storeList, storeCount, subscribedStoreCount } = updateStoreSubscription(
       storeInfo,
       kind.isSubscribed,
-      shown,
+      currentStores,
     );
     this.numberOfPlaces = storeCount;
     this.numberOfSubscribedPlaces = subscribedStoreCount;

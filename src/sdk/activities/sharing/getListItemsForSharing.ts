@@ -7,7 +7,9 @@ import { OneListRead, startOfOneListFields } from '../items/reads/getListItems';
 
 const fields = [...startOfOneListFields, ['shareIdToken', optional(isString)], activityLifeCycle] as const;
 
-/** Reads somebody else's list: with a link's share id in place of the customer's own access, or as a collaborator. */
+/**
+ * Reads another customer's list, as a collaborator or with the share id of a link instead of the customer's own access.
+ */
 export class GetListItemsByListIdForSharingActivity extends OneListRead {
   static getFields = () => fields;
   readonly shareIdToken: string | undefined;

@@ -7,7 +7,7 @@ import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPho
 const SCOPE = 'LIST_PERMANENT_SHARING';
 const common = { createTime: 0, createClientIdentity: 'test' };
 
-/** Ann's phone, Ann's list that Sam fills too, and Sam's own list with a link to it. */
+/** Ann's phone, Ann's list with Sam as a collaborator, and Sam's own list with a link to it. */
 async function household(online = true) {
   const phone = await createTestPhone({ online });
   const { lists } = phone.services.world;
@@ -16,7 +16,7 @@ async function household(online = true) {
     if (!list) throw new Error(`${customerId} has no list`);
     return list;
   });
-  if (!annsList || !samsList) throw new Error('Somebody has no list');
+  if (!annsList || !samsList) throw new Error('Ann or Sam has no list');
   annsList.collaboratorIds = [sam.customerId];
   const shareId = samsList.shareables.find(({ scope }) => scope === SCOPE)?.shareId ?? '';
   return { phone, annsList, samsList, shareId };
@@ -38,7 +38,7 @@ const disableLink = (phone: TestPhone) => {
   return phone.do(() => phone.listSdk.deleteShareLinkAsync(request(phone, entry), 'click_disable'));
 };
 
-test('what is taken back offline is taken back for good', async () => {
+test('removes collaborators and links offline as soon as the network returns', async () => {
   const { phone, annsList } = await household(false);
   const link = () => annsList.shareables.find(({ scope }) => scope === SCOPE)?.shareId;
   const oldLink = link();
@@ -53,34 +53,28 @@ test('what is taken back offline is taken back for good', async () => {
 });
 
 test.each<[string, boolean, (phone: TestPhone) => void, unknown, boolean]>([
+  ['joins a list', true, () => {}, expect.objectContaining({ listMetadata: expect.anything() }), true],
+  ['gives up offline, and does not join later', false, () => {}, undefined, false],
   [
-    'with the network, a list is joined',
-    true,
-    () => {},
-    expect.objectContaining({ listMetadata: expect.anything() }),
-    true,
-  ],
-  ['without, it is not, nor later', false, () => {}, undefined, false],
-  [
-    'a join told as failed does not happen later',
+    'does not join later after a request without a response',
     true,
     (phone) => phone.conditions.push({ isRequestLost: true }, { isRequestLost: true }),
     new Error('NetworkFailure'),
     false,
   ],
-])('%s', async (_, online, setUp, answer, isJoined) => {
+])('joining a list: %s', async (_, online, setUp, result, isJoined) => {
   const { phone, samsList, shareId } = await household(online);
   setUp(phone);
   const upsertAction = { upsertStatus: 'COLLABORATOR_JOIN_ACTION', shareId, collaboratorCustomerId: '' };
   const entry = { type: MetadataType.COLLABORATOR_METADATA, ...common, upsertAction };
   const { listInfo } = phone.list();
   const container = { listInfo: { ...listInfo, listId: samsList.listId }, listMetadata: [entry] };
-  expect(await phone.do(() => phone.listSdk.addListCollaboratorAsync(container, 'join'))).toEqual(answer);
+  expect(await phone.do(() => phone.listSdk.addListCollaboratorAsync(container, 'join'))).toEqual(result);
   await phone.goOnline();
   expect(samsList.collaboratorIds).toEqual(isJoined ? [ann.customerId] : []);
 });
 
-test("a link opens a list in place of the customer's own access, for this one read", async () => {
+test("a read with a share id replaces the customer's own access, for that read only", async () => {
   const { phone, samsList, shareId } = await household();
   const read = (...more: [query?: Record<string, boolean>, shareId?: string]) =>
     phone.do(() =>

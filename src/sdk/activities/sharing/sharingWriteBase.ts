@@ -28,13 +28,16 @@ export type SharingValues = ValuesOf<typeof fields>;
 type SharingSpec = {
   className: string;
   operation: keyof typeof SHARE_LIST_OPERATIONS;
-  /** The action that takes the answer over; none where the service left the entry out: the next read of the list tells. */
+  /**
+   * Returns the action that applies the response, or `undefined` if the response lacks the entry: the next read of the
+   * list then brings the change.
+   */
   createAction: (response: ListContainer) => { readonly type: string } | undefined;
 };
 
 /**
- * Sends the description of a list with one metadata entry, which says what is to become of a link or a collaborator. The
- * answer's entry says what has.
+ * Sends a list header with one metadata entry, which says what to do with a link or a collaborator. The entry in the
+ * response says what was done.
  */
 export abstract class SharingWriteBase extends AbstractActivity<ListContainer, ListContainer> {
   static getFields = () => fields;

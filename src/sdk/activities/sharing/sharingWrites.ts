@@ -9,7 +9,7 @@ import {
 } from '~/sdk/state/listActions';
 import { SHARE_LIST_OPERATIONS, type SharingValues, SharingWriteBase } from './sharingWriteBase';
 
-/** Hands the answer's first entry of a kind to an action. */
+/** Creates the action from the first matching entry of the response. */
 const withEntry =
   <Entry extends ListMetadata, Action>(
     isEntry: (entry: ListMetadata) => entry is Entry,
@@ -43,28 +43,27 @@ const joinListSpec = {
   createAction: withEntry(isCollaboratorInfoListMetadata, addListCollaboratorsComplete),
 };
 
-/** Marks the link to a list as shared. */
 export class UpdateShareLinkStatusActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, shareLinkSpec, values);
   }
 }
 
-/** Turns the links to a list off. */
+/** Turns off the links to a list. */
 export class DeleteShareLinkActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, disableLinksSpec, values);
   }
 }
 
-/** Removes a collaborator, or leaves somebody else's list. */
+/** Removes a collaborator, or leaves another customer's list. */
 export class DeleteListCollaboratorActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, removeCollaboratorSpec, values);
   }
 }
 
-/** Joins somebody else's list. */
+/** Joins another customer's list. */
 export class AddListCollaboratorActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, joinListSpec, values);

@@ -1,4 +1,4 @@
-/** Changes of items through the second interface, whether or not duplicates are looked for first. */
+/** Creates the activities that change items through the v2 API, with or without merging duplicates. */
 
 import type { SdkTools } from '~/sdk/config/tools';
 import type { EventMetrics, EventProperties } from '~/sdk/model/callerContext';

@@ -21,7 +21,7 @@ import {
   updateItemsToCreate,
 } from './mergeRequests';
 
-/** Raises the quantity of an item instead of letting a second one of the same name appear. */
+/** Raises the quantity of an existing item instead of adding a second one of the same name. */
 export class DuplicateItemActionHandler {
   constructor(
     private readonly tools: SdkTools,
@@ -29,7 +29,7 @@ export class DuplicateItemActionHandler {
     private readonly getState: GetState,
   ) {}
 
-  /** Completes as the creation does, or as the last raised quantity where nothing is left to create. */
+  /** Resolves to the result of the creation or, if nothing is left to create, of the last update. */
   async createItemsWithoutDuplicate(...[request, listId, eventName, ...rest]: CreateBatchItemArguments) {
     const list = this.getFullList(listId);
     const itemsToMatch = constructCreateActionDuplicateItemParam(request.requestBodyParams);
@@ -52,7 +52,8 @@ export class DuplicateItemActionHandler {
     const duplicate = getDuplicateItem(itemToMatch, this.getFullList(oldItem.listId));
     const merged = duplicate ? buildUpdateListItemRequest(oldItem, body, duplicate) : body;
     const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...rest));
-    // It leaves the screen now, and the service once this one has taken its quantity in: a refusal would lose both.
+    // The duplicate is hidden now, but deleted only after this update has added its quantity: if the update is
+    // rejected, neither item is lost.
     if (duplicate) {
       const [additionalBIParam, , customBIMetrics] = rest;
       const values = [duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics] as const;

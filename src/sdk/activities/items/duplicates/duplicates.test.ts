@@ -8,7 +8,7 @@ import { createTestPhone, type TestPhone } from '../../../../../dev/testing/test
 const CREATE = 'POST v2/lists/*/items';
 const UPDATE = 'PUT v2/lists/*/items/*';
 
-type Stored = Readonly<Record<string, Edit>>;
+type ExistingItems = Readonly<Record<string, Edit>>;
 type Added = string | [name: string, quantity: number];
 
 /** Each item with its quantity and note, "Milk ×2 (oat)", by name. */
@@ -20,7 +20,7 @@ const content = (phone: TestPhone) =>
     )
     .sort();
 
-async function phoneWith(items: Stored, online = true) {
+async function phoneWith(items: ExistingItems, online = true) {
   const phone = await createTestPhone({ service: 'v2', items: Object.keys(items) });
   for (const [name, changes] of Object.entries(items))
     for (const [field, value] of Object.entries(changes)) await phone.do(edit(name, { [field]: value }));
@@ -52,15 +52,15 @@ const change = (phone: TestPhone, name: string, ...itemAttributesToUpdate: ItemA
     phone.listSdk.updateListItemAsyncV2(phone.item(name), { itemAttributesToUpdate }, 'Edit_item', null, false, true),
   );
 
-test.each<[string, Stored, Added[], string[], string[]]>([
-  ['the stored item takes the quantity in', { Milk: { quantity: 998 } }, [['milk', 2]], ['Milk ×999'], [UPDATE]],
-  ['without quantities each counts as one', { Milk: {} }, ['MILK'], ['Milk ×2'], [UPDATE]],
-  ['the same name twice is added up', { Milk: { quantity: 3 } }, ['milk', ['Milk', 4]], ['Milk ×8'], [UPDATE]],
-  ['a note keeps its item apart', { Milk: { note: 'oat' } }, ['Milk'], ['Milk', 'Milk (oat)'], [CREATE]],
-  ['a ticked item stays as it is', { Milk: { completed: true } }, ['Milk'], ['Milk', 'Milk'], [CREATE]],
-  ['the others are created', { Milk: {} }, ['Eggs', 'milk'], ['Eggs', 'Milk ×2'], [CREATE, UPDATE]],
-])('adding: %s', async (_, stored, added, expected, writes) => {
-  const phone = await phoneWith(stored);
+test.each<[string, ExistingItems, Added[], string[], string[]]>([
+  ['adds the quantity to the existing item', { Milk: { quantity: 998 } }, [['milk', 2]], ['Milk ×999'], [UPDATE]],
+  ['counts an item without a quantity as one', { Milk: {} }, ['MILK'], ['Milk ×2'], [UPDATE]],
+  ['adds up a name that is given twice', { Milk: { quantity: 3 } }, ['milk', ['Milk', 4]], ['Milk ×8'], [UPDATE]],
+  ['leaves an item with a note alone', { Milk: { note: 'oat' } }, ['Milk'], ['Milk', 'Milk (oat)'], [CREATE]],
+  ['leaves a completed item alone', { Milk: { completed: true } }, ['Milk'], ['Milk', 'Milk'], [CREATE]],
+  ['creates the items without a duplicate', { Milk: {} }, ['Eggs', 'milk'], ['Eggs', 'Milk ×2'], [CREATE, UPDATE]],
+])('adding items: %s', async (_, existing, added, expected, writes) => {
+  const phone = await phoneWith(existing);
   await add(phone, ...added);
   expect(phone.writes().sort()).toEqual(writes);
   await phone.read();
@@ -70,28 +70,23 @@ test.each<[string, Stored, Added[], string[], string[]]>([
 
 const toMilk: ItemAttribute = { type: 'itemName', value: 'milk' };
 
-test.each<[string, Stored, ItemAttribute[], string[]]>([
+test.each<[string, ExistingItems, ItemAttribute[], string[]]>([
+  ['merges quantity and note', { Eggs: {}, Milk: { quantity: 2, note: 'oat' } }, [toMilk], ['milk ×3 (oat)']],
   [
-    'renamed, an item takes quantity and note of its namesake',
-    { Eggs: {}, Milk: { quantity: 2, note: 'oat' } },
-    [toMilk],
-    ['milk ×3 (oat)'],
-  ],
-  [
-    'its own new quantity counts',
+    'adds up a quantity that changes with the name',
     { Eggs: { quantity: 9 }, Milk: {} },
     [toMilk, { type: 'quantity', value: 4 }],
     ['milk ×5'],
   ],
   [
-    'different notes keep two items apart',
+    'keeps both items if their notes differ',
     { Eggs: { note: 'brown' }, Milk: { note: 'oat' } },
     [toMilk],
     ['Milk (oat)', 'milk (brown)'],
   ],
-])('changing: %s', async (_, stored, attributes, expected) => {
+])('renaming an item to an existing name: %s', async (_, existing, attributes, expected) => {
   for (const online of [true, false]) {
-    const phone = await phoneWith(stored, online);
+    const phone = await phoneWith(existing, online);
     await change(phone, 'Eggs', ...attributes);
     expect(content(phone)).toEqual(expected);
     if (!online) await phone.goOnline();
@@ -100,7 +95,7 @@ test.each<[string, Stored, ItemAttribute[], string[]]>([
   }
 });
 
-test('merged at once, whatever the customer taps next and whenever the phone is killed', async () => {
+test('merges at once, and still merges after further changes and a kill', async () => {
   const phone = await phoneWith({ Eggs: {}, Tea: {}, Milk: { quantity: 2 } });
   const toTea: ItemAttribute = { type: 'itemName', value: 'Tea' };
   void change(phone, 'Eggs', toMilk);
@@ -114,7 +109,7 @@ test('merged at once, whatever the customer taps next and whenever the phone is 
   expect([content(phone), phone.failures]).toEqual([['Tea ×4'], []]);
 });
 
-test('a refused change costs neither item', async () => {
+test('keeps both items if the merging update is rejected', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
   phone.conditions.push({ rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
   expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
@@ -123,12 +118,12 @@ test('a refused change costs neither item', async () => {
   expect(phone.failures).toEqual([]);
 });
 
-test('a change refused in the replay leaves the item that was to go into it', async () => {
+test('keeps the duplicate if the merging update is rejected in a replay', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } }, false);
   await change(phone, 'Eggs', toMilk);
   expect(content(phone)).toEqual(['milk ×3']);
   await phone.restart();
-  // Somebody else has deleted the one that was to stay.
+  // Another device has deleted the item that was to stay.
   for (const list of Object.values(phone.services.world.lists))
     for (const item of Object.values(list.items)) if (item.name === 'Eggs') removeItem(list, item);
   await phone.goOnline();

@@ -1,10 +1,10 @@
-/** Which item of a list a write would double. */
+/** Finds the item of a list that a write would duplicate. */
 
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { CreateItemsRequestBody, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 
-/** An item as it will be after the write. */
+/** The item as it will be after the write. */
 export type ItemToMatch = {
   value: string;
   completed: boolean;
@@ -23,7 +23,7 @@ export const getDuplicateItem = (itemToMatch: ItemToMatch, list: IFullList | und
       shouldHandleDuplicateForNote(itemToMatch, item),
   );
 
-/** Merging must not cost the customer a note. */
+/** Whether merging with `item` loses no note. */
 function shouldHandleDuplicateForNote(itemToMatch: ItemToMatch, item: ListItem): boolean {
   if (!item.note) return true;
   if (itemToMatch.isCreateItemRequest || itemToMatch.hasRemoveNoteRequest) return false;

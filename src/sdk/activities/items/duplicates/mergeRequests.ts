@@ -1,4 +1,4 @@
-/** Rewrites the requests of a write whose items would double others: their quantities are added up instead. */
+/** Rewrites requests that would duplicate items: their quantities are added up instead. */
 
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { CreateItemRequest, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
@@ -14,7 +14,7 @@ export type CreateItemsRequest = {
 const MAX_QUANTITY = 999;
 const getQuantity = (quantity: number) => Math.min(quantity, MAX_QUANTITY);
 
-/** The update that takes in all request items of the stored item's name. */
+/** Returns the update that adds the quantities of all requested items with the duplicate's name. */
 export function constructUpdateListItemRequestBodyParams(
   { requestBodyParams: { items } }: CreateItemsRequest,
   duplicate: ListItem,
@@ -29,7 +29,7 @@ function quantityOf({ itemAttributesToCreate = [] }: CreateItemRequest): number 
   return quantities.length > 0 ? quantities.reduce((sum, quantity) => sum + quantity) : 1;
 }
 
-/** What remains to be created, each item still with its own category and metadata. */
+/** Returns the request without the duplicates. Each remaining item keeps its category and metadata. */
 export function updateItemsToCreate(request: CreateItemsRequest, duplicates: readonly ListItem[]): CreateItemsRequest {
   const { requestBodyParams, itemsCategory, listOfListItemMetadata } = request;
   const stays = requestBodyParams.items.map((item) => !duplicates.some((duplicate) => hasSameName(item, duplicate)));
@@ -44,27 +44,27 @@ export function updateItemsToCreate(request: CreateItemsRequest, duplicates: rea
 const hasSameName = ({ itemName }: CreateItemRequest, { value }: ListItem) =>
   itemName !== undefined && isStringEqualCaseInsensitive(itemName, value);
 
-/** The update, with the note and the quantity of the other item taken in. */
+/** Returns the update with the duplicate's note and quantity merged in. */
 export function buildUpdateListItemRequest(
   oldItem: ListItem,
   body: UpdateItemRequestBody,
   duplicate: ListItem,
 ): UpdateItemRequestBody {
-  const { itemAttributesToUpdate: wanted = [], itemAttributesToRemove: removed = [] } = body;
-  const more = duplicate.quantity ?? 1;
-  const attributes: ItemAttribute[] = wanted.map((entry) =>
-    entry.type === 'quantity' ? { ...entry, value: getQuantity(entry.value + more) } : entry,
+  const { itemAttributesToUpdate: updated = [], itemAttributesToRemove: removed = [] } = body;
+  const addedQuantity = duplicate.quantity ?? 1;
+  const attributes: ItemAttribute[] = updated.map((entry) =>
+    entry.type === 'quantity' ? { ...entry, value: getQuantity(entry.value + addedQuantity) } : entry,
   );
-  if (duplicate.note && !ifAttributesToUpdateContains(wanted, 'note'))
+  if (duplicate.note && !ifAttributesToUpdateContains(updated, 'note'))
     attributes.push({ type: 'note', value: duplicate.note });
-  if (!ifAttributesToUpdateContains(wanted, 'quantity')) {
+  if (!ifAttributesToUpdateContains(updated, 'quantity')) {
     const own = removed.includes('quantity') ? 1 : (oldItem.quantity ?? 1);
-    attributes.push({ type: 'quantity', value: getQuantity(own + more) });
+    attributes.push({ type: 'quantity', value: getQuantity(own + addedQuantity) });
   }
   return {
     ...body,
     itemAttributesToUpdate: attributes,
-    // Together the two have a quantity, also when the customer has just taken it from one of them.
+    // The merged item has a quantity, even if this update was to remove it.
     itemAttributesToRemove: body.itemAttributesToRemove?.filter((name) => name !== 'quantity'),
   };
 }

@@ -1,4 +1,4 @@
-/** Reads through the list service's first interface: all lists with their items, or one. */
+/** Reads through the v1 API: all lists with their items, or one. */
 
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
@@ -24,7 +24,7 @@ import {
 import { toNamedFields, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
-/** Which product recommendations the lists already held hand on to the lists read. */
+/** Which product recommendations to copy from the cached lists to the new ones. */
 export type MergeOptions = NonNullable<FetchListItemsResponse['extraArguments']>;
 const isMergeOptions: TypeGuard<MergeOptions> = (value): value is MergeOptions =>
   isRecord(value) && optional(isBoolean)(value.shouldCopyAllBrands) && optional(isString)(value.brandId);
@@ -69,7 +69,7 @@ export type OneListFields = BaseFields & {
   readonly queryParameters?: QueryParameters | null | undefined;
 };
 
-/** Stored under the name of the read of all lists: no read is taken up again, so nothing depends on it. */
+/** Stored under the class name of `GetListItemsActivity`. That is safe: reads are not resumed after a restart. */
 export abstract class OneListRead extends ReadActivity<IFullList> {
   readonly listId: string;
   readonly queryParameters: QueryParameters | undefined;

@@ -1,4 +1,4 @@
-/** Reads the items of one list through the list service's second interface: a page, or page after page. */
+/** Reads the items of one list through the v2 API: a single page or all. */
 
 import type { SdkTools } from '~/sdk/config/tools';
 import type { QueryParameters } from '~/sdk/http/dataService';
@@ -23,7 +23,7 @@ import {
 import { toNamedFields, type ValuesOf } from '../../engine/fields';
 import { isQuery, ReadActivity } from './readActivity';
 
-/** Which attributes the answer is to have and, for a further page, where it begins. */
+/** Which attributes to return and, for a further page, where it starts. */
 export type ItemsRequestBody = Fields & { readonly nextToken?: string | null | undefined };
 const isItemsRequestBody = (value: unknown): value is ItemsRequestBody =>
   isRecord(value) && optional(isString)(value.nextToken);
@@ -39,7 +39,7 @@ type BaseReadFields = BaseFields & {
 
 abstract class GetListItemsByIdV2BaseActivity<Result> extends ReadActivity<Result> {
   readonly listId: string;
-  /** The list read becomes the current one. */
+  /** Whether the list becomes the current one. */
   readonly isActiveList: boolean;
   readonly requestBodyParameters: ItemsRequestBody | undefined;
 
@@ -97,7 +97,7 @@ export class GetPaginatedListItemsByIdV2Activity extends GetListItemsByIdV2BaseA
     return page;
   }
 
-  /** A further page is only of use where the pages before it end. */
+  /** A further page is only of use if it starts where the cached pages end. */
   private shouldMakeGetListItemsCall(getState: GetState): boolean {
     const token = this.requestBodyParameters?.nextToken;
     return !token || token === this.fetchNextTokenFromState(getState);
@@ -121,9 +121,9 @@ export class GetAllListItemsByIdV2Activity extends GetListItemsByIdV2BaseActivit
   async remoteEffect() {
     const service = await this.tools.services.v2();
     const counter = this.tools.kova.start(API.GET_LIST_ITEMS);
-    // An item that changes while we read can be on two pages: the later one counts.
+    // An item that changes during the read can be on two pages: the later one is newer.
     const items = new Map<string, ItemInfoV2>();
-    // A service that names a page twice would keep us reading for ever.
+    // A service that returns the same token twice would keep us reading forever.
     const pagesRead = new Set<string>();
     let body = this.requestBodyParameters;
     let page: FullListV2;

@@ -11,7 +11,7 @@ type ReadFields = BaseFields & {
   readonly customBIMetrics?: EventMetrics | null | undefined;
 };
 
-/** Reads change nothing before they are answered, and nothing when they fail. */
+/** A read changes the state only once it succeeds. */
 export abstract class ReadActivity<Result> extends AbstractActivity<Result, Result> {
   /** Where the customer shops. */
   readonly contextHeader: RequestContext | undefined;

@@ -14,7 +14,7 @@ const pagesRead = (phone: TestPhone) => phone.requests.filter(({ path }) => path
 const readAll = (phone: TestPhone) =>
   phone.do(() => phone.listSdk.getAllListItemsByIdV2(annsList(phone).listId, 'Get_list_items', true));
 
-test('a long list is read page by page, in order and whole', async () => {
+test('reads all pages of a long list in order', async () => {
   const phone = await createTestPhone({ service: 'v2' });
   const names = Array.from({ length: 250 }, (_, index) => `Item ${index}`);
   const service = { ...phone.services.dependencies, now: phone.time.now };
@@ -25,7 +25,7 @@ test('a long list is read page by page, in order and whole', async () => {
   expect(phone.list().nextToken).toBeUndefined();
 });
 
-test('a service that names a page twice is not asked for ever', async () => {
+test('stops reading if the service returns the same token twice', async () => {
   const phone = await createTestPhone({ service: 'v2' });
   const listInfo = {
     listId: annsList(phone).listId,
@@ -40,9 +40,9 @@ test('a service that names a page twice is not asked for ever', async () => {
   expect(pagesRead(phone)).toBe(2);
 });
 
-test('a further page is only read where the pages before it end', async () => {
+test('reads a further page only if it starts where the cached ones end', async () => {
   const phone = await createTestPhone({ service: 'v2', items: ['Milk', 'Eggs', 'Tea'] });
-  // A first page leaves the mark of a list held as it is, so the list must come anew.
+  // Drop the cached list: reading its first page again would not change `nextToken`.
   phone.store.dispatch({ type: 'RESET_STORE' });
   const { getPaginatedListItemsByIdV2: read } = phone.listSdk;
   const pageOf = (body: { nextToken?: string | undefined }) =>
@@ -56,7 +56,7 @@ test('a further page is only read where the pages before it end', async () => {
   expect(phone.rows()).toEqual(['Milk', 'Eggs', 'Tea']);
 });
 
-test('an old answer does not cover a new change', async () => {
+test('ignores a read of all lists that a change has overtaken', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push({ responseDelayMs: 5_000 });
   const reading = phone.listSdk.getAllListItemsAsync('Get_list_items').catch((error: unknown) => error);

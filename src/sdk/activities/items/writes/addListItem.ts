@@ -27,14 +27,14 @@ const fields = [
   ['optimisticItem', optional(isListItem)],
 ] as const;
 
-/** Adds one item through the first interface. */
+/** Adds one item through the v1 API. */
 export class AddListItemActivity extends OneItemWrite<ListItem> {
   static getFields = () => fields;
   value: string;
   listId: string;
   readonly listItemMetadata: readonly ListMetadata[];
   readonly isProfilePickerRetired: boolean;
-  /** The row that is shown until the service has stored the item. */
+  /** The row to show until the service has created the item. */
   optimisticItem: ListItem;
   private storedItem: ListItem | undefined;
 
@@ -84,7 +84,9 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
     this.storedItem = readStoredItem(outcome.storedItem);
   }
 
-  /** Only this interface's creation can say so little: a row with more was changed after it was made. */
+  /**
+   * Compares the name alone: the v1 API creates items with nothing else, and other fields only come with later changes.
+   */
   override checkOutcome({ lists, isKnown }: FetchedLists): ChangeOutcome {
     const items = lists.get(this.getMergedListId())?.listItems ?? [];
     const made = items.find(({ id, value }) => value === this.value && !isKnown(id));
@@ -133,7 +135,7 @@ export class AddListItemActivity extends OneItemWrite<ListItem> {
     return { ...item, mergedListId: this.getMergedListId(), localId: this.optimisticItem.localId };
   }
 
-  /** The service answers without the name of the household member who added the item. */
+  /** The service's response lacks the name of the household member who added the item. */
   private addPersonNameMetadataToItem(item: ListItem): ListItem {
     const names = this.isProfilePickerRetired ? this.listItemMetadata.filter(isPersonInfoV2ItemMetadata) : [];
     return names.length > 0 ? { ...item, listItemMetadata: [...(item.listItemMetadata ?? []), ...names] } : item;

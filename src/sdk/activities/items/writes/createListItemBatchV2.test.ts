@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { add } from '../../../../../dev/simulation/changes';
 import { createTestPhone } from '../../../../../dev/testing/testPhone';
 
-test('the sinks hear of every item of a batch, the refused ones too', async () => {
+test('records an event for every item of a batch, including rejected ones', async () => {
   const phone = await createTestPhone({ service: 'v2' });
   await phone.do(add('Eggs', ' ', 'Salt'));
   const events = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
@@ -11,6 +11,6 @@ test('the sinks hear of every item of a batch, the refused ones too', async () =
     { eventName: 'Add_item_success', item: { value: 'Salt' } },
     { eventName: 'Add_item_failure', item: { value: ' ' } },
   ]);
-  // What comes under one id counts once.
+  // Sinks drop events with an id that they already have.
   expect(new Set(events.map(({ metricUUID }) => metricUUID)).size).toBe(3);
 });

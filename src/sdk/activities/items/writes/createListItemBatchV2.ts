@@ -47,7 +47,7 @@ const fields = [
 type ItemEvent = { event: SDKMetricEventRecorder; failureReason: string | undefined };
 export type BatchResult = readonly [committed: readonly ListItem[], failures: readonly FailedItem[]];
 
-/** Adds items to a list with one request, of which the service may refuse some. */
+/** Adds items with one request. The service may reject some of them. */
 export class CreateListItemBatchV2Activity extends ItemWriteBase<
   readonly ListItem[],
   BatchResult | readonly ListItem[]
@@ -58,7 +58,7 @@ export class CreateListItemBatchV2Activity extends ItemWriteBase<
   readonly itemsCategory: readonly string[];
   readonly listOfListItemMetadata: readonly (readonly ListMetadata[] | null | undefined)[];
   readonly isProfilePickerRetired: boolean;
-  /** The rows that are shown until the service has stored the items. */
+  /** The rows to show until the service has created the items. */
   optimisticItems: readonly ListItem[];
   private committedItems: readonly ListItem[] = [];
   private failedItems: readonly ListItem[] = [];
@@ -125,7 +125,10 @@ export class CreateListItemBatchV2Activity extends ItemWriteBase<
     dispatch(addBatchItemsComplete(items, false));
   }
 
-  /** One operational record for the request, one event for each item. Called again, it sends what no sink has taken. */
+  /**
+   * Counts the request once and records an event for each item. A second call only publishes to sinks that have not
+   * accepted them.
+   */
   override async metric(_dispatch: Dispatch, getState: GetState) {
     this.itemEvents ??= await this.startItemEvents(getState());
     for (const { event, failureReason } of this.itemEvents) {
@@ -141,7 +144,7 @@ export class CreateListItemBatchV2Activity extends ItemWriteBase<
     shared.handleCustomBIMetrics(this.customBIMetrics);
     const outcomes = [...committedItems.map((listItem) => ({ listItem, failureReason: undefined })), ...failures];
     return outcomes.map(({ listItem, failureReason }) => ({
-      // The sinks take each event once: one recorder for all would tell them of the first item alone.
+      // Give each item a recorder of its own: sinks accept a recorder's event only once.
       event: this.tools.metrics.copy(shared).addItemProperties(listItem, state),
       failureReason,
     }));
@@ -158,12 +161,12 @@ export class CreateListItemBatchV2Activity extends ItemWriteBase<
     this.failures = readEach(outcome.failures, readFailedItem);
   }
 
-  /** Only asked of a creation of one item: a batch in doubt is taken apart first. */
+  /** Handles only creations of one item: a batch whose outcome is unknown is split first. */
   override checkOutcome({ lists, isKnown }: FetchedLists): ChangeOutcome {
-    const [asked] = this.optimisticItems;
+    const [requested] = this.optimisticItems;
     const items = lists.get(this.getMergedListId())?.listItems ?? [];
-    const made = asked && items.find((item) => !isKnown(item.id) && matchesRequest(item, asked));
-    return made ? { is: 'done', result: [{ ...made, localId: asked.localId }] } : { is: 'pending' };
+    const made = requested && items.find((item) => !isKnown(item.id) && matchesRequest(item, requested));
+    return made ? { is: 'done', result: [{ ...made, localId: requested.localId }] } : { is: 'pending' };
   }
 
   getListId() {
@@ -208,7 +211,7 @@ export class CreateListItemBatchV2Activity extends ItemWriteBase<
     this.createItemsRequestBody = body;
   }
 
-  /** The creation of one of the items, on its own. */
+  /** Returns an activity that creates one of the items. */
   getItemCreateActivity(index: number): CreateListItemBatchV2Activity {
     return new CreateListItemBatchV2Activity(
       this.tools,
@@ -232,10 +235,10 @@ function readFailedItem(value: unknown): FailedItem | undefined {
   return item && { listItem: item, failureReason: stringOr(failureReason, '') };
 }
 
-const matchesRequest = (item: ListItem, asked: ListItem) =>
-  item.itemType === asked.itemType &&
-  item.value === asked.value &&
-  item.csinInfo?.csin === asked.csinInfo?.csin &&
-  item.dealInfo?.corvaneDealId === asked.dealInfo?.corvaneDealId &&
-  (item.quantity || undefined) === (asked.quantity || undefined) &&
-  (item.note || undefined) === (asked.note || undefined);
+const matchesRequest = (item: ListItem, requested: ListItem) =>
+  item.itemType === requested.itemType &&
+  item.value === requested.value &&
+  item.csinInfo?.csin === requested.csinInfo?.csin &&
+  item.dealInfo?.corvaneDealId === requested.dealInfo?.corvaneDealId &&
+  (item.quantity || undefined) === (requested.quantity || undefined) &&
+  (item.note || undefined) === (requested.note || undefined);

@@ -85,7 +85,7 @@ export class DeleteListItemActivity extends ItemDeletion {
   }
 }
 
-/** Deletes an item because another one of its name takes its quantity in. */
+/** Event name for deleting an item after its quantity was added to another item of the same name. */
 export const DELETE_DUPLICATE = 'delete_item_dup';
 
 export class DeleteListItemV2Activity extends ItemDeletion {

@@ -6,25 +6,25 @@ import { type ActivitySpec, type BaseFields, type FetchedLists, ItemWriteActivit
 
 export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: EventMetrics | null | undefined };
 
-/** What all changes of items have in common. */
+/** What all item changes have in common. */
 export abstract class ItemWriteBase<Result = unknown, CallerResult = unknown> extends ItemWriteActivity<
   Result,
   CallerResult
 > {
-  /** Further fields for the event. */
+  /** Additional fields for the event. */
   readonly customBIMetrics: EventMetrics | undefined;
 
   constructor(tools: SdkTools, spec: Omit<ActivitySpec, 'activityType'>, given: ItemWriteFields) {
     super(tools, { ...spec, activityType: ActivityType.WRITE_LIST_DATA }, given);
     this.customBIMetrics = given.customBIMetrics ?? undefined;
-    // biome-ignore lint/correctness/useHookAtTopLevel: no hook of React, it only sounds like one
+    // biome-ignore lint/correctness/useHookAtTopLevel: not a React hook, in spite of its name
     if (spec.service === 'v2') this.metricRecorder.useV2KovaMetricPrefix();
   }
 }
 
-/** A change of one item: where it belongs stands in the item itself. */
+/** A change of one item. List and item ids come from the item itself. */
 export abstract class OneItemWrite<Result> extends ItemWriteBase<Result, ListItem> {
-  /** The item as the customer sees it or, of a deletion, saw it last. */
+  /** The item with the change or, for a deletion, the item to delete. */
   abstract getItem(): ListItem;
 
   getListId() {

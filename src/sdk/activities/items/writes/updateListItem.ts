@@ -21,7 +21,7 @@ export type UpdateFields = ItemWriteFields & {
   readonly isProfilePickerRetired?: boolean | null | undefined;
 };
 
-/** Changes one item. What differs from class to class is how the customer's change is told. */
+/** Changes one item. The subclasses differ in how they store the customer's change. */
 export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> {
   readonly itemOperation: string;
   readonly isProfilePickerRetired: boolean;
@@ -34,9 +34,9 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
     this.oldListItem = given.oldListItem;
   }
 
-  /** The item as the customer wants it. */
+  /** The item with the customer's change. */
   abstract newListItem: ListItem;
-  /** The customer's change on top of any state of the item. */
+  /** Applies the customer's change, and nothing else, to any version of the item. */
   protected abstract applyTo(item: ListItem): ListItem;
 
   override async optimisticCommit(dispatch: Dispatch) {
@@ -103,7 +103,7 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
   }
 }
 
-/** What follows the item and its change in the field lists of all updates. */
+/** Fields that follow the item and its change in all updates. */
 export const commonUpdateFields = [
   eventName,
   ['itemOperation', isString],
@@ -116,7 +116,10 @@ export const commonUpdateFields = [
 
 const fields = [['oldListItem', isListItem], ['newListItem', isListItem], ...commonUpdateFields] as const;
 
-/** The first interface takes and stores whole items: what the customer changed is where the new one differs. */
+/**
+ * Updates an item through the v1 API, which stores whole items. The customer's change is the difference between old and
+ * new.
+ */
 export class UpdateListItemActivity extends UpdateListItemBaseActivity {
   static getFields = () => fields;
   static getClassName = () => 'UpdateListItemActivity';
@@ -140,7 +143,7 @@ export class UpdateListItemActivity extends UpdateListItemBaseActivity {
   }
 }
 
-/** Which item it is, and which version of it, is never the customer's change. */
+/** Fields that identify the item and its version. They are never part of the customer's change. */
 const IDENTITY: ReadonlySet<string> = new Set(['id', 'listId', 'mergedListId', 'localId', 'version', 'updateSource']);
 
 function changesBetween(before: ListItem, after: ListItem): Partial<ListItem> {
@@ -162,7 +165,7 @@ type VariantValues = [
   customBIMetrics?: EventMetrics | null,
 ];
 
-/** Stored as what it is: an update with its own operation. */
+/** Stored as an `UpdateListItemActivity` with this operation. */
 export class EditListItemActivity extends UpdateListItemActivity {
   constructor(tools: SdkTools, ...[oldItem, newItem, eventName, ...rest]: VariantValues) {
     super(tools, oldItem, newItem, eventName, ITEM_OPERATIONS.EDIT, ...rest);
@@ -175,7 +178,7 @@ export class CheckOffListItemActivity extends UpdateListItemActivity {
   }
 }
 
-/** The item was credited to the wrong person: it is then credited to nobody. */
+/** For an item that was attributed to the wrong person: removes the attribution. */
 export class SpeakerFeedbackActivity extends UpdateListItemActivity {
   constructor(tools: SdkTools, item: ListItem, eventName: string, additionalBIParam?: EventProperties | null) {
     const changed = {

@@ -17,7 +17,10 @@ const fields = [
   ...commonUpdateFields,
 ] as const;
 
-/** The second interface takes the changes alone, and refuses them for an item that has changed since it was read. */
+/**
+ * Updates an item through the v2 API. It takes only the changes, and rejects them if the item has changed since it was
+ * read.
+ */
 export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
   static getFields = () => fields;
   static getClassName = () => 'UpdateListItemV2Activity';
