@@ -1,6 +1,9 @@
 import { expect, type Page } from '@playwright/test';
-import { readRequests, row } from './app';
+import { openScreen, readRequests, resetWorld, row } from './app';
 import { test } from './test';
+
+/** For so long after a suggestion was added, taps on whatever has moved are ignored. */
+const REACTION_TIME_MS = 600;
 
 async function openField(page: Page, preset: string) {
   await page.goto(`/?panel=0&host=${preset}`);
@@ -21,6 +24,7 @@ test('two letters and a tap add an item, and the keyboard stays for the next', a
     await expect(field).toBeFocused();
     await expect(field).toHaveValue('');
     await expect(page.getByText(`${item} added to list.`)).toBeVisible();
+    await page.waitForTimeout(REACTION_TIME_MS);
   }
   await page.getByText('Close', { exact: true }).tap();
   await expect(row(page, 'Coffee')).toBeVisible();
@@ -40,4 +44,22 @@ test('cards come with pictures that are sharp on this device', async ({ page }) 
   const width = 132 * (await page.evaluate(() => devicePixelRatio));
   await expect(bananas.first().locator('img')).toHaveAttribute('src', new RegExp(`banana._SL${width}_`));
   expect((await readRequests(page)).some(({ path }) => path.includes('addlistitem'))).toBe(true);
+});
+
+test('a quick second tap on a suggestion does nothing, whatever has moved there', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page);
+  for (const keyword of ['Milk', 'Bread']) {
+    const box = await page.getByRole('button', { name: `+ ${keyword}` }).boundingBox();
+    if (!box) throw new Error(`"${keyword}" isn't suggested`);
+    const tap = () => page.touchscreen.tap(box.x + 60, box.y + box.height / 2);
+    await tap();
+    await expect(row(page, keyword)).toBeVisible();
+    for (let time = 0; time < 3; time++) await tap();
+    await page.waitForTimeout(REACTION_TIME_MS);
+  }
+  await expect(page.getByRole('button', { name: /^SUGGESTED/ })).toHaveAttribute('aria-expanded', 'true');
+  await expect(page.locator('textarea, input')).toHaveCount(0);
+  const added = (await readRequests(page)).filter(({ path }) => path.includes('addlistitem'));
+  expect(added).toHaveLength(2);
 });

@@ -155,6 +155,10 @@ export function createRenderer(screen: Screen, clock: VirtualClock) {
         // Android measures from below the status bar, unless the app is drawn edge to edge.
         if (box) emit(box.page.x, box.page.y - pageOf(screen).y, box.width, box.height);
       },
+      getBoundingClientRect(node: Node) {
+        const box = getCurrentBox(node);
+        return box ? [box.page.x, box.page.y, box.width, box.height] : [0, 0, 0, 0];
+      },
     },
 
     nativeFabricUIManager: {

@@ -10,6 +10,7 @@ import { capitalize } from '~/state/suggestions/keywords/words';
 import type { onAddItemViewStateReset } from '~/state/uiState';
 import { useAppStore, useServices } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 /** Passed in by the view that contains the text field. */
@@ -43,18 +44,22 @@ export function AutoCompleteComponent({
   }
 
   return suggestions.map((suggestion) => (
-    <View key={suggestion.index} style={styles().row}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={suggestion.keyword}
-        accessibilityLiveRegion="polite"
-        onPress={() => onPress(suggestion)}
-      >
-        <Text style={styles().keyword}>{suggestion.keyword}</Text>
-      </Pressable>
-    </View>
+    <Completion key={suggestion.index} keyword={suggestion.keyword} onPress={() => onPress(suggestion)} />
   ));
 }
+
+const Completion = ({ keyword, onPress }: { keyword: string; onPress: () => void }) => (
+  <View style={styles().row}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={keyword}
+      accessibilityLiveRegion="polite"
+      {...useTapGuard(onPress, { isSuggestion: true })}
+    >
+      <Text style={styles().keyword}>{keyword}</Text>
+    </Pressable>
+  </View>
+);
 
 /** Ignores responses for an earlier text: they can arrive late. */
 function useSuggestions(text: string): readonly KeywordSuggestion[] {

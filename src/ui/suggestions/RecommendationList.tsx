@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 export type EntriesProps = {
@@ -11,12 +12,16 @@ export type EntriesProps = {
 /** Recommendations as a list of rows. */
 export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProps) =>
   shown.map((item) => (
-    <View key={item.keyword} style={styles().row}>
-      <Pressable accessibilityRole="button" onPress={() => onPressRecommendation(item)}>
-        <Text style={styles().keyword}>{`+ ${item.keyword}`}</Text>
-      </Pressable>
-    </View>
+    <RecommendationRow key={item.keyword} keyword={item.keyword} onPress={() => onPressRecommendation(item)} />
   ));
+
+const RecommendationRow = ({ keyword, onPress }: { keyword: string; onPress: () => void }) => (
+  <View style={styles().row}>
+    <Pressable accessibilityRole="button" {...useTapGuard(onPress, { isSuggestion: true })}>
+      <Text style={styles().keyword}>{`+ ${keyword}`}</Text>
+    </Pressable>
+  </View>
+);
 
 const styles = themed((theme) => ({
   row: { marginHorizontal: 16, borderBottomWidth: 1, borderBottomColor: theme.borderColor },

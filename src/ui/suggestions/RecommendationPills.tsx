@@ -3,6 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { Font } from '~/resources/themes';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import type { RecommendationsVariant } from '~/selectors/suggestions/recommendationsVariant';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { TESTID } from '~/ui/kit/testIds';
 import { Text } from '~/ui/kit/text/Text';
 import { windowStyles } from '~/ui/kit/windowStyles';
@@ -36,7 +37,7 @@ function Pill({ item, variant, onPress }: PillProps) {
       accessibilityRole="button"
       accessibilityLabel={`${keyword} - ${ACCESSIBILITY_BUTTON} - ${ACCESSIBILITY_DOUBLE_TAP_ADD}`}
       testID={TESTID.RECOMMENDATION_CONTAINER}
-      onPress={onPress}
+      {...useTapGuard(onPress, { isSuggestion: true })}
     >
       {hasImages && <ItemImage item={item} />}
       <Text

@@ -4,6 +4,7 @@ import { getItemImageUrl, ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { themed } from '~/resources/themed';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { TESTID } from '~/ui/kit/testIds';
 import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { Checkbox } from './Checkbox';
@@ -29,6 +30,7 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
   const { value, completed, note } = item;
   const shouldOpenMenu = isCard || (isKeywordExpansionEnabled && !completed);
   const onTap = shouldOpenMenu ? openMenu : () => dispatch(tapToEdit(item, 'title'));
+  const tapGuardProps = useTapGuard(onTap);
   const imageUrl = isCsinListItemEnabled ? getItemImageUrl(item) : undefined;
   const titleStyle = isCard ? styles().cardTitle : completed ? styles().completedTitle : styles().title;
 
@@ -43,7 +45,7 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
       <Pressable
         style={isCard ? styles().cardColumn : styles().column}
         {...(isCard ? ({ role: 'button', accessibilityLabel: buttonLabel(value) } as const) : notForScreenReaders)}
-        onPress={onTap}
+        {...tapGuardProps}
         onLongPress={onLongPress}
       >
         <EditableTitle

@@ -1,0 +1,66 @@
+/**
+ * Adding a suggestion moves what is on the screen. A second tap often follows so quickly that it hits whatever has moved
+ * under the finger: ignore it there.
+ */
+import { type RefObject, useEffect, useRef } from 'react';
+import type { View } from 'react-native';
+import type { Clock } from '~/platform/interfaces';
+import { systemClock } from '~/platform/time';
+
+type Target = RefObject<View | null>;
+
+/** Two quick taps on different suggestions are at most this far apart. */
+const REACTION_TIME_MS = 600;
+/** Ignores the rounding of positions, in points. */
+const MIN_MOVE = 4;
+
+export function createTapGuard(clock: Clock = systemClock) {
+  const targets = new Set<Target>();
+  let tappedAt = Number.NEGATIVE_INFINITY;
+  let positionsBefore = new Map<Target, DOMRect | undefined>();
+
+  return {
+    register(target: Target): () => void {
+      targets.add(target);
+      return () => void targets.delete(target);
+    },
+    /** Call it before the suggestion is added: it measures where everything is. */
+    recordSuggestionTap(): void {
+      tappedAt = clock.now();
+      positionsBefore = new Map(Array.from(targets, (target) => [target, positionOf(target)]));
+    },
+    /** Whether the target has moved or appeared since a suggestion was tapped a moment ago. */
+    hasJustMoved(target: Target): boolean {
+      if (clock.now() - tappedAt >= REACTION_TIME_MS) return false;
+      const [before, now] = [positionsBefore.get(target), positionOf(target)];
+      return !before || !now || Math.abs(now.x - before.x) + Math.abs(now.y - before.y) >= MIN_MOVE;
+    },
+  };
+}
+
+const positionOf = ({ current }: Target) => current?.getBoundingClientRect();
+
+const tapGuard = createTapGuard();
+
+/**
+ * Returns the props of a control that may move when a suggestion is added. Decides when the finger touches the control, so
+ * keyboards and screen readers are not affected.
+ */
+export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
+  const ref = useRef<View>(null);
+  const isTapIntended = useRef(true);
+  useEffect(() => tapGuard.register(ref), []);
+  return {
+    ref,
+    onPressIn() {
+      isTapIntended.current = !tapGuard.hasJustMoved(ref);
+    },
+    onPress() {
+      const isIgnored = !isTapIntended.current;
+      isTapIntended.current = true;
+      if (isIgnored) return;
+      if (isSuggestion) tapGuard.recordSuggestionTap();
+      onPress();
+    },
+  };
+}
