@@ -66,6 +66,9 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
   await editByMenu(phone);
+  await phone.waitUntilIdle();
+  phone.tap('+ Bananas');
+  await phone.waitFor('Bananas_row');
   phone.stopTimers();
 }
 
@@ -85,6 +88,13 @@ async function editByMenu(phone: Phone): Promise<void> {
   if (screen.platform === 'android' && hasKeyboard()) fail('A field asks for the keyboard too early', 'android');
   emitFocusChange(true);
   if (!hasKeyboard()) fail('A field gets no keyboard', screen.platform);
+  // The previous field's keyboard can report its closing late.
+  phone.emitAppEvent('keyboardDidHide');
+  if (!hasKeyboard()) fail('A late event of the keyboard ends an edit', screen.platform);
+  for (let wait = 0; wait < 10; wait++) await phone.waitUntilIdle(); // at least 600 ms
+  phone.emitAppEvent('keyboardDidHide');
+  await phone.waitUntilIdle();
+  if (hasKeyboard()) fail('An edit continues without a keyboard', screen.platform);
 }
 
 /** Since Android 15 the keyboard covers the page, which has to make room itself. */

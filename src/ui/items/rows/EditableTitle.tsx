@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
+import { onKeyboardToggle } from '~/platform/keyboard';
+import { systemClock } from '~/platform/time';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
 import { useIsTabOpen } from '~/ui/kit/tabContext';
 import { Text } from '~/ui/kit/text/Text';
@@ -35,6 +37,8 @@ export function EditableTitle(props: Props): ReactNode {
 
 /** Lets the row stop moving before the keyboard opens. */
 const FOCUS_DELAY_MS = 150;
+/** The keyboard of the previous field can report its closing this long after the next field has got the focus. */
+const LATE_KEYBOARD_EVENT_MS = 500;
 
 function Field({
   editKey,
@@ -57,6 +61,15 @@ function Field({
     }, FOCUS_DELAY_MS);
     return () => cancelFocus();
   }, [timer]);
+  const focusedAt = useRef(0);
+  // Android's back button closes the keyboard but leaves the focus in the field: without a blur, nothing would be saved.
+  useEffect(
+    () =>
+      onKeyboardToggle((isShown) => {
+        if (!isShown && systemClock.now() - focusedAt.current >= LATE_KEYBOARD_EVENT_MS) input.current?.blur();
+      }),
+    [],
+  );
   useEffect(
     () => itemEditing.attachField(editKey, () => itemEditing.end(editKey, latestSave.current)),
     [editKey, latestSave],
@@ -74,6 +87,9 @@ function Field({
       autoCorrect
       accessibilityLabel={label}
       onChangeText={(text) => itemEditing.change(editKey, text)}
+      onFocus={() => {
+        focusedAt.current = systemClock.now();
+      }}
       onSubmitEditing={end}
       onBlur={end}
     />
