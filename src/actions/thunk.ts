@@ -25,7 +25,7 @@ export type AppDispatch = ThunkDispatch<IAppState, AppServices, UnknownAction>;
 
 export type AppStore = { getState(): IAppState; subscribe(listener: () => void): Unsubscribe; dispatch: AppDispatch };
 
-export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova'> &
+export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova' | 'getQueueOwner'> &
   ShoppingServices & {
     readonly applicationContext: ApplicationContext;
     readonly listApi: ListSdk;

@@ -41,7 +41,7 @@ type Dependencies = Pick<
  * before there are a store and a host, so services ask for these when they are used.
  */
 export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Dependencies): AppServices {
-  const { clock, timers, randomBytes, modules, kova } = tools;
+  const { clock, timers, randomBytes, modules, kova, getQueueOwner } = tools;
   const getStore = () => getAppStore(listApi);
 
   const metrics = createAppMetrics({ clock, randomBytes, device, getStore });
@@ -64,6 +64,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     randomBytes,
     modules,
     kova,
+    getQueueOwner,
     listApi,
     metrics,
     authenticationHandler,

@@ -218,9 +218,13 @@ test('a list that was deleted elsewhere gives way to the default one', async () 
   expect(app.banners).toEqual([]);
 });
 
-test('without network the list is there as it was kept', async () => {
+test.each<[string, (app: TestApp) => void]>([
+  ['its records', () => {}],
+  ['an unreadable sign-in record', ({ storage }) => storage.texts.set('listSdk.slice.auth', '{"data":[')],
+])('shows the stored list offline, with %s', async (_, damage) => {
   const before = await createTestApp({ items: ['Milk'] });
   await before.time.pass(1_000);
+  damage(before);
   const app = await createTestApp({
     storage: before.storage,
     isOpen: false,

@@ -3,9 +3,9 @@
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { DAY } from '~/platform/time';
-import { isValidDirectedId } from '~/sdk/model/directedId';
+import { areDifferentCustomers, isValidDirectedId } from '~/sdk/model/directedId';
 import { resetStore } from '~/sdk/state/listActions';
-import { directedIdSelector, isAnotherCustomer, lastAuthSelector, userSignInSuccess } from '~/state/auth';
+import { isAnotherCustomer, lastAuthSelector, userSignInSuccess } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { forgetCustomer } from '~/state/signIn/forgetCustomer';
 import { ResetReason } from '~/state/signIn/resetReason';
@@ -45,11 +45,14 @@ export const onCustomerChange =
 
 const applySignIn =
   (directedId: string): AppThunk =>
-  (dispatch, getState, { listApi, metrics, clock }) => {
+  (dispatch, getState, { listApi, metrics, clock, getQueueOwner }) => {
     const reset = metrics.startLogQuarn(EVENT.RESET_STORE);
+    const { auth } = getState();
+    // The stored sign-in may be unreadable. The activity queue, stored apart from it, also knows its customer.
+    const previous = auth.directedId || getQueueOwner();
     const isValid = isValidDirectedId(directedId);
-    const isNew = directedId !== directedIdSelector(getState());
-    const isAnother = isAnotherCustomer(getState(), directedId);
+    const isNew = directedId !== previous;
+    const isAnother = areDifferentCustomers(directedId, auth.lastValidDirectedId || previous);
     if (isNew || !isValid) dispatch(resetStore());
     listApi.changeCustomer(directedId);
     if (isAnother) {

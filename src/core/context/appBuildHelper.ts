@@ -25,10 +25,15 @@ export function createAppBuildHelper(modules: HostModules) {
   };
 }
 
-/** Compares the parts as numbers: "18.21" is later than "18.3". A missing part counts as 0. */
+/**
+ * Compares the parts as numbers: "18.21" is later than "18.3". A missing part counts as 0. Some hosts return their version
+ * as a number, or not at all.
+ */
 function compareVersions(one: string, other: string): number {
   const [ours, theirs] = [one, other].map((version) =>
-    version.split('.').map((part) => Number.parseInt(part, 10) || 0),
+    String(version)
+      .split('.')
+      .map((part) => Number.parseInt(part, 10) || 0),
   );
   const length = Math.max(ours?.length ?? 0, theirs?.length ?? 0);
   for (let index = 0; index < length; index++) {

@@ -6,7 +6,14 @@ import { NativeModuleManager } from '../context/hostModules';
 import { createBaseFeatureStore } from './current';
 import type { AbstractFeatureStore } from './featureStore';
 
-type Host = { realm?: string; locale?: string; version?: string; isBeta?: boolean; os?: string; apiLevel?: number };
+type Host = {
+  realm?: string;
+  locale?: string;
+  version?: unknown;
+  isBeta?: boolean;
+  os?: string;
+  apiLevel?: number;
+};
 
 function aStore({ realm = 'US', locale = 'en_US', version = '30.0', isBeta = false, os = 'android', apiLevel }: Host) {
   const modules = new NativeModuleManager();
@@ -107,6 +114,8 @@ test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof Abs
     { isProfilePickerRetiredSelector: true },
   ],
   ['Android supports it only from 20.13', { version: '15.13' }, {}, { isProfilePickerRetiredSelector: false }],
+  ['the host returns its version as a number', { version: 30 }, {}, { isFastPathFeatureSupported: true }],
+  ['the host returns no version', { version: null }, {}, { isFastPathFeatureSupported: false }],
 ])('%s', (_, host, replaced, expected) => {
   const store = Object.assign(aStore(host), replaced);
   for (const [name, isEnabled] of Object.entries(expected)) {
