@@ -5,7 +5,7 @@ const src = path.join(__dirname, 'src/');
 
 module.exports = mergeConfig(getDefaultConfig(__dirname), {
   resolver: {
-    // `~/` stands for src/, as in tsconfig.json and vite.config.ts.
+    // Maps `~/` to src/, like tsconfig.json and vite.config.ts.
     resolveRequest: (context, name, platform) => context.resolveRequest(context, name.replace(/^~\//, src), platform),
   },
 });

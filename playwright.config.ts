@@ -10,7 +10,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  // Time enough for a busy machine: only tests that fail take it.
+  // Long enough for a busy machine. Only failing tests use it up.
   timeout: 60_000,
   expect: { timeout: 10_000 },
   use: {

@@ -18,7 +18,7 @@ export default defineConfig(({ mode }) => ({
     ],
   },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
-  // Not emptied: pages that are open, and tests under way, still load parts of the build that they began with.
+  // Keep the old files: open pages and running tests still load chunks of the build that they started with.
   build: { outDir: path.join(here, 'dist/web'), emptyOutDir: false },
   test: {
     include: ['{src,dev}/**/*.test.{ts,tsx}'],

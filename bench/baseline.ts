@@ -1,9 +1,9 @@
-/** The least that any program must do for the same work: what the SDK's times are held against. */
+/** The minimal work for the same result. The benchmark reports the SDK's times as ratios to this baseline. */
 import type { KeyValueStorage } from '~/platform/interfaces';
 import type { Fetch } from '~/sdk/http/fetch';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** Changes rows in a Map, keeps what changed a hundred rows at a time, and writes one request for all of them. */
+/** Changes rows in a Map, stores the changes in batches of 100, and returns the body of one request with all of them. */
 export async function changeRows(rows: readonly ListItem[], changes: number, storage: KeyValueStorage) {
   const items = new Map(rows.map((item) => [item.id, item]));
   const ids = [...items.keys()];
@@ -23,7 +23,7 @@ export async function changeRows(rows: readonly ListItem[], changes: number, sto
   return JSON.stringify([...changed.values()]);
 }
 
-/** Sends requests one after the other and reads their answers. */
+/** Sends the requests one after another and reads their responses. */
 export async function sendSequentially(
   fetch: Fetch,
   requests: readonly { url: string; options: Parameters<Fetch>[1] }[],

@@ -1,22 +1,22 @@
-/** How long the phone thinks about each letter that is typed. The first one also has it read its dictionary. */
+/** Measures the phone's own completion per typed letter. The first letter also loads the dictionary. */
 import { searchPrefixStringAsync } from '~/selectors/suggestions/searchKeywords';
 
-const typed = ['milk', 'chicken breast', 'all-purpose flour', 'a b c', 'salt and pepper', 'sparkling water'];
+const typedNames = ['milk', 'chicken breast', 'all-purpose flour', 'a b c', 'salt and pepper', 'sparkling water'];
 
 /** Times in milliseconds. */
 export async function measureCompletion() {
   const firstLetter = await measureSearch('m');
-  const prefixes = typed.flatMap((text) => [...text].map((_, at) => text.slice(0, at + 1)));
+  const prefixes = typedNames.flatMap((name) => [...name].map((_, index) => name.slice(0, index + 1)));
   const times: number[] = [];
   for (const prefix of prefixes) {
-    // The best of three: a browser beside others loses milliseconds now and then.
+    // Take the best of three: other processes can delay a single run by milliseconds.
     times.push(Math.min(await measureSearch(prefix), await measureSearch(prefix), await measureSearch(prefix)));
   }
   return { firstLetter, laterLetters: Math.max(...times) };
 }
 
-async function measureSearch(text: string): Promise<number> {
+async function measureSearch(prefix: string): Promise<number> {
   const start = performance.now();
-  await searchPrefixStringAsync(text);
+  await searchPrefixStringAsync(prefix);
   return performance.now() - start;
 }

@@ -1,4 +1,4 @@
-/** Measures what customers wait for: `npm run bench`. */
+/** Measures the operations that customers wait for: `npm run bench`. */
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -7,26 +7,26 @@ import { build } from 'vite';
 import { findBrowser } from '../dev/browser';
 import type { measureCompletion } from './completion';
 
-// Redux checks every action and state while it is not told so.
+// Without this, Redux runs its development checks on every action.
 process.env.NODE_ENV = 'production';
 const { measureSdk } = await import('./sdk');
-console.log('The list SDK, medians of five rounds (in brackets what to reach):');
+console.log('The list SDK, medians of five rounds (targets in brackets):');
 for (const line of await measureSdk()) console.log(`  ${line}`);
 
 const { measureSections } = await load<typeof import('./sections')>('bench/sections.ts');
 const { afterOneChange, fromScratch } = measureSections();
 const ratio = Math.round(fromScratch / afterOneChange);
 console.log(`Sections after one change among 5,000 items: ${(afterOneChange * 1000).toFixed(0)} µs,`);
-console.log(`${ratio} times faster than making them anew (${fromScratch.toFixed(1)} ms).`);
+console.log(`${ratio} times faster than rebuilding them (${fromScratch.toFixed(1)} ms).`);
 
 const { firstLetter, laterLetters } = await measureCompletionOnSlowCpu();
-console.log('Completion by the phone itself, on a CPU slowed four times:');
+console.log("The phone's own completion, on a CPU slowed down 4 times:");
 console.log(
-  `${firstLetter.toFixed(0)} ms for the first letter, and ${laterLetters.toFixed(1)} ms at most for each further one.`,
+  `${firstLetter.toFixed(0)} ms for the first letter, at most ${laterLetters.toFixed(1)} ms for each later one.`,
 );
-process.exit(); // the phones' timers would go on
+process.exit(); // the timers of the measured phones are still running
 
-/** In a browser, whose CPU can be slowed to that of a cheap phone. */
+/** Runs in a browser, because its CPU can be slowed down to that of a cheap phone. */
 async function measureCompletionOnSlowCpu(): Promise<Awaited<ReturnType<typeof measureCompletion>>> {
   const code = await readFile(await compile('bench/completion.ts'), 'utf8');
   const browser = await chromium.launch({ executablePath: await findBrowser() });
@@ -39,7 +39,7 @@ async function measureCompletionOnSlowCpu(): Promise<Awaited<ReturnType<typeof m
   return times;
 }
 
-/** The screen's code imports React Native, which Node cannot read: it goes through the browser's build, as shipped. */
+/** Bundles the module for the browser, then imports it: Node can't load React Native, which the screen's code imports. */
 async function load<Module>(file: string): Promise<Module> {
   return import(pathToFileURL(await compile(file)).href);
 }

@@ -1,4 +1,4 @@
-/** A phone in memory for measurements: nothing in it takes time but the work itself. */
+/** In-memory storage and services that respond at once, so that the benchmark measures only the work itself. */
 import type { KeyValueStorage } from '~/platform/interfaces';
 import type { Fetch } from '~/sdk/http/fetch';
 import { handle } from '../dev/services/handle';
@@ -10,30 +10,33 @@ import { isSink } from '../dev/simulation/services';
 export const LIST_ID = 'A1ANN-shopping-list';
 
 export function createMockStorage() {
-  const texts = new Map<string, string>();
+  const values = new Map<string, string>();
   const written = { bytes: 0, calls: 0 };
   const storage: KeyValueStorage = {
-    get: async (key) => texts.get(key),
-    keys: async () => [...texts.keys()],
-    remove: async (key) => void texts.delete(key),
-    set: async (key, text) => {
-      texts.set(key, text);
-      written.bytes += text.length;
+    get: async (key) => values.get(key),
+    keys: async () => [...values.keys()],
+    remove: async (key) => void values.delete(key),
+    set: async (key, value) => {
+      values.set(key, value);
+      written.bytes += value.length;
       written.calls += 1;
     },
   };
-  return { storage, texts, written };
+  return { storage, written };
 }
 
-/** The list service, which answers at once, and what it was asked. */
+/** A list service that responds at once, and the requests that it got. Analytics requests are left out. */
 export function createMockService(itemCount: number) {
   let ids = 0;
   const dependencies = { now: () => 1_750_000_000_000, newId: () => `id-${++ids}` };
   const world = worlds.empty(dependencies);
   const list = world.lists[LIST_ID];
   if (!list) throw new Error('Ann has no list');
-  for (let at = 0; at < itemCount; at++) {
-    addItem({ now: dependencies.now(), newId: dependencies.newId }, list, { name: `Item ${at}`, itemType: 'KEYWORD' });
+  for (let index = 0; index < itemCount; index++) {
+    addItem({ now: dependencies.now(), newId: dependencies.newId }, list, {
+      name: `Item ${index}`,
+      itemType: 'KEYWORD',
+    });
   }
   const requests: { url: string; options: Parameters<Fetch>[1] }[] = [];
   const fetch: Fetch = async (url, options) => {

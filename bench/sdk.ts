@@ -1,4 +1,4 @@
-/** What the list SDK's queue, state and storage cost, as ratios to the floor beside this file. */
+/** Measures the list SDK's queue, state and storage, as ratios to the minimal work in baseline.ts. */
 import type { KeyValueStorage, Timers } from '~/platform/interfaces';
 import type { AbstractActivity } from '~/sdk/activities/engine/activity';
 import { createActivityUtility } from '~/sdk/activities/engine/activityUtility';
@@ -12,7 +12,7 @@ import { createMockService, createMockStorage, LIST_ID } from './mocks';
 const ROUNDS = 5;
 
 const timers: Timers = {
-  // What is due at once is done at once.
+  // Node's shortest timeout is 1 ms, so run callbacks without a delay as immediates.
   set: (callback, milliseconds) => (milliseconds > 0 ? setTimeout(callback, milliseconds) : setImmediate(callback)),
   clear: (handle) => clearTimeout(handle as number),
 };
@@ -23,7 +23,7 @@ function start(storage: KeyValueStorage, fetch: ReturnType<typeof createMockServ
   return startPhone({ storage, fetch, timers, clock: { now: Date.now }, randomBytes: bytes, getSignedIn: () => ann });
 }
 
-/** A phone that has read its list and then lost the network. */
+/** Creates a phone that has read its list and then lost the network. */
 async function createOfflinePhone(itemCount: number) {
   const service = createMockService(itemCount);
   const mockStorage = createMockStorage();
@@ -55,7 +55,7 @@ const measureTime = async (work: () => Promise<unknown>) => {
   return performance.now() - before;
 };
 
-/** 10,000 single changes to a list of 1,000 items, started a hundred at a time. */
+/** Makes 10,000 single changes to a list of 1,000 items, 100 at a time. */
 async function measureChanges(): Promise<number> {
   const { phone, rows } = await createOfflinePhone(1_000);
   phone.store.subscribe(rows);
@@ -65,7 +65,7 @@ async function measureChanges(): Promise<number> {
     for (let change = 0; change < 10_000; ) {
       const changes: Promise<unknown>[] = [];
       for (const end = change + 100; change < end; change++) {
-        // A changed item moves to the end, so the first is always the next one's turn.
+        // A changed item moves to the end, so always take the first one.
         const item = rows()[0];
         if (item) changes.push(toggleItem(phone, item, change));
       }
@@ -75,32 +75,32 @@ async function measureChanges(): Promise<number> {
   return sdkTime / baselineTime;
 }
 
-/** Bytes stored for one change made offline, and how they compare with the texts of its row and its queue entry. */
+/** Returns the bytes stored per offline change, and their ratio to the JSON of the changed row and its queue entry. */
 async function measureBytes(itemCount: number) {
   const { phone, rows, mockStorage } = await createOfflinePhone(itemCount);
-  const firstLetter = rows()[0];
-  if (!firstLetter) throw new Error('The list is empty');
-  await phone.listSdk.checkoffListItemAsync(firstLetter, { ...firstLetter, completed: true }, 'Mark_complete');
+  const firstItem = rows()[0];
+  if (!firstItem) throw new Error('The list is empty');
+  await phone.listSdk.checkoffListItemAsync(firstItem, { ...firstItem, completed: true }, 'Mark_complete');
   const before = mockStorage.written.bytes;
   const CHANGES = 50;
-  let texts = 0;
+  let jsonLength = 0;
   for (const item of rows().slice(1, CHANGES + 1)) {
     await toggleItem(phone, item, 1);
     const row = rows().find(({ id }) => id === item.id);
     const activity = phone.store.getState().activityQueue.queue.at(-1);
-    texts += JSON.stringify(row).length + (activity ? serializeActivity(phone, activity).length : 0);
+    jsonLength += JSON.stringify(row).length + (activity ? serializeActivity(phone, activity).length : 0);
   }
   const stored = mockStorage.written.bytes - before;
-  return { stored: stored / CHANGES, ratio: stored / texts };
+  return { stored: stored / CHANGES, ratio: stored / jsonLength };
 }
 
-/** 1,000 items changed offline, a restart, and the replay to a service that answers at once. */
+/** Changes 1,000 items offline, restarts, and measures the replay to a service that responds at once. */
 async function measureReplay() {
   const { phone, rows, service, mockStorage, fetch, connect } = await createOfflinePhone(1_000);
   for (const item of rows()) await toggleItem(phone, item, 1);
   connect();
   const restarted = await start(mockStorage.storage, fetch);
-  // Analytics are not counted: they take two requests more for each change, and most of the time.
+  // Leave out analytics events: with two more requests per change, they would take most of the time.
   for (const activity of restarted.store.getState().activityQueue.queue) activity.metric = async () => {};
   const sdkTime = await measureTime(() => restarted.dispatcher.executeAll());
   const requests = [...service.requests];
@@ -111,7 +111,7 @@ async function measureReplay() {
   return { ratio: sdkTime / baselineTime, requests: requests.length };
 }
 
-/** Start from storage with 1,000 items and 100 waiting changes. */
+/** Measures a start from storage with 1,000 items and 100 pending changes. */
 async function measureStart(): Promise<number> {
   const { phone, rows, mockStorage, service } = await createOfflinePhone(1_000);
   for (const item of rows().slice(0, 100)) await toggleItem(phone, item, 1);
@@ -127,7 +127,7 @@ async function measureStart(): Promise<number> {
 
 async function median(measure: () => Promise<number>): Promise<number> {
   const results: number[] = [];
-  // The engine compiles what it has seen a few times.
+  // Warm up first, so that the JavaScript engine has compiled the code.
   await measure();
   for (let round = 0; round < ROUNDS; round++) results.push(await measure());
   return results.sort((one, other) => one - other)[Math.floor(ROUNDS / 2)] ?? 0;
@@ -143,10 +143,10 @@ export async function measureSdk(): Promise<string[]> {
   });
   const ratio = (value: number) => value.toFixed(1);
   return [
-    `10,000 changes to 1,000 items: ${ratio(await median(measureChanges))} × the floor (reach 9, then 3)`,
+    `10,000 changes to 1,000 items: ${ratio(await median(measureChanges))} × the baseline (target: 9, later 3)`,
     `one change stored: ${small.stored.toFixed(0)} bytes at 1,000 items, ${large.stored.toFixed(0)} at 10,000;` +
-      ` ${small.ratio.toFixed(2)} × the texts of its row and entry (1.2)`,
-    `1,000 changes replayed after a restart: ${requests} requests, ${ratio(replay)} × the same in a row (1.5)`,
+      ` ${small.ratio.toFixed(2)} × the JSON of its row and queue entry (1.2)`,
+    `1,000 changes replayed after a restart: ${requests} requests, ${ratio(replay)} × the baseline (1.5)`,
     `start with 1,000 items and 100 changes: ${ratio(await median(measureStart))} × JSON.parse (3)`,
   ];
 }

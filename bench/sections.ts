@@ -1,6 +1,6 @@
 /**
- * How long the list page waits for its sections after a change: 5,000 items in 20 categories, with a filter by days. The
- * sections are read as the page reads them, and beside that made anew, by filtering, sorting and grouping everything.
+ * Measures how long the list page waits for its sections after a change: 5,000 items in 20 categories, filtered by days.
+ * Compares the page's selector with filtering, sorting and grouping all items from scratch.
  */
 
 import { groupIntoSections, toSectionList } from '~/lists/groupIntoSections';
@@ -20,7 +20,7 @@ export function measureSections() {
   const now = Date.now();
   const categories = Array.from({ length: 20 }, (_, at) => `Category ${String.fromCharCode(65 + at)}`);
   const items = Array.from({ length: ITEMS }, (_, at) => {
-    // Changed within the last ten days, in no order; one in five is completed.
+    // Changed within the last ten days, in random order. One in five is completed.
     const time = now - ((at * 7919) % ITEMS) * 3 * MINUTE;
     const times = { createdDateTime: time, updatedDateTime: time };
     return createTestItem(`Item ${at}`, { categoryId: 1 + (at % 20), completed: at % 5 === 0, ...times });
@@ -42,7 +42,7 @@ export function measureSections() {
   return { afterOneChange, fromScratch };
 }
 
-/** Only what `prepare` returns is timed. The first half of the runs lets the engine warm up. */
+/** Measures only the function that `prepare` returns. The first half of the runs warms up the engine and is dropped. */
 function median(runs: number, prepare: (run: number) => () => unknown): number {
   const times = Array.from({ length: runs }, (_, run) => {
     const work = prepare(run);

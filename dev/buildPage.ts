@@ -8,9 +8,9 @@ export const pageFolder = path.join(root, 'dist/web');
 const stampFile = path.join(pageFolder, '.sources');
 const HOUR = 3_600_000;
 
-/** Builds the page for the browser, unless the last build was made from the very same files. */
+/** Builds the browser page, unless no source file has changed since the last build. */
 export default async function buildPage(): Promise<void> {
-  // Taken before the build: what is saved while it runs belongs to the next one.
+  // Read the stamps first: a file that is saved during the build must trigger the next one.
   const stamp = sources.flatMap(stampsOf).join('\n');
   if (stamp === lastStamp()) return;
   const { build } = await import('vite');
@@ -29,7 +29,7 @@ function removeOldAssets(folder: string) {
 function stampsOf(name: string): string[] {
   const file = path.join(root, name);
   const stats = statSync(file, { throwIfNoEntry: false });
-  if (!stats) return []; // an editor's passing file
+  if (!stats) return []; // a temporary file of an editor
   if (stats.isDirectory()) return readdirSync(file).flatMap((entry) => stampsOf(path.join(name, entry)));
   return [`${name} ${stats.mtimeMs} ${stats.size}`];
 }

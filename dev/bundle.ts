@@ -1,5 +1,5 @@
-// The phone bundles as an app would ship them: through Metro, then compiled by Hermes. Beside them those of another host,
-// on which the checks see what the chain's app leaves off.
+// Builds the phone bundles as an app would ship them: with Metro, then compiled by Hermes. Also builds bundles of a custom
+// host, in which the checks open features that the chain's app has switched off.
 import { execFile } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -15,7 +15,7 @@ const compilers: Partial<Record<NodeJS.Platform, string>> = {
   win32: 'win64-bin/hermesc.exe',
 };
 
-// Metro fills all cores for half a minute the first time; the tests running beside it have clocks to meet.
+// The first run of Metro fills all cores for half a minute. Let the tests that run next to it go first: they have timeouts.
 os.setPriority(os.constants.priority.PRIORITY_BELOW_NORMAL);
 mkdirSync(folder, { recursive: true });
 const config = { ...(await loadConfig()), reporter: { update() {} } };
@@ -23,17 +23,17 @@ await Promise.all(['android', 'ios'].map(bundle));
 
 async function bundle(platform: string): Promise<void> {
   const out = `${folder}/${platform}.js`;
-  // Hermes makes smaller code of names as they were written.
+  // Don't minify: Hermes produces smaller bytecode from the original names.
   const options = { platform, dev: false, minify: false };
   await runBuild(config, { ...options, entry: 'index.ts', out });
   await runBuild(config, { ...options, entry: 'dev/phone/customHost.ts', out: `${folder}/${platform}.customHost.js` });
   await promisify(execFile)(hermesc(), ['-w', '-O', '-emit-binary', '-out', `${folder}/${platform}.hbc`, out]);
 }
 
-/** The compiler that belongs to the installed React Native: its bytecode must fit the app's engine. */
+/** Returns the compiler of the installed React Native version: the bytecode must match the app's engine. */
 function hermesc(): string {
   const fromReactNative = createRequire(createRequire(import.meta.url).resolve('react-native/package.json'));
   const compiler = compilers[process.platform];
-  if (!compiler) throw new Error(`There is no Hermes compiler for ${process.platform}`);
+  if (!compiler) throw new Error(`The package has no Hermes compiler for ${process.platform}`);
   return path.join(path.dirname(fromReactNative.resolve('hermes-compiler/package.json')), 'hermesc', compiler);
 }

@@ -1,8 +1,8 @@
-// Every check of the project, or with --quick those that need neither browser nor phone bundles.
+// Runs all checks. With --quick, skips those that need a browser or the phone bundles.
 import { exec } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
 
-/** A runner of tests names the report that tells how many it ran. Any other check counts as one. */
+/** `report` is the JUnit file of a test runner, used to count its tests. A check without one counts as one test. */
 type Check = { name: string; command: string; report?: string };
 
 const reports = 'dist/checks';
@@ -10,7 +10,7 @@ const reports = 'dist/checks';
 const code: Check[] = [
   { name: 'Types of the app', command: 'tsc' },
   { name: 'Types of tests and tools', command: 'tsc -p tsconfig.dev.json' },
-  { name: 'Lint, import ladder and circles', command: 'biome check --error-on-warnings' },
+  { name: 'Lint, import layers and cycles', command: 'biome check --error-on-warnings' },
 ];
 const unitTests: Check = {
   name: 'Unit and component tests',
@@ -24,10 +24,10 @@ const browserTests: Check = {
 };
 const bundles: Check[] = [
   { name: 'Phone bundles, compiled by Hermes', command: 'npm run bundle' },
-  { name: 'Phone bundles, laid out as on phones', command: 'tsx dev/phone/checkScreens.ts' },
+  { name: 'Phone bundles, laid out on simulated phones', command: 'tsx dev/phone/checkScreens.ts' },
 ];
 
-// Lanes run side by side, the checks of one lane in turn.
+// Lanes run in parallel. The checks in a lane run one after another.
 const lanes = process.argv.includes('--quick') ? [code, [unitTests]] : [bundles, code, [unitTests, browserTests]];
 const env = { ...process.env, NO_COLOR: '1', PLAYWRIGHT_JUNIT_OUTPUT_FILE: browserTests.report };
 
@@ -51,7 +51,7 @@ async function run({ name, command, report }: Check): Promise<void> {
   });
   const { passed, failed } = report ? countTests(report) : { passed: Number(hasPassed), failed: 0 };
   total.passed += passed;
-  // A runner can fail without a failed test: by an error outside the tests, or before the first of them.
+  // A test runner can fail without a failed test, such as by an error before the first one.
   total.failed += hasPassed ? failed : Math.max(failed, 1);
   if (!hasPassed) failedChecks.push(name);
 
@@ -60,7 +60,7 @@ async function run({ name, command, report }: Check): Promise<void> {
   if (!hasPassed) console.log(`\n${output}\n`);
 }
 
-/** Reads a JUnit report, the one form that both test runners write. */
+/** Counts the tests in a JUnit report, the format that both test runners can write. */
 function countTests(report: string): { passed: number; failed: number } {
   const suites = readReport(report).match(/<testsuite .*?>/g) ?? [];
   const sum = (attribute: string) =>
@@ -73,6 +73,6 @@ function readReport(report: string): string {
   try {
     return readFileSync(report, 'utf8');
   } catch {
-    return ''; // the runner ended before its first test
+    return ''; // the test runner ended before its first test
   }
 }

@@ -1,4 +1,4 @@
-// Installs what package-lock.json names and node_modules lacks. Plain JavaScript: it runs before any package is there.
+// Runs `npm install` if node_modules differs from package-lock.json. Plain JavaScript: it runs before any package exists.
 import { spawnSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
@@ -14,12 +14,12 @@ function packagesIn(lockFile) {
 }
 
 const { '': _project, ...wanted } = packagesIn('package-lock.json');
-// npm writes this file last, so after an installation that was broken off everything counts as missing.
+// npm writes this file last, so all packages count as missing after an interrupted installation.
 const installed = packagesIn('node_modules/.package-lock.json');
 const isMissing = ([name, { version, optional }]) => !optional && installed[name]?.version !== version;
 
 if (Object.entries(wanted).some(isMissing)) {
-  console.log('Installing packages, about half a minute ...');
+  console.log('Installing packages (about 30 seconds)...');
   const install = 'npm install --no-save --include=dev --loglevel=error';
   const { status } = spawnSync(install, { cwd: root, shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(1);

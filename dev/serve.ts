@@ -8,14 +8,14 @@ import { pageFolder } from './buildPage';
 import { createServices } from './services/server';
 
 type Options = {
-  /** 0 takes any free one. */
+  /** 0 picks any free port. */
   port: number;
   worldFile?: string;
-  /** The page from its sources, renewed as they are saved, in place of the built one. */
+  /** Serves the page from its sources, with hot reload, instead of the built page. */
   hot?: boolean;
 };
 
-/** Puts the page and the stand-in services on one address, so that the browser needs no cross-origin rules. */
+/** Serves the page and the mock services from the same origin, which avoids CORS. */
 export async function serve({ port, worldFile, hot }: Options): Promise<{ address: string; close(): void }> {
   const app = createServices({ worldFile });
   const server = createServer(getRequestListener(app.fetch));

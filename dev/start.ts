@@ -10,12 +10,12 @@ if (!hot) await buildPage();
 const { address } = await start(Number(PORT ?? 4100)).catch((error: unknown) => {
   if (!isPortTaken(error)) throw error;
   if (!PORT) return start(0);
-  console.error(`Port ${PORT} is taken.`);
+  console.error(`Port ${PORT} is already in use.`);
   process.exit(1);
 });
 console.log(`The shopping list is ready: ${address}`);
 
-/** A signal to `npm start` ends only the shell between npm and us: left alone, we would go on holding the port. */
+/** Exits with the shell that npm starts us in: a signal to `npm start` ends only that shell, and the port would stay taken. */
 function endWithShell() {
   const shell = process.ppid;
   setInterval(() => {

@@ -1,6 +1,6 @@
 import { ast, defineRule, registerDiagnostic } from '@biomejs/runtime/plugin';
 
-// The rooms of src/, from the top floor down. A file may import from its own room and from the floors below.
+// The folders of src/, from the top layer down. A file may import from its own folder and from lower layers.
 const layers = [
   ['host'],
   ['start'],
@@ -29,7 +29,7 @@ const layers = [
 
 const layerOfFolder = new Map(layers.flatMap((folders, layer) => folders.map((folder) => [folder, layer])));
 
-// Type-only imports are gone when the code runs, so they may point anywhere.
+// Type-only imports don't exist at runtime, so they may point anywhere.
 export const layeredImports = defineRule({
   query: ast('JS_MODULE_SOURCE', 'JS_IMPORT_CALL_EXPRESSION'),
   run(node, { filePath }) {
@@ -40,16 +40,16 @@ export const layeredImports = defineRule({
     const file = filePath.replaceAll('\\', '/');
     const src = file.slice(0, file.lastIndexOf('/src/') + '/src'.length);
     const target = source.startsWith('~/') ? resolve(src, source.slice(2)) : resolve(file, `../${source}`);
-    const report = (reason) => registerDiagnostic(node, 'error', reason);
+    const report = (message) => registerDiagnostic(node, 'error', message);
 
-    if (!target.startsWith(`${src}/`)) return report('src/ imports nothing of the project outside itself.');
+    if (!target.startsWith(`${src}/`)) return report('Code in src/ may not import from other folders of the project.');
     const [from, to] = [file, target].map((path) => layerOf(path.slice(src.length + 1)));
     if (from === undefined || to === undefined)
-      return report('This folder has no floor yet: add it to lint/layers.js.');
+      return report('This folder has no layer yet: add it to lint/layers.js.');
     if (to < from)
-      report(`Imports run down the ladder: ${layers[to].join(', ')} stand above ${layers[from].join(', ')}.`);
+      report(`${layers[from].join(', ')} may only import from lower layers, and ${layers[to].join(', ')} is higher.`);
     if (to === from && folderOf(file.slice(src.length + 1)) !== folderOf(target.slice(src.length + 1)))
-      report('Rooms on one floor do not import each other: what both need stands further down.');
+      report('Folders of the same layer may not import each other: move shared code to a lower layer.');
   },
 });
 

@@ -1,8 +1,8 @@
 import { ast, defineRule, registerDiagnostic } from '@biomejs/runtime/plugin';
 
-// A browser takes these from every component. On phones the older touchables let them fall, and screen readers do not know
-// what kind of control they have found, or its state.
-const dropped = {
+// Attributes that work in browsers, but that these older touchables ignore on phones: a screen reader would announce
+// neither the role nor the state.
+const ignoredOnPhones = {
   TouchableHighlight: /^(role|aria-(busy|checked|disabled|expanded|selected))$/,
   TouchableOpacity: /^role$/,
 };
@@ -11,7 +11,7 @@ export const touchableAttributes = defineRule({
   query: ast('JSX_ATTRIBUTE'),
   run(node) {
     const component = node.parent.parent.name.text;
-    if (dropped[component]?.test(node.name.text))
+    if (ignoredOnPhones[component]?.test(node.name.text))
       registerDiagnostic(node, 'error', `Phones ignore this on ${component}: use accessibilityRole, or a Pressable.`);
   },
 });

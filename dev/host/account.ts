@@ -4,16 +4,16 @@ import type { HostSettings } from './settings';
 
 export const people = { ann, sam };
 
-/** Who is signed in to the app. Both doors ask here. */
+/** The account module of the mock app: returns the customer from the settings, and throws if nobody is signed in. */
 export function createAccount(settings: () => HostSettings) {
   const person = (): Person | undefined => {
     const { user } = settings();
     return user && people[user.name];
   };
   const requireSignedIn = (): Person => {
-    const found = person();
-    if (!found) throw new Error('Nobody is signed in');
-    return found;
+    const customer = person();
+    if (!customer) throw new Error('No customer is signed in');
+    return customer;
   };
   return {
     isRecognizedAsync: async () => person() !== undefined,
@@ -28,7 +28,7 @@ export function createAccount(settings: () => HostSettings) {
   };
 }
 
-/** The app's request to sign in. It stays open until the customer has signed in or declined. */
+/** The app's sign-in prompt: `open` resolves when `close` is called, after the customer has signed in or declined. */
 export function createSignInPrompt() {
   const pendingPrompts: (() => void)[] = [];
   return {

@@ -1,6 +1,6 @@
 export type Call = { module: string; operation: string; args: readonly unknown[]; at: number };
 
-/** Keeps a note of every call that the screen makes on what the app offers it. */
+/** Records the screen's calls to the host's modules, for tests and `devHost.calls()`. */
 export function createCallLog() {
   const calls: Call[] = [];
   const record = (module: string, operation: string, args: readonly unknown[]) =>
@@ -8,7 +8,7 @@ export function createCallLog() {
   return {
     record,
     calls: (module?: string) => calls.filter((call) => module === undefined || call.module === module),
-    /** The same module; its operations are noted before they run. */
+    /** Wraps the module so that each call is recorded before it runs. */
     logCalls<Module extends object>(name: string, module: Module): Module {
       return new Proxy(module, {
         get(target, key) {
@@ -25,7 +25,7 @@ export function createCallLog() {
 }
 export type CallLog = ReturnType<typeof createCallLog>;
 
-/** As it was at the time of the call, in a form that leaves the page. Callbacks and components do not. */
+/** Copies the value as JSON: later changes don't reach the log, and Playwright can read it. Drops functions. */
 function toSerializable(value: unknown): unknown {
   try {
     return JSON.parse(JSON.stringify(value) ?? 'null');

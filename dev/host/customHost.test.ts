@@ -11,7 +11,7 @@ function openHost(input: Record<string, unknown>) {
   return { ...createCustomHost(settings, prompt, log), prompt, log };
 }
 
-test('the app offers what the chain offers, and what the settings ask for', () => {
+test('offers the module types of the chain, plus those that the settings ask for', () => {
   const usual = Object.keys(openHost({}).modules).sort();
   expect(usual).toEqual([
     ...['APP_INFO', 'APP_NAV', 'AUTH', 'ENVIRONMENT', 'FEATURE_ACCESS', 'LOCALIZATION', 'METRIC_LOGGER'],
@@ -27,7 +27,7 @@ test('the app offers what the chain offers, and what the settings ask for', () =
   expect(() => openHost({ modules: { LOCATIONS: true } })).toThrow('There is no host module "LOCATIONS"');
 });
 
-test('constants and answers of a module can be chosen', async () => {
+test('settings replace constants and results of a module', async () => {
   const { APP_INFO, ENVIRONMENT } = openHost({
     modules: {
       APP_INFO: { APP_NAME: 'Bazro' },
@@ -39,7 +39,7 @@ test('constants and answers of a module can be chosen', async () => {
   await expect(ENVIRONMENT?.getDeploymentStageAsync()).resolves.toBe('Gamma');
 });
 
-test('a prompt for sign-in stays open until the customer has acted, and is noted', async () => {
+test('the sign-in prompt stays open until the customer has responded, and is logged', async () => {
   const { modules, prompt, log } = openHost({});
   let isClosed = false;
   const prompted = modules.AUTH?.promptSignInAsync().then(() => {

@@ -5,9 +5,9 @@ import { readSettings } from './readSettings';
 import { changedSettings, type HostSettings, needsRestart, type SettingName } from './settings';
 import { settingsFromUrl, urlWithSettings } from './settingsUrl';
 
-/** What scripts and the panel steer the app around the screen with. */
+/** Controls the mock host at runtime, for tests, the panel and the browser's console. */
 export type DevHost = {
-  /** Changes these settings; null leaves one to the chain's own app again. Some make the screen start anew. */
+  /** Changes settings. `null` removes one, which restores the behavior of the chain's app. Some changes reload the page. */
   set(changes: Readonly<Record<string, unknown>>): void;
   emit(name: string, payload?: unknown): void;
   state(): unknown;
@@ -38,7 +38,7 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
   return {
     set,
     emit(name, payload) {
-      // An app never tells of a sign-in that it denies when asked.
+      // Change the account, too: an app never reports a sign-in while its account module says the opposite.
       const isSignedIn = currentSettings().user !== undefined;
       if (name === 'UserSignedIn' && !isSignedIn) set({ user: 'ann' });
       else if (name === 'UserSignedOut' && isSignedIn) set({ user: null });

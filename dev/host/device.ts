@@ -1,4 +1,4 @@
-/** The phone and the app that the stand-ins play. */
+/** The phone and the app version that the mock host reports. */
 export const device = {
   appVersion: '4.2.0',
   os: 'iOS',

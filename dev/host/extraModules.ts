@@ -1,7 +1,7 @@
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { HostSettings } from './settings';
 
-/** Module types that other apps offer and the chain's does not. */
+/** Module types that only other apps offer, not the chain's. */
 export function createExtraModules(settings: () => HostSettings) {
   const topics = new Set<string>();
   const canLocate = () => settings().permissions?.location ?? settings().position !== undefined;
@@ -10,7 +10,7 @@ export function createExtraModules(settings: () => HostSettings) {
       checkLocationPermission: async () => canLocate(),
       async getCurrentLocation() {
         const { position } = settings();
-        if (!position || !canLocate()) throw new Error('The device does not tell its position');
+        if (!position || !canLocate()) throw new Error('The position is unavailable');
         return { status: 'OK', coords: { ...position, accuracy: 10 } };
       },
       requestLocationPermission: ({ onGranted, onDenied }) => (canLocate() ? onGranted() : onDenied()),

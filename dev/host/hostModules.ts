@@ -9,7 +9,7 @@ import { createExtraModules } from './extraModules';
 import { createPages, type Pages } from './pages';
 import type { HostSettings, ModuleSettings } from './settings';
 
-/** Modules for the core whose every answer can be set. */
+/** Creates the host modules that the core needs. The settings choose the module types, and can replace any member. */
 export function createHostModules(
   settings: () => HostSettings,
   prompt: SignInPrompt,
@@ -17,23 +17,23 @@ export function createHostModules(
   { APP_NAV, VIEW_EVENTS }: Pages = createPages(),
 ): NativeModuleRegistryType {
   const { position, permissions, modules } = settings();
-  const chosen: ModuleSettings = {
+  const selected: ModuleSettings = {
     LOCATION: position !== undefined || permissions !== undefined,
     NOTIFICATION: permissions !== undefined,
     ...modules,
   };
   const defaults = { ...createDefaultModules(settings, prompt), APP_NAV, VIEW_EVENTS };
   const all = { ...defaults, ...createExtraModules(settings) };
-  const misspelled = Object.keys(chosen).find((type) => !(type in all));
+  const misspelled = Object.keys(selected).find((type) => !(type in all));
   if (misspelled !== undefined) throw new Error(`There is no host module "${misspelled}"`);
   return Object.fromEntries(
     Object.entries(all)
-      .filter(([type]) => chosen[type] ?? type in defaults)
-      .map(([type, module]) => [type, logCalls(type, { ...module, ...overrideMembers(module, chosen[type]) })]),
+      .filter(([type]) => selected[type] ?? type in defaults)
+      .map(([type, module]) => [type, logCalls(type, { ...module, ...overrideMembers(module, selected[type]) })]),
   );
 }
 
-/** The module types that the chain's shell has as well. */
+/** The module types that the chain's shell has, too. */
 function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt) {
   const { locale: currentLocale = 'en_US', marketplace: currentMarketplaceId = 'US' } = settings();
   const site = new Map(Object.entries(HOSTS)).get(currentMarketplaceId) ?? HOSTS.US;
@@ -83,12 +83,12 @@ function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt
   } satisfies NativeModuleRegistryType;
 }
 
-/** Constants are taken as given; an operation returns the value in its own way, at once or later. */
-function overrideMembers(module: object, chosen: ModuleSettings[string] = true): Record<string, unknown> {
-  const answers = Object.entries(typeof chosen === 'object' ? chosen : {}).map(([name, value]) => {
+/** Returns the members to replace. A function is replaced by one that returns the value, as a promise if it did before. */
+function overrideMembers(module: object, overrides: ModuleSettings[string] = true): Record<string, unknown> {
+  const members = Object.entries(typeof overrides === 'object' ? overrides : {}).map(([name, value]) => {
     const operation: unknown = Reflect.get(module, name);
     if (typeof operation !== 'function') return [name, value];
     return [name, (...args: unknown[]) => (operation(...args) instanceof Promise ? Promise.resolve(value) : value)];
   });
-  return Object.fromEntries(answers);
+  return Object.fromEntries(members);
 }

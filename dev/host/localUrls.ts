@@ -1,6 +1,6 @@
 /**
- * The screen names the maker's sites by their full addresses. Here the stand-in services answer for them all, at the
- * page's own address.
+ * Removes the origin of an absolute URL: in the browser, the mock services respond for all of the marketplace's sites, at
+ * the page's own origin.
  */
 export function toLocalUrl(address: string): string {
   if (!/^https?:/.test(address)) return address;
@@ -8,7 +8,7 @@ export function toLocalUrl(address: string): string {
   return pathname + search + hash;
 }
 
-/** Browsers load pictures and frames past `fetch`, so their addresses are changed as they are set. */
+/** Rewrites the URLs of images and frames when they are set: browsers load those without `fetch`. */
 export function redirectImagesAndFrames(): void {
   const { setAttribute } = Element.prototype;
   Element.prototype.setAttribute = function (name, value) {
@@ -22,15 +22,15 @@ export function redirectImagesAndFrames(): void {
       },
     });
   }
-  // Pictures of React Native are backgrounds here.
+  // React Native Web renders an `Image` as a background.
   Object.defineProperty(CSSStyleDeclaration.prototype, 'backgroundImage', {
     configurable: true,
     get(this: CSSStyleDeclaration) {
       return this.getPropertyValue('background-image');
     },
     set(this: CSSStyleDeclaration, value: string) {
-      const own = value.replace(/(?<=^url\(")https?:[^"]*/, toLocalUrl);
-      this.setProperty('background-image', own);
+      const local = value.replace(/(?<=^url\(")https?:[^"]*/, toLocalUrl);
+      this.setProperty('background-image', local);
     },
   });
 }

@@ -3,16 +3,16 @@ import './page.css';
 
 const root = document.getElementById('root');
 const query = new URLSearchParams(location.search);
-const isAlone = query.get('panel') === '0' || innerWidth < 900;
+const isPanelHidden = query.get('panel') === '0' || innerWidth < 900;
 
 if (root)
   try {
     if (query.get('bars') === '1') showSystemBars();
     if (query.has('gallery')) await (await import('../gallery/startGallery')).startGallery(root, query);
-    else if (isAlone) await (await import('./screen')).startScreen(root);
+    else if (isPanelHidden) await (await import('./screen')).startScreen(root);
     else (await import('./frame/DevPage')).startDevPage(root);
   } catch (error) {
-    // Mostly a misspelt setting in the address.
+    // Usually a misspelled setting in the URL.
     root.textContent = String(error);
     throw error;
   }

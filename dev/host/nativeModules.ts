@@ -4,7 +4,7 @@ import type { CallLog } from './callLog';
 import { device } from './device';
 import type { HostSettings } from './settings';
 
-/** The first door: what the chain's app offers its own shell. */
+/** Creates the native modules that the chain's shell (src/host) expects from its app. */
 export function createNativeModules(settings: () => HostSettings, { logCalls }: CallLog): AppModules {
   let actor = '';
   return {

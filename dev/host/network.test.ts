@@ -18,20 +18,20 @@ afterEach(() => {
   Reflect.deleteProperty(navigator, 'onLine');
 });
 
-test("the maker's sites are answered at the page's own address", async () => {
+test("redirects requests for the marketplace's sites to the page's own origin", async () => {
   createNetwork(() => ({}));
   await fetch('https://www.corvane.example/norrashoppinglists/api/getlistitems?a=1');
   expect(requestedUrls).toEqual(['/norrashoppinglists/api/getlistitems?a=1']);
 });
 
-test('settings of the customer are laid over what the service answers', async () => {
+test("the host's remote settings replace those in the service's response", async () => {
   respond = async () => Response.json({ remoteSettings: { isJ4Eligible: 'false', isTolloOwner: 'true' } });
   createNetwork(() => ({ remoteSettings: { isJ4Eligible: 'true' } }));
   const settings = await (await fetch('https://any.example/api/getremotesettings')).json();
   expect(settings).toEqual({ remoteSettings: { isJ4Eligible: 'true', isTolloOwner: 'true' } });
 });
 
-test('without a network requests fail, also those under way, until it is back', async () => {
+test('offline, requests fail, including those in flight', async () => {
   const onOffline = vi.fn();
   window.addEventListener('offline', onOffline, { once: true });
   respond = (_, init) =>

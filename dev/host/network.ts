@@ -1,20 +1,20 @@
 import { toLocalUrl } from './localUrls';
 import type { HostSettings } from './settings';
 
-/** Some settings of the customer come from the maker's services: those set on this page are laid over the answers. */
+/** Treatments and remote settings come from the services: the host's settings replace single values in the responses. */
 const responseOverrides = {
   getpreferences: ({ treatments }: HostSettings) => ({ trivexTreatments: treatments }),
   getremotesettings: ({ remoteSettings }: HostSettings) => ({ remoteSettings }),
 };
 
-/** The device's network, whose requests go to the stand-in services. */
+/** Replaces `window.fetch` by one that sends all requests to the mock services, and fails while disconnected. */
 export function createNetwork(settings: () => HostSettings) {
   const send = window.fetch.bind(window);
   let connection = new AbortController();
   const isConnected = () => !connection.signal.aborted;
 
   window.fetch = async (input, init) => {
-    if (input instanceof Request) return send(input, init); // none of the screen's
+    if (input instanceof Request) return send(input, init); // never sent by the screen
     const address = toLocalUrl(String(input));
     const signal = init?.signal ? AbortSignal.any([connection.signal, init.signal]) : connection.signal;
     return overrideResponse(await send(address, { ...init, signal }), address, settings());
@@ -28,14 +28,14 @@ export function createNetwork(settings: () => HostSettings) {
     setConnected(shouldConnect: boolean) {
       if (shouldConnect === isConnected()) return;
       if (shouldConnect) connection = new AbortController();
-      // Requests under way are lost as well, with the error that phones give.
+      // Requests in flight fail, too, with the same error as on phones.
       else connection.abort(new TypeError('Network request failed'));
       window.dispatchEvent(new Event(shouldConnect ? 'online' : 'offline'));
     },
   };
 }
 
-/** The services' answer, with what the settings have for it. */
+/** Returns the response with the values from the settings, if it is one of `responseOverrides`. */
 export async function overrideResponse(response: Response, address: string, settings: HostSettings): Promise<Response> {
   const operation = Object.entries(responseOverrides).find(([name]) => address.includes(`/${name}`));
   if (!operation || !response.ok) return response;

@@ -3,15 +3,15 @@ import { appEvents } from '~/platform/appEvents';
 
 export type Pages = ReturnType<typeof createPages>;
 
-/** The pages that an app lays over the list, the topmost last. Each hears of its own comings and goings only. */
+/** The pages that the app shows above the list, the topmost last. Each gets only its own navigation events. */
 export function createPages() {
   const { get, set, subscribe } = createObservableState<{ names: readonly string[] }>({ names: [] });
   const names = () => get().names;
 
-  /** Whoever asks belongs to the page on top. */
+  /** Only a page on top can subscribe, so the current number of pages identifies it. */
   function subscribeWhileOnTop(event: 'OnNavigateIn' | 'OnNavigateOut', callback: () => void) {
-    const own = names().length;
-    return appEvents.subscribe(event, () => names().length === own && callback());
+    const depth = names().length;
+    return appEvents.subscribe(event, () => names().length === depth && callback());
   }
   function forward(name: string) {
     appEvents.emit('OnNavigateOut');
@@ -21,7 +21,7 @@ export function createPages() {
     get,
     subscribe,
     APP_NAV: {
-      /** Of the marketplace's own pages, only those of shared lists are played here. */
+      /** Opens pages of shared lists. Ignores all other URLs: the mock services have no pages for them. */
       navigateToUrl(address: string) {
         if (isWebPage(address)) forward(address);
       },

@@ -1,6 +1,6 @@
 import type { HostSettings } from './settings';
 
-/** The system's answers to what the screen may do. Where the settings say nothing, the browser's own hold. */
+/** Replaces the browser's permissions for notifications and location by those in the settings, if there are any. */
 export function mockPermissions(settings: () => HostSettings): void {
   const { permission } = Object.getOwnPropertyDescriptors(Notification);
   const getNotificationPermission = (): NotificationPermission => {
@@ -9,14 +9,15 @@ export function mockPermissions(settings: () => HostSettings): void {
     return permissions.notifications ? 'granted' : 'denied';
   };
   Object.defineProperty(Notification, 'permission', { get: getNotificationPermission });
-  const ask = Notification.requestPermission.bind(Notification);
-  Notification.requestPermission = async () => (settings().permissions ? getNotificationPermission() : ask());
+  const requestPermission = Notification.requestPermission.bind(Notification);
+  Notification.requestPermission = async () =>
+    settings().permissions ? getNotificationPermission() : requestPermission();
 
   const query = navigator.permissions.query.bind(navigator.permissions);
-  navigator.permissions.query = async (about) => {
-    const status = await query(about);
+  navigator.permissions.query = async (descriptor) => {
+    const status = await query(descriptor);
     const { permissions } = settings();
-    if (permissions && about.name === 'geolocation')
+    if (permissions && descriptor.name === 'geolocation')
       Object.defineProperty(status, 'state', { value: permissions.location ? 'granted' : 'denied' });
     return status;
   };

@@ -1,16 +1,16 @@
 /**
- * What an app around the screen can decide, ready-made: each situation shows a feature to whoever does not know the names of
- * its switches. The panel offers them, `?host=stores` opens one, and tests start from them.
+ * Host settings for each of the larger features, so that they can be tried without knowing their flags. The panel lists
+ * the presets, `?host=stores` opens one, and tests start from them.
  */
 import { capitol } from '../services/places';
 import type { HostSettings } from './settings';
 
 type Preset = { readonly title: string; readonly settings: HostSettings };
 
-/** Without it, items are typed into the list itself, and nothing is proposed there. */
+/** Opens a sheet for new items. Without this flag, they are typed into the list, without suggestions. */
 const addItemView = { isRecommendationsEnabledForAddItemAffordance: true };
 
-/** A phone that knows where it is, with an app that can show aisles, and the pages of local markets. */
+/** A phone with a position, in an app that supports aisles and the pages of local markets. */
 const inMadison = {
   position: capitol,
   permissions: { location: true, notifications: true },
@@ -59,7 +59,7 @@ export const presets = {
       position: capitol,
       permissions: { location: true, notifications: true },
       modules: {
-        // Where customers say what they think of notifications.
+        // Beta builds ask for feedback on notifications.
         ENVIRONMENT: { isMobileBetaBuild: true },
         EVENT_DISPATCHER: true,
       },
@@ -152,7 +152,7 @@ export const presetNames = Object.keys(presets) as PresetName[];
 
 export const isPreset = (name: string): name is PresetName => Object.hasOwn(presets, name);
 
-/** Lays a situation over what the device and its customer are: the rest of the app is as in the situation alone. */
+/** Returns the changes that switch to this preset. Keeps the settings of device and customer that it doesn't name. */
 export function getPresetChanges(name: PresetName): Readonly<Record<string, unknown>> {
   const { settings }: Preset = presets[name];
   return {
@@ -169,7 +169,7 @@ export function getPresetChanges(name: PresetName): Readonly<Record<string, unkn
   };
 }
 
-/** The app decides all as it does in this situation. */
+/** Whether the settings match the preset in everything that it decides. */
 export const isPresetActive = (settings: HostSettings, name: PresetName): boolean =>
   Object.entries(getPresetChanges(name)).every(
     ([setting, value]) => JSON.stringify(settings[setting as keyof HostSettings] ?? null) === JSON.stringify(value),

@@ -1,7 +1,7 @@
 import { featureStore } from '~/core/features/current';
 import type { HostSettings, ModuleSettings, User } from './settings';
 
-/** Reads settings from an address or a script. A misspelt one must not pass for a setting that has no effect. */
+/** Reads settings from a URL or a script. Throws on unknown names: a typo would silently have no effect. */
 export function readSettings(input: unknown): HostSettings {
   const { user, shown, connected, treatments, remoteSettings, clock, textScale, ...customHostInput } = asRecord(
     input,
@@ -14,14 +14,14 @@ export function readSettings(input: unknown): HostSettings {
     user: optional(user, 'user', asUser),
     shown: optional(shown, 'shown', asBoolean),
     connected: optional(connected, 'connected', asBoolean),
-    treatments: optional(treatments, 'treatments', recordOf(asText)),
-    remoteSettings: optional(remoteSettings, 'remoteSettings', recordOf(asText)),
+    treatments: optional(treatments, 'treatments', recordOf(asString)),
+    remoteSettings: optional(remoteSettings, 'remoteSettings', recordOf(asString)),
     clock: optional(clock, 'clock', asTime),
     textScale: optional(textScale, 'textScale', asNumber),
     flags: optional(flags, 'flags', recordOf(asFlag)),
-    marketplace: optional(marketplace, 'marketplace', asText),
-    locale: optional(locale, 'locale', asText),
-    url: optional(url, 'url', asText),
+    marketplace: optional(marketplace, 'marketplace', asString),
+    locale: optional(locale, 'locale', asString),
+    url: optional(url, 'url', asString),
     position: optional(position, 'position', (value, name) => {
       const { latitude, longitude } = asRecord(value, name);
       return { latitude: asNumber(latitude, 'latitude'), longitude: asNumber(longitude, 'longitude') };
@@ -43,13 +43,13 @@ function throwInvalid(name: string, expected: string): never {
   throw new Error(`Host setting "${name}" must be ${expected}`);
 }
 
-const asText: Reader<string> = (value, name) => (typeof value === 'string' ? value : throwInvalid(name, 'a text'));
+const asString: Reader<string> = (value, name) => (typeof value === 'string' ? value : throwInvalid(name, 'a string'));
 const asNumber: Reader<number> = (value, name) => (typeof value === 'number' ? value : throwInvalid(name, 'a number'));
 const asBoolean: Reader<boolean> = (value, name) =>
   typeof value === 'boolean' ? value : throwInvalid(name, 'true or false');
 
 const asRecord: Reader<Record<string, unknown>> = (value, name) =>
-  typeof value === 'object' && value !== null ? { ...value } : throwInvalid(name, 'a record');
+  typeof value === 'object' && value !== null ? { ...value } : throwInvalid(name, 'an object');
 
 const recordOf =
   <Value>(read: Reader<Value>): Reader<Record<string, Value>> =>
@@ -57,7 +57,7 @@ const recordOf =
     Object.fromEntries(Object.entries(asRecord(value, name)).map(([key, entry]) => [key, read(entry, key)]));
 
 const asFlag: Reader<boolean> = (value, name) =>
-  name in featureStore() ? asBoolean(value, name) : throwInvalid(name, 'the name of a feature');
+  name in featureStore() ? asBoolean(value, name) : throwInvalid(name, 'the name of a feature flag');
 
 const asModules: Reader<ModuleSettings> = recordOf((value, name) =>
   typeof value === 'boolean' ? value : asRecord(value, name),
@@ -68,7 +68,7 @@ const asTime: Reader<number | string> = (value, name) =>
     ? value
     : throwInvalid(name, 'a time');
 
-/** A name alone will do: `"ann"` or `{"name": "ann", "isSolvo": true}`. */
+/** Accepts a name or an object: `"ann"` or `{"name": "ann", "isSolvo": true}`. */
 const asUser: Reader<User> = (value, label) => {
   const { name, isSolvo = false } = typeof value === 'string' ? { name: value } : asRecord(value, label);
   if (name !== 'ann' && name !== 'sam') return throwInvalid(label, '"ann" or "sam"');

@@ -14,7 +14,7 @@ import type { HostSettings } from './settings';
 
 export const SCREEN_NAME = 'CustomHost';
 
-/** An app that shows the core as it is, without pages of its own around it. */
+/** Registers a host that shows the core's main page, without the pages of the chain's shell. */
 export function registerScreen(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog): void {
   const { modules, features, url, pages } = createCustomHost(settings, prompt, log);
   setupNSLCore(ApplicationContext, modules, features);
@@ -23,7 +23,7 @@ export function registerScreen(settings: () => HostSettings, prompt: SignInPromp
   AppRegistry.registerComponent(SCREEN_NAME, () => showScreen);
 }
 
-/** The list, and over it the other pages to which the core asks to go. */
+/** The list, with the pages above it that the core has navigated to. */
 function Screen({ url, pages }: { url: string; pages: Pages }) {
   const { names } = useSyncExternalStore(pages.subscribe, pages.get);
   return (
@@ -55,7 +55,7 @@ function Screen({ url, pages }: { url: string; pages: Pages }) {
   );
 }
 
-/** Stands after a page, which listens by the time that this tells it of its arrival. */
+/** Render it after the page: effects run in order, so the page has subscribed before this event. */
 function EmitNavigateIn() {
   useEffect(() => appEvents.emit('OnNavigateIn'), []);
   return null;

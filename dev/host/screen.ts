@@ -12,7 +12,7 @@ import { mockPermissions } from './permissions';
 import { needsCustomHost } from './settings';
 import { setSessionCookie } from './siteSession';
 
-/** Plays the phone and the app on it, then starts the screen as the app would. */
+/** Sets up the mock phone and host app from the settings, then starts the screen as the app would. */
 export async function startScreen(root: HTMLElement): Promise<void> {
   const log = createCallLog();
   const prompt = createSignInPrompt();
@@ -23,13 +23,13 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     user: setSessionCookie,
     connected: ({ connected = true }) => network.setConnected(connected),
     clock: ({ clock }) => setDeviceClock(clock),
-    // Screen readers choose their voice by it, and browsers the shapes of Chinese and Japanese letters.
+    // Screen readers choose their voice by `lang`, and browsers the variants of Chinese and Japanese characters.
     locale({ locale = 'en_US' }) {
       document.documentElement.lang = locale.replace('_', '-');
     },
     textScale({ textScale = 1 }) {
       document.documentElement.style.fontSize = `${textScale * 100}%`;
-      window.dispatchEvent(new Event('resize')); // tells those who draw by it
+      window.dispatchEvent(new Event('resize')); // re-renders everything that uses the text scale
     },
   };
   const settings = currentSettings();
@@ -51,7 +51,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     try {
       return ApplicationContext.getStateStore().getState();
     } catch {
-      return undefined; // no main page has been there yet
+      return undefined; // the core creates its state store with the first main page
     }
   };
   AppRegistry.runApplication(screenName, { rootTag: root });
@@ -70,11 +70,11 @@ async function registerChainScreen(): Promise<string> {
   return host.SCREEN_NAME;
 }
 
-/** An app tells that it shows the screen when it does: by then the screen is there to hear it. */
+/** Emits the event of an app that shows the screen, as soon as the screen listens. */
 function emitNavigateIn() {
   if (DeviceEventEmitter.listenerCount('OnNavigateIn') > 0) appEvents.emit('OnNavigateIn');
   else setTimeout(emitNavigateIn, 10);
 }
 
-/** An app has its fonts before it shows a page. */
+/** Wait for the fonts before the first render, because apps bundle theirs. */
 const loadFonts = () => Promise.allSettled([...document.fonts].map((face) => face.load()));

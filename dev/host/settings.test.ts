@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readSettings } from './readSettings';
 import { needsRestart } from './settings';
 
-test('a customer may be given by name alone, and null leaves a setting to the app', () => {
+test('accepts a customer by name alone, and drops settings that are null', () => {
   expect(readSettings({ user: 'ann', locale: null })).toEqual({ user: { name: 'ann', isSolvo: false } });
 });
 
@@ -12,16 +12,26 @@ test.each([
   [{ flags: { isSharedEnabled: true } }, 'Host setting "isSharedEnabled" must be the name of a feature'],
   [{ user: 'eve' }, 'Host setting "user" must be "ann" or "sam"'],
   [{ position: { latitude: 47 } }, 'Host setting "longitude" must be a number'],
-])('a setting that would have no effect is refused: %j', (settings, reason) => {
-  expect(() => readSettings(settings)).toThrow(reason);
+])('rejects a setting that would have no effect: %j', (settings, message) => {
+  expect(() => readSettings(settings)).toThrow(message);
 });
 
 test.each([
-  ['a running screen hears of a sign-in', {}, { user: 'ann' }, false],
-  ['what is read at the start needs a new one', {}, { remoteSettings: { isJ4Eligible: 'true' } }, true],
-  ['so does a customer who becomes a member', { user: 'ann' }, { user: { name: 'ann', isSolvo: true } }, true],
-  ['so does the change to a host of our own', {}, { position: { latitude: 1, longitude: 1 } }, true],
-  ['in which the device may move', { locale: 'en_GB' }, { position: { latitude: 1, longitude: 1 } }, false],
+  ['a sign-in applies at once', {}, { user: 'ann' }, false],
+  ['remote settings, which are read once, need a reload', {}, { remoteSettings: { isJ4Eligible: 'true' } }, true],
+  ['a change of the membership needs a reload', { user: 'ann' }, { user: { name: 'ann', isSolvo: true } }, true],
+  [
+    "a change from the chain's shell to the custom host needs a reload",
+    {},
+    { position: { latitude: 1, longitude: 1 } },
+    true,
+  ],
+  [
+    'a new position in the custom host applies at once',
+    { locale: 'en_GB' },
+    { position: { latitude: 1, longitude: 1 } },
+    false,
+  ],
 ])('%s', (_, before, changes, restarts) => {
   expect(needsRestart(readSettings(before), readSettings({ ...before, ...changes }))).toBe(restarts);
 });

@@ -1,16 +1,16 @@
 import { GVMFeatures } from '~/host/features';
 
-/** What the app around the screen decides. What is left out is as in the chain's own app. */
+/** Everything that the host app decides. Settings that are left out behave as in the chain's app. */
 export type HostSettings = {
-  /** Nobody, when undefined. An address that names no user means Ann. */
+  /** `undefined`: signed out. A URL without `user` signs in Ann. */
   user?: User | undefined;
-  /** False: the app has started the screen, and does not show it yet. */
+  /** `false`: the app has started the screen, but doesn't show it yet. */
   shown?: boolean | undefined;
   connected?: boolean | undefined;
-  /** Laid over what the app and the services would answer themselves. */
+  /** Replace single treatments and settings of the app and the services. */
   treatments?: Record<string, string> | undefined;
   remoteSettings?: Record<string, string> | undefined;
-  /** The device's time when the screen starts, in milliseconds or as a date text; it runs on from there. */
+  /** The device's time at the start, in milliseconds or as a date string. It keeps running from there. */
   clock?: number | string | undefined;
   textScale?: number | undefined;
 
@@ -25,21 +25,21 @@ export type HostSettings = {
 
 export type User = { name: 'ann' | 'sam'; isSolvo: boolean };
 export type Position = { latitude: number; longitude: number };
-/** False takes a module away, true adds it, a record adds it with these constants and answers. */
+/** `false` removes a module, `true` adds it, and an object adds it with these constants and results. */
 export type ModuleSettings = Record<string, boolean | Record<string, unknown>>;
 export type SettingName = keyof HostSettings;
 
-/** The chain's shell fixes these in code. With one of them set, the page is a host of its own. */
+/** The chain's shell fixes these in code, so setting one of them starts the custom host instead. */
 const customHostSettings = ['flags', 'marketplace', 'locale', 'url', 'position', 'permissions', 'modules'] as const;
 
 const chainExperiments: readonly string[] = Object.values(GVMFeatures.getTrivexList());
 
-/** The screen must cope with a change of these while it runs; the others it reads once, so it starts anew. */
+/** Can change while the screen runs. The others are read only at the start, so changing them reloads the page. */
 const liveSettings: readonly SettingName[] = ['user', 'connected', 'clock', 'textScale', 'position', 'permissions'];
 
 export const needsCustomHost = (settings: HostSettings) =>
   customHostSettings.some((name) => settings[name] !== undefined) ||
-  // The shell asks for its own experiment only.
+  // The chain's shell only asks for its own experiment.
   Object.keys(settings.treatments ?? {}).some((name) => !chainExperiments.includes(name));
 
 export function changedSettings(before: HostSettings, after: HostSettings): readonly SettingName[] {
@@ -52,6 +52,6 @@ export const needsRestart = (before: HostSettings, after: HostSettings) =>
   hasMembershipChanged(before.user, after.user) ||
   changedSettings(before, after).some((name) => !liveSettings.includes(name));
 
-/** Of the same customer: whether they are a member is read at the start, and with each sign-in. */
+/** Whether the same customer has joined or left the membership, which is only read at the start and at a sign-in. */
 const hasMembershipChanged = (before?: User, after?: User) =>
   before?.name === after?.name && before?.isSolvo !== after?.isSolvo;

@@ -2,20 +2,20 @@ import { isPreset, presets } from './presets';
 import { readSettings } from './readSettings';
 import type { HostSettings } from './settings';
 
-/** The settings stand in the page's address: a reload keeps them, as a phone would, and a link passes them on. */
+/** Reads the settings from the page's URL. They are kept there, so that reloads and copied links keep them. */
 export function settingsFromUrl(search: string): HostSettings {
-  const text = new URLSearchParams(search).get('host');
-  const chosen = text && isPreset(text) ? presets[text].settings : text && JSON.parse(text);
-  return readSettings({ user: 'ann', ...chosen });
+  const value = new URLSearchParams(search).get('host');
+  const settings = value && isPreset(value) ? presets[value].settings : value && JSON.parse(value);
+  return readSettings({ user: 'ann', ...settings });
 }
 
-/** The same address with these settings. */
+/** Returns the URL with these settings in place of its own. Leaves out the default customer. */
 export function urlWithSettings(settings: HostSettings, address = location.href): string {
   const next = new URL(address);
   const { user, ...others } = settings;
-  const isUsual = user?.name === 'ann' && !user.isSolvo;
-  const text = JSON.stringify(isUsual ? others : { user: user ?? null, ...others });
-  if (text === '{}') next.searchParams.delete('host');
-  else next.searchParams.set('host', text);
+  const isDefaultUser = user?.name === 'ann' && !user.isSolvo;
+  const value = JSON.stringify(isDefaultUser ? others : { user: user ?? null, ...others });
+  if (value === '{}') next.searchParams.delete('host');
+  else next.searchParams.set('host', value);
   return next.href;
 }

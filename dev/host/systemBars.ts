@@ -1,4 +1,4 @@
-/** The clock's strip and the home indicator, drawn over the screen as a phone draws them. */
+/** Shows a status bar and a home indicator above the screen, as on a phone. */
 export function showSystemBars(): void {
   document.documentElement.classList.add('bars');
   document.body.insertAdjacentHTML(

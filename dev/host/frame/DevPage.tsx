@@ -4,18 +4,18 @@ import { settingsFromUrl, urlWithSettings } from '../settingsUrl';
 import { Panel } from './Panel';
 import './devPage.css';
 
-/** In points, as in the pictures that the screen is compared with. */
+/** In points. */
 const sizes = { phone: { width: 390, height: 844 }, tablet: { width: 820, height: 1180 } };
 export type Size = keyof typeof sizes;
 
-/** What the device's case and the room around it take. */
+/** The height of the device's border, and of the space around it. */
 const FRAME_MARGIN = 72;
 
 export function startDevPage(root: HTMLElement): void {
   createRoot(root).render(<DevPage />);
 }
 
-/** A device's frame and the panel beside it. In the frame is a page of its own, so that the screen is as wide as it. */
+/** A device next to the panel. The screen runs in an iframe, so that its window has the device's size. */
 function DevPage() {
   const frame = useRef<HTMLIFrameElement>(null);
   const [size, setSize] = useState<Size>('phone');
@@ -25,17 +25,17 @@ function DevPage() {
   const { width, height } = sizes[size];
   const scale = Math.min(1, (windowHeight - FRAME_MARGIN) / height);
 
-  // The screen's page owns the settings. This page's address follows, so that a reload finds them.
+  // The iframe's URL holds the settings. Copy them to this page's URL, so that a reload keeps them.
   const syncSettings = useCallback(() => {
-    const address = frame.current?.contentWindow?.location;
-    if (!address?.search) return;
-    const now = settingsFromUrl(address.search);
-    history.replaceState(null, '', urlWithSettings(now));
-    setSettings(now);
+    const frameLocation = frame.current?.contentWindow?.location;
+    if (!frameLocation?.search) return;
+    const current = settingsFromUrl(frameLocation.search);
+    history.replaceState(null, '', urlWithSettings(current));
+    setSettings(current);
   }, []);
 
   useEffect(() => {
-    // Scripts find the same steering here as on the screen's page.
+    // Make `devHost` available in the console of this page, too.
     Object.defineProperty(window, 'devHost', { configurable: true, get: () => frame.current?.contentWindow?.devHost });
     addEventListener('hostsettings', syncSettings);
     return () => removeEventListener('hostsettings', syncSettings);

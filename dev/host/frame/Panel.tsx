@@ -10,7 +10,7 @@ const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLaps
 
 type PanelProps = { settings: HostSettings; size: Size; onSize: (size: Size) => void };
 
-/** Everything that the app around the screen decides. The screen's page carries it out. */
+/** Controls for the host settings. The screen's page applies them. */
 export function Panel({ settings, size, onSize }: PanelProps) {
   const set = (changes: Record<string, unknown>) => window.devHost.set(changes);
   const emit = (name: string, payload?: unknown) => () => window.devHost.emit(name, payload);
@@ -86,15 +86,15 @@ export function Panel({ settings, size, onSize }: PanelProps) {
             Leave
           </button>
         </div>
-        <Field label="Add item" placeholder="from the savings tab" onEnter={(name) => emit('AddItem', { name })()} />
+        <Field label="Add item" placeholder="as from the savings tab" onEnter={(name) => emit('AddItem', { name })()} />
         <Field
-          label="Opened by"
+          label="Launch URL"
           value={settings.url}
           placeholder="www.greyvale.example"
           onEnter={(url) => set({ url: url || null })}
         />
       </Section>
-      <Section title="Place">
+      <Section title="Region and location">
         <Field
           label="Marketplace"
           value={settings.marketplace}
@@ -116,12 +116,12 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           onEnter={(text) => set({ position: positionOf(text) })}
         />
         <Checkbox
-          label="May know the position"
+          label="Location allowed"
           isOn={permissions.location}
           onChange={(location) => set({ permissions: { ...permissions, location } })}
         />
         <Checkbox
-          label="May notify"
+          label="Notifications allowed"
           isOn={permissions.notifications}
           onChange={(notifications) => set({ permissions: { ...permissions, notifications } })}
         />
@@ -140,7 +140,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
         <Entries
           entries={settings.treatments}
           first="T1"
-          placeholder="name of the experiment"
+          placeholder="name of an experiment"
           suggestions={['GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140']}
           control={(name, treatment, change) => <Field label={name} value={treatment} onEnter={change} />}
           onChange={(treatments) => set({ treatments })}
@@ -153,7 +153,7 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           placeholder="isJ4Eligible"
           suggestions={remoteSettings}
           control={(name, value, change) => <Field label={name} value={value} onEnter={change} />}
-          onChange={(chosen) => set({ remoteSettings: chosen })}
+          onChange={(values) => set({ remoteSettings: values })}
         />
       </Section>
     </aside>

@@ -16,7 +16,7 @@ type ChoiceProps<Value> = {
   onChoose: (value: Value) => void;
 };
 
-/** A row of buttons. Pressing the chosen one counts too: it answers a question that the app asks. */
+/** A row of buttons. Clicking the current one calls `onChoose`, too: choosing "Nobody" again declines a sign-in prompt. */
 export function Choice<Value extends string | number | boolean | null>(props: ChoiceProps<Value>) {
   const { label, options, chosen, onChoose } = props;
   return (
@@ -50,13 +50,13 @@ type FieldProps = {
   onEnter: (text: string) => void;
 };
 
-/** Takes effect with the Enter key or on leaving the field; then it shows what came of it. */
+/** Calls `onEnter` on the Enter key or on blur, then shows `value` again. */
 export function Field({ label, value = '', placeholder = '', suggestions = [], onEnter }: FieldProps) {
   const list = useId();
   const submit = ({ target }: FocusEvent<HTMLInputElement>) => {
-    const text = target.value.trim();
+    const entered = target.value.trim();
     target.value = value;
-    if (text !== value) onEnter(text);
+    if (entered !== value) onEnter(entered);
   };
   return (
     <label className="field">
@@ -80,7 +80,7 @@ export function Field({ label, value = '', placeholder = '', suggestions = [], o
 
 type EntriesProps<Value> = {
   entries: Readonly<Record<string, Value>> | undefined;
-  /** What a name gets when it is added. */
+  /** The value of a newly added name. */
   first: Value;
   placeholder: string;
   suggestions?: readonly string[];
@@ -88,7 +88,7 @@ type EntriesProps<Value> = {
   onChange: (entries: Record<string, Value> | null) => void;
 };
 
-/** Named values of which only those that differ from the app's own are listed. */
+/** Edits named values. Lists only those that replace a value of the app. */
 export function Entries<Value>({ entries = {}, first, control, onChange, ...field }: EntriesProps<Value>) {
   const remove = (name: string) => {
     const { [name]: _, ...others } = entries;
