@@ -80,7 +80,7 @@ test('turning off an invitation replaces it by a new one and removes the collabo
   expect(app.collaborators()).toEqual([]);
 });
 
-test('without an answer nobody is told that it is done; it happens when the network is back', async () => {
+test('rejects all removals while offline, and makes none of them later', async () => {
   const app = await aSharedHousehold();
   const link = linkOf(app);
   const [{ shareId } = {}] = link?.shareableInfoList ?? [];
@@ -93,7 +93,7 @@ test('without an answer nobody is told that it is done; it happens when the netw
 
   await app.connect(true);
   await app.time.pass(60_000);
-  expect(app.sams.collaboratorIds).toEqual([]);
-  expect(app.anns.collaboratorIds).not.toContain(mia);
-  expect(app.anns.shareables.map((shareable) => shareable.shareId)).not.toContain(shareId);
+  expect(app.sams.collaboratorIds).toEqual([ann.customerId]);
+  expect(app.anns.collaboratorIds).toContain(mia);
+  expect(app.anns.shareables.map((shareable) => shareable.shareId)).toContain(shareId);
 });

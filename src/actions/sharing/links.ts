@@ -65,10 +65,7 @@ export const deleteShareLink =
     }
   };
 
-/**
- * Without a network the queue keeps a change and returns nothing. Who gave the change up on hearing that may ask again: done
- * twice, it does no harm.
- */
+/** Throws if there is no response, as while offline: the activity queue has then dropped the change. */
 export function assertConfirmed<Result>(response: Result | undefined): Result {
   if (response === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
   return response;

@@ -72,6 +72,7 @@ function handleRejectionWithCaller(engine: Engine, entry: Entry, { kind, text, c
     recorder.recordFailure(text).catch(() => undefined);
     markOutcomeUnknown(engine, entry);
     settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
+    if (!activity.staysQueued()) engine.queue.remove(entry);
     return;
   }
   // Another device has changed the item: the next change needs its new version.

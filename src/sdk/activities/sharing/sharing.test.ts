@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import type { ListContainer } from '~/sdk/model/lists';
 import { type ListMetadata, MetadataType } from '~/sdk/model/metadata';
+import { text } from '../../../../dev/services/http';
 import { ann, sam } from '../../../../dev/services/people';
+import type { NetworkConditions } from '../../../../dev/simulation/services';
 import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
 const SCOPE = 'LIST_PERMANENT_SHARING';
@@ -38,18 +40,21 @@ const disableLink = (phone: TestPhone) => {
   return phone.do(() => phone.listSdk.deleteShareLinkAsync(request(phone, entry), 'click_disable'));
 };
 
-test('removes collaborators and links offline as soon as the network returns', async () => {
-  const { phone, annsList } = await household(false);
-  const link = () => annsList.shareables.find(({ scope }) => scope === SCOPE)?.shareId;
-  const oldLink = link();
-  await removeSam(phone);
-  await disableLink(phone);
-  await phone.restart();
-  expect(annsList.collaboratorIds).toEqual([sam.customerId]);
-  await phone.goOnline();
-  expect(annsList.collaboratorIds).toEqual([]);
-  expect(link()).not.toBe(oldLink);
-  expect(phone.writes()).toEqual(['PUT updatelistmetadata', 'PUT updatelistmetadata']);
+test.each<[string, boolean, Partial<NetworkConditions>[]]>([
+  ['while offline', false, []],
+  ['after a request without a response', true, [{ isRequestLost: true }, { isRequestLost: true }]],
+  ['after an unreadable rejection', true, [{ rejection: text('42', 400) }]],
+])('removes no collaborator and no link later if it has failed %s', async (_, online, conditions) => {
+  for (const change of [removeSam, disableLink]) {
+    const { phone, annsList } = await household(online);
+    const before = structuredClone(annsList);
+    phone.conditions.push(...conditions);
+    // Offline the result is empty, which the app reports as a failure.
+    expect(await change(phone)).toSatisfy((result) => result === undefined || result instanceof Error);
+    await phone.restart();
+    await phone.goOnline();
+    expect(annsList).toEqual(before);
+  }
 });
 
 test.each<[string, boolean, (phone: TestPhone) => void, unknown, boolean]>([

@@ -54,12 +54,20 @@ export class DeleteShareLinkActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, disableLinksSpec, values);
   }
+
+  override staysQueued() {
+    return false;
+  }
 }
 
 /** Removes a collaborator, or leaves another customer's list. */
 export class DeleteListCollaboratorActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, removeCollaboratorSpec, values);
+  }
+
+  override staysQueued() {
+    return false;
   }
 }
 
