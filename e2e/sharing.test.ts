@@ -18,6 +18,17 @@ test("a friend's invitation opens his list, which can be filled and left again",
   await expect(page.getByRole('button', { name: /^Shopping List\./ })).toBeVisible();
 });
 
+test('the owner of a list can reach all collaborators on a small phone', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 667 });
+  await openScreen(page, { ...settings, url: 'app://list?listId=sunday-barbecue' });
+  await openSheet(page);
+  const people = page.getByLabel(/^Collaborator name: /);
+  await expect(people.nth(1)).toBeInViewport({ ratio: 1 });
+  await people.first().hover();
+  await page.mouse.wheel(0, 200);
+  await expect(people.nth(2)).toBeInViewport({ ratio: 1 });
+});
+
 test('on a small phone all of the sheet is in reach, and a question waits for its answer', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await openScreen(page, { ...settings, url: 'app://list?listId=sunday-barbecue', textScale: 1.5 });

@@ -8,6 +8,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
+import { currentListCollaboratorInfoListSelector } from '~/selectors/listMetadata';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_READ_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
@@ -69,8 +70,10 @@ function chooseSheet(state: IAppState) {
   const features = featureStore();
   const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;
   if (features.isPermanentSharingNewCXEnabledSelector(state)) {
-    const minPosition = Math.min(finalPosition, allRowsHeight / Dimensions.get('window').height);
-    return { Sheet: PermanentSharingBottomSheet, initialPosition: Math.max(initialPosition, minPosition) };
+    const isSharedWithSeveral = currentListCollaboratorInfoListSelector(state).length > 1;
+    const neededPosition = isSharedWithSeveral ? finalPosition : allRowsHeight / Dimensions.get('window').height;
+    const position = Math.max(initialPosition, Math.min(finalPosition, neededPosition));
+    return { Sheet: PermanentSharingBottomSheet, initialPosition: position };
   }
   if (features.isUVZP2NewCXEnabledSelector(state)) return { Sheet: ShareListBottomSheet, initialPosition };
   const hasTwoRows = isOnlineSelector(state) && getShareLink(state, LIST_READ_SCOPE)?.shareStatus === 'SHARED';
