@@ -27,9 +27,10 @@ import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { Skeleton, SkeletonBlock } from '~/ui/kit/Skeleton';
-import { bottomSheetStyles } from '~/ui/kit/sheet/bottomSheetStyles';
+import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/ui/kit/sheet/bottomSheetStyles';
 import { TESTID } from '~/ui/kit/testIds';
 import { Text } from '~/ui/kit/text/Text';
+import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { StoreInformationCard } from './StoreInformationCard';
 import { DEFAULT_SKELETON_CARD_OUTER_WIDTH, range, StoreInformationCardSkeleton } from './skeletons';
 import { storeStyles } from './storeStyles';
@@ -84,23 +85,18 @@ function Header({ close }: Pick<Props, 'close'>) {
   const canSave = useSelector(
     (state: IAppState) => featureStore().isGeofenceEnabled(state) && featureStore().isGeofenceFeatureSupported(state),
   );
-  const { enterZipCodeHeaderView, bottomSheetHeaderText, searchNearYouTextContainer, searchNearYouTextStyle } =
-    bottomSheetStyles();
+  const { bottomSheetHeaderView, bottomSheetHeaderText, searchNearYouTextStyle } = bottomSheetStyles();
 
   const goToEditStorePreferences = () =>
     dispatch(onPressEditStorePreferences(EVENT.CLICK_STORE_SELECTION_GEOFENCING, close));
   return (
     <>
-      <View style={enterZipCodeHeaderView}>
+      <View style={[bottomSheetHeaderView, styles().header]}>
         <Text style={[bottomSheetHeaderText, styles().title]} role="heading">
           {CHOOSE_YOUR_STORE}
         </Text>
         {canSave && (
-          <TouchableOpacity
-            style={[searchNearYouTextContainer, storeStyles().besideTitle]}
-            accessibilityRole="button"
-            onPress={goToEditStorePreferences}
-          >
+          <TouchableOpacity style={styles().link} accessibilityRole="button" onPress={goToEditStorePreferences}>
             <Text style={searchNearYouTextStyle}>{EDIT_SAVED_STORE}</Text>
           </TouchableOpacity>
         )}
@@ -221,7 +217,21 @@ function CarouselSkeleton() {
 }
 
 const styles = themed((theme) => ({
-  title: { flexShrink: 1 },
+  // The link wraps below the title if it doesn't fit next to it.
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    minHeight: LIST_ROW_HEIGHT,
+    paddingVertical: 11,
+    paddingStart: 21,
+    paddingEnd: 17,
+  },
+  title: { flexShrink: 1, marginVertical: 0, paddingStart: 0, paddingEnd: 0 },
+  link: { flexShrink: 1, ...touchTargetFor(44, 20) },
   subtitle: { marginTop: 14, marginHorizontal: 21, color: theme.secondaryTextColor, fontSize: 14, lineHeight: 20 },
   cards: { paddingHorizontal: 15, paddingTop: 4 },
   postalCode: {
