@@ -30,6 +30,30 @@ test('the order page leads on to the cart, and loads anew for other items, but f
   expect(await orderPages(page)).toHaveLength(2);
 });
 
+test('choosing another list loads the order page once', async ({ page }) => {
+  await openScreen(page, presets.tabs.settings);
+  await openTab(page, 'Greyvale');
+  const order = page.frameLocator('iframe');
+  await expect(order.getByText('Whole milk')).toBeVisible();
+  await page.getByRole('button', { name: /^Shopping List\./ }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Sunday barbecue\./ })
+    .click();
+  await expect(order.getByText('Lemonade')).toBeVisible();
+  await page.waitForTimeout(1_000);
+  expect(await orderPages(page)).toHaveLength(2);
+});
+
+test('a long name leaves space for the brand logo in the menu of an item', async ({ page }) => {
+  await openScreen(page, presets.tabs.settings);
+  await openTab(page, 'Greyvale');
+  await openTab(page, 'Your List');
+  await page.getByTestId(/^Plain yoghurt.*_item_menu$/).click();
+  const logo = page.getByRole('dialog').getByRole('heading').first().locator('xpath=following-sibling::*[1]');
+  await expect(logo).toBeInViewport({ ratio: 1 });
+});
+
 test('an order page that was opened before the service knew of a change takes it in later', async ({ page }) => {
   await openScreen(page, presets.tabs.settings);
   await page.request.post('/dev/faults', { data: { route: 'updatelistitem', times: 1, delayMs: 1500 } });

@@ -25,6 +25,7 @@ const styles = StyleSheet.create({
   // As there, a word that is longer than its place is broken, and pushes nothing away.
   text: inBrowsers({ wordWrap: 'anywhere' }),
   // Some scripts have letters that reach beyond the end of their line. Only what is too long is to be cut off.
-  line: inBrowsers({ overflow: 'clip', overflowClipMargin: '0.3em' }),
+  // Without `minWidth`, browsers don't shrink a long line, and it pushes its neighbors away.
+  line: inBrowsers({ minWidth: 0, overflow: 'clip', overflowClipMargin: '0.3em' }),
   lines: inBrowsers({ overflowX: 'visible', overflowY: 'clip' }),
 });

@@ -5,6 +5,7 @@ import { handleOrderPageMessage } from '~/actions/shopping/tabs/orderPageMessage
 import { WebPage } from '~/platform/WebPage';
 import { themed } from '~/resources/themed';
 import { getAllowedOrigins } from '~/sdk/services/hosts';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { areListsSentSelector, orderedItemsSelector, tabOrderPageSelector } from '~/selectors/shopping/orderPage';
 import type { ShoppingTabProps } from '~/state/shopping/shoppingTabs';
@@ -53,19 +54,24 @@ const RELOAD_DELAY_MS = 300;
  * Returns the time of the last change to the items, which is part of the page's URL: a new time reloads the page, and
  * the customer loses what they were doing there. So the time changes only if the items did, and only once all changes
  * have been sent. A page that was loaded offline or before that is reloaded, too.
+ *
+ * Another list changes the URL itself. Take its items and the new time at once: otherwise the page would load twice.
  */
 function useLastListChange(): number {
   const { clock, timers } = useServices();
   const items = useSelector(orderedItemsSelector);
   const areListsSent = useSelector(areListsSentSelector);
   const canLoad = useSelector(isOnlineSelector) && areListsSent;
-  const [last, setLast] = useState(() => ({ items: canLoad ? items : undefined, time: clock.now() }));
+  const listId = useSelector(currentListIdSelector);
+  const startWithList = () => ({ listId, items: canLoad ? items : undefined, time: clock.now() });
+  const [last, setLast] = useState(startWithList);
+  if (listId !== last.listId) setLast(startWithList());
   const isOutdated = canLoad && items !== last.items;
   useEffect(() => {
     if (!isOutdated) return;
-    const timer = timers.set(() => setLast({ items, time: clock.now() }), RELOAD_DELAY_MS);
+    const timer = timers.set(() => setLast({ listId, items, time: clock.now() }), RELOAD_DELAY_MS);
     return () => timers.clear(timer);
-  }, [clock, timers, items, isOutdated]);
+  }, [clock, timers, listId, items, isOutdated]);
   return last.time;
 }
 
