@@ -267,6 +267,24 @@ test.each([
   expect(recorded.every(({ item }) => item.value === ' ' || !item.id.startsWith('offline'))).toBe(true);
 });
 
+test.each([
+  ['', true],
+  [', even before it has noticed', false],
+])('keeps unsent events if the app opens without a network%s', async (_, isKnown) => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  phone.device.hasSinks = false;
+  await phone.do(complete('Milk'));
+  await phone.restart();
+  phone.device.isConnected = false;
+  if (isKnown) await phone.goOffline();
+  await phone.do(() => phone.listSdk.forceSyncOfflineActivity());
+  await phone.restart();
+  phone.device.hasSinks = true;
+  await phone.goOnline();
+  const recorded = phone.requests.filter(({ path }) => path.endsWith('logevents')).map(({ body }) => Object(body));
+  expect(recorded.map(({ eventName }) => eventName)).toEqual(['Edit_item_success']);
+});
+
 test('an error in a store subscriber or in `onReplayFailure` does not stop the queue', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const phone = await createTestPhone({ online: false, items: ['Milk', 'Bread'] });

@@ -1,6 +1,7 @@
 /** Ends a change: applies it or rolls it back, settles its caller and records its event. */
 import { type AbstractActivity, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
+import { classifyError } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type Caller, type Entry, findDependents, findFollowUps, isItemCreation, isItemWrite } from './queue';
 
@@ -71,7 +72,10 @@ export function forgetItem({ queue }: Engine, listId: string, itemId: string) {
   }
 }
 
-/** Records the event of a settled activity. If a sink doesn't accept it, the next replay tries once more. */
+/**
+ * Records the event of a settled activity. If a sink rejects it, the next replay tries once more. A try without a network
+ * doesn't count.
+ */
 export async function metricActivityAndPersistState(engine: Engine, activity: AbstractActivity): Promise<void> {
   const { tools, unrecordedActivities, queue, dispatch, getState } = engine;
   const isLastTry = unrecordedActivities.has(activity);
@@ -87,11 +91,12 @@ export async function metricActivityAndPersistState(engine: Engine, activity: Ab
     await activity.metric(dispatch, getState);
     activity.setStatus(Status.METRIC_DONE);
     if (isLastTry) setUnrecorded(activity, false);
-  } catch {
+  } catch (error) {
     activity.setStatus(Status.METRIC_ERROR);
     // Drop the event: it must not be sent with another customer's token.
     if (customer !== tools.getQueueOwner()) return;
-    if (activity.staysQueued()) setUnrecorded(activity, !isLastTry);
+    const isUnreachable = error instanceof Error && classifyError(error).kind === 'network';
+    if (activity.staysQueued()) setUnrecorded(activity, !isLastTry || isUnreachable);
     const [oldest] = unrecordedActivities;
     if (oldest && unrecordedActivities.size > UNRECORDED_LIMIT) setUnrecorded(oldest, false);
   }

@@ -94,7 +94,9 @@ export class TaskDispatcher {
     engine.replay = new SyncListV2Activity(this.tools, EVENT.SYNC_ACTION_QUEUE_V2);
     for (const entry of engine.queue.entries)
       if (isMetric(entry.activity) && !entry.caller && !entry.isInFlight) engine.metricsToTry.add(entry);
-    for (const activity of [...engine.unrecordedActivities]) void metricActivityAndPersistState(engine, activity);
+    if (this.tools.isOnline()) {
+      for (const activity of [...engine.unrecordedActivities]) void metricActivityAndPersistState(engine, activity);
+    }
     await new Promise<void>((resolve) => this.idleListeners.push(resolve));
   }
 
