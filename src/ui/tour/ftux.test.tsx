@@ -6,6 +6,7 @@ import { DAY } from '~/platform/time';
 import { onAppLoad } from '~/start/appLifecycle';
 import { getCustomTime } from '~/state/days';
 import { loadRemoteSettingsComplete } from '~/state/remoteConfig';
+import { updateQVXMarketingState } from '~/state/uiState';
 import { showScreen } from '../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 
@@ -49,6 +50,39 @@ test('shows the tour to a new customer once, also across restarts', async () => 
   const { wait: waitAgain } = await openApp(next);
   await waitAgain(3000);
   expect(tour()).toBeNull();
+});
+
+const closeSheet = () => fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+test.each<[string, () => void, () => void]>([
+  ['a sheet is open', () => fireEvent.click(screen.getByTestId('bottom_sheet_trigger')), closeSheet],
+  [
+    'the customer types a new item',
+    () => fireEvent.click(screen.getByTestId('add_item')),
+    () => fireEvent.blur(screen.getByTestId('edit_add_item')),
+  ],
+])('the tour waits while %s', async (_, begin, end) => {
+  mockImagePrefetch(Promise.resolve(true));
+  const plain = { isListItemCardDesignEnabled: false, isAddItemButtonRedesignEnabled: false };
+  const app = await createTestApp({ flags: { ...flags, ...plain } });
+  const { wait } = await openApp(app);
+  await wait(100);
+  begin();
+  await wait(5000);
+  expect(tour()).toBeNull();
+  end();
+  await wait(1000);
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+});
+
+test('a marketing link opens no sheet over the tour', async () => {
+  mockImagePrefetch(Promise.resolve(true));
+  const app = await createTestApp({ flags: { ...flags, isQVXMarketingEnabledSelector: true } });
+  app.store.dispatch(updateQVXMarketingState('GW'));
+  const { wait } = await openApp(app);
+  await wait(2100);
+  expect(tour()).not.toBeNull();
+  expect(screen.queryByTestId('bottom_sheet_cancel_button')).toBeNull();
 });
 
 test('shows the tour only once its images are loaded', async () => {

@@ -8,6 +8,7 @@ import { isFinishedFtuxSelector } from '~/state/ftux';
 import { isPageShownSelector } from '~/state/subscriptions';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { useLayersAbove } from '~/ui/kit/ModalLayer';
+import { useIsFieldOpen } from '~/ui/kit/text/openFields';
 import { useTimer } from '~/ui/kit/useTimer';
 
 /** Lets customers see their list first. */
@@ -28,7 +29,8 @@ export function useTourDecision(page: { areImagesReady: boolean; startTime: numb
 
   const isPageShown = useSelector(isPageShownSelector);
   const isCovered = useLayersAbove() > 0;
-  const isWaiting = segment === undefined && isPageShown && !isCovered;
+  const isTyping = useIsFieldOpen();
+  const isWaiting = segment === undefined && isPageShown && !isCovered && !isTyping;
   const decisionKey = [
     areImagesReady,
     isFinished,

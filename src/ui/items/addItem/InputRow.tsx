@@ -7,6 +7,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { LatencyMetricCollector } from '~/ui/kit/LatencyMetricCollector';
 import { TESTID } from '~/ui/kit/testIds';
+import { useReportOpenField } from '~/ui/kit/text/openFields';
 import { TextField } from '~/ui/kit/text/TextField';
 import { LegacyAddButton, RoundedAddButton } from './AddButton';
 
@@ -21,6 +22,7 @@ type Props = {
 export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onSubmit }: Props) {
   const dispatch = useAppDispatch();
   const [text, setText] = useState<string>();
+  useReportOpenField(text !== undefined);
   const close = () => setText(undefined);
   const open = () => {
     onEditStart();

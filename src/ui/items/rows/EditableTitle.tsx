@@ -4,6 +4,7 @@ import { onKeyboardToggle } from '~/platform/keyboard';
 import { systemClock } from '~/platform/time';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
 import { useIsTabOpen } from '~/ui/kit/tabContext';
+import { useReportOpenField } from '~/ui/kit/text/openFields';
 import { Text } from '~/ui/kit/text/Text';
 import { TextField, type TextFieldRef } from '~/ui/kit/text/TextField';
 import { useLatest } from '~/ui/kit/useLatest';
@@ -54,6 +55,7 @@ function Field({
   const input = useRef<TextFieldRef>(null);
   const timer = useTimer();
   const latestSave = useLatest(save);
+  useReportOpenField();
   useEffect(() => {
     let cancelFocus = () => {};
     timer.start(() => {

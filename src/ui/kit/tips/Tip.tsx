@@ -17,6 +17,7 @@ import {
 import { useAppDispatch, useServices } from '../appStore';
 import { useLayersAbove } from '../ModalLayer';
 import { useIsTabOpen } from '../tabContext';
+import { useIsFieldOpen } from '../text/openFields';
 import { Text } from '../text/Text';
 import { useRunAfterClose } from '../useRunAfterClose';
 import { useTimer } from '../useTimer';
@@ -61,9 +62,10 @@ function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) 
   const isShown = tooltip !== undefined;
   const isNext = useSelector((state: IAppState) => nextTooltipTargetSelector(state, clock.now()) === staticId);
   const isCovered = useLayersAbove() > (isShown ? 1 : 0);
+  const isTyping = useIsFieldOpen();
   useEffect(() => {
-    if (isNext && !isCovered) void dispatch(loadTooltip(staticId));
-  }, [dispatch, staticId, isNext, isCovered]);
+    if (isNext && !isCovered && !isTyping) void dispatch(loadTooltip(staticId));
+  }, [dispatch, staticId, isNext, isCovered, isTyping]);
 
   const dismiss = (type: TooltipDismissal) => void dispatch(dismissTooltip(id, type));
   const mustClose = useSelector(isTooltipBlockedSelector) || isCovered;

@@ -4,7 +4,7 @@ import { dismissTooltip, loadTooltip, onParseTooltipConfig } from '~/actions/tip
 import { DAY } from '~/platform/time';
 import { nextTooltipTargetSelector } from '~/selectors/tooltips';
 import { onAppExit, onAppLoad } from '~/start/appLifecycle';
-import { registerTooltipableComponent, TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
+import { getTooltipableComponents, registerTooltipableComponent, TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { onLoadTopBanner } from '~/state/uiState';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
@@ -51,6 +51,36 @@ test('shows at most one tip per visit, and each tip three times, two weeks apart
   }
   const round = ['Checkbox', 'ShareIcon', 'ListMenu'];
   expect(shown).toEqual([...round, ...round, ...round, undefined]);
+});
+
+test('two controls that load their tips at the same time show only one', async () => {
+  const app = await createTestApp({ flags, items: ['Eggs', 'Milk', 'Rice', 'Tea'] });
+  const { CHECKBOX, SHARE_ICON } = TOOLTIP_TARGET_ID;
+  for (const id of [CHECKBOX, SHARE_ICON]) app.store.dispatch(registerTooltipableComponent({ id, staticId: id }));
+  await app.do(onAppLoad());
+  await app.do(onParseTooltipConfig());
+  await app.time.pass(2 * DAY);
+  await Promise.all([app.do(loadTooltip(CHECKBOX)), app.do(loadTooltip(SHARE_ICON))]);
+  const shown = Object.values(getTooltipableComponents(app.state())).filter((control) => control.shouldDisplayTooltip);
+  expect(shown).toHaveLength(1);
+});
+
+test('a tip waits while the customer types a new item', async () => {
+  const app = await createTestApp({
+    flags: { ...flags, isAddItemButtonRedesignEnabled: false },
+    items: ['Eggs', 'Milk', 'Rice', 'Tea'],
+  });
+  await app.time.pass(2 * DAY);
+  await app.do(onAppLoad());
+  const { pass } = showScreen(app);
+  fireEvent.click(screen.getByTestId('add_item'));
+  await act(() => app.do(onParseTooltipConfig()));
+  await pass(1000);
+  expect(tip()).toBeNull();
+  fireEvent.blur(screen.getByTestId('edit_add_item'));
+  await pass(1000);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(tip()).not.toBeNull();
 });
 
 test.each<[string, boolean, (app: TestApp) => unknown]>([

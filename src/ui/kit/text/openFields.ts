@@ -1,0 +1,16 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { createObservableState } from '~/core/observableState';
+
+const openFields = createObservableState({ count: 0 });
+
+/** Call it in a field that loses its text on blur: tour and tips, which take the focus, wait until it closes. */
+export function useReportOpenField(isOpen = true): void {
+  useEffect(() => {
+    if (!isOpen) return;
+    openFields.set({ count: openFields.get().count + 1 });
+    return () => openFields.set({ count: openFields.get().count - 1 });
+  }, [isOpen]);
+}
+
+export const useIsFieldOpen = (): boolean =>
+  useSyncExternalStore(openFields.subscribe, () => openFields.get().count > 0);
