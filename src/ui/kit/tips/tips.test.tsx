@@ -76,6 +76,7 @@ test('a tip waits while the customer types a new item', async () => {
   fireEvent.click(screen.getByTestId('add_item'));
   await act(() => app.do(onParseTooltipConfig()));
   await pass(1000);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
   expect(tip()).toBeNull();
   fireEvent.blur(screen.getByTestId('edit_add_item'));
   await pass(1000);
