@@ -2,30 +2,16 @@
  * The timers and the date of a simulated phone. Time passes only while a check waits, so a busy machine can't make it time
  * out.
  */
+import { repeat } from '~/platform/time';
 import { VirtualTime } from '../simulation/virtualTime';
 
 type Callback = (...values: unknown[]) => void;
-type Interval = { timer?: unknown };
 
 export type VirtualClock = ReturnType<typeof createVirtualClock>;
 
 export function createVirtualClock() {
   const time = new VirtualTime();
   const { timers, stop } = time.createTimers();
-
-  function setInterval(callback: Callback, delay = 0, ...values: unknown[]): Interval {
-    const interval: Interval = {};
-    const schedule = () => {
-      // Virtual time never gets past an interval of 0 ms.
-      interval.timer = timers.set(run, Math.max(delay, 1));
-    };
-    const run = () => {
-      schedule();
-      callback(...values);
-    };
-    schedule();
-    return interval;
-  }
 
   return {
     now: () => time.now,
@@ -39,8 +25,10 @@ export function createVirtualClock() {
     globals: {
       setTimeout: (callback: Callback, delay = 0, ...values: unknown[]) => timers.set(() => callback(...values), delay),
       clearTimeout: timers.clear,
-      setInterval,
-      clearInterval: (interval?: Interval) => timers.clear(interval?.timer),
+      // Virtual time never gets past an interval of 0 ms.
+      setInterval: (callback: Callback, delay = 0, ...values: unknown[]) =>
+        repeat(timers, Math.max(delay, 1), () => callback(...values)),
+      clearInterval: (stopInterval?: () => void) => stopInterval?.(),
       requestAnimationFrame: (callback: (now: number) => void) => timers.set(() => callback(time.now), 16),
       cancelAnimationFrame: timers.clear,
       nativePerformanceNow: () => time.now,

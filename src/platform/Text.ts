@@ -1,2 +1,2 @@
-/** On phones the platform itself draws texts in the size that the customer chose. */
+/** Phones scale text to the customer's chosen size by themselves. */
 export { Text } from 'react-native';

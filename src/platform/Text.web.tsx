@@ -15,16 +15,16 @@ export const Text = ({ allowFontScaling, maxFontSizeMultiplier, style, numberOfL
   />
 );
 
-/** The platform's types know only what phones have. */
+/** Allows styles that only browsers support, which React Native's types reject. */
 const inBrowsers = (style: object) => Object.assign<TextStyle, object>({}, style);
 
 const styles = StyleSheet.create({
-  // As on phones, a text begins where the page does, whatever script it is in.
+  // As on phones, the page's direction aligns all text, whatever its script.
   left: { textAlign: 'left' },
   right: { textAlign: 'right' },
-  // As there, a word that is longer than its place is broken, and pushes nothing away.
+  // As on phones, a word that is too long for its line breaks, instead of pushing its neighbors away.
   text: inBrowsers({ wordWrap: 'anywhere' }),
-  // Some scripts have letters that reach beyond the end of their line. Only what is too long is to be cut off.
+  // Some scripts have letters that reach beyond the end of their line. Clip only text that is really too long.
   // Without `minWidth`, browsers don't shrink a long line, and it pushes its neighbors away.
   line: inBrowsers({ minWidth: 0, overflow: 'clip', overflowClipMargin: '0.3em' }),
   lines: inBrowsers({ overflowX: 'visible', overflowY: 'clip' }),

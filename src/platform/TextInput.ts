@@ -1,2 +1,2 @@
-/** On phones the platform itself draws what is typed in the size that the customer chose. */
+/** Phones scale text fields to the customer's chosen size by themselves. */
 export { TextInput } from 'react-native';

@@ -7,8 +7,8 @@ type Props = TextInputProps & { ref?: Ref<PlainTextInput> };
 export function TextInput({ allowFontScaling, maxFontSizeMultiplier, selectionColor, style, ...others }: Props) {
   const scaled = useScaledStyle(style, { allowFontScaling, maxFontSizeMultiplier });
   const caret = { outlineWidth: 0, outlineStyle: 'solid' as const, caretColor: selectionColor };
-  return <PlainTextInput {...others} {...ownPress} style={[scaled, caret]} />;
+  return <PlainTextInput {...others} {...keepClickInside} style={[scaled, caret]} />;
 }
 
-/** On phones, a press in a field is never a press on what lies around it. */
-const ownPress = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
+/** As on phones, a tap in a field doesn't also tap the view around it. */
+const keepClickInside = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };

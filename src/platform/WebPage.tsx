@@ -5,7 +5,7 @@ import type { WebPageProps } from './interfaces';
 
 const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
 
-/** An app that shows no pages may lack the native half. Asked for it, the library would take the whole screen down. */
+/** An app may leave out the library's native half. Rendering its component would then crash the whole screen. */
 export const canShowWebPages = () => TurboModuleRegistry.get('RNCWebViewModule') !== null;
 
 export function WebPage({ source, injectedScript, isScrollable = true, placeholder, ...props }: WebPageProps) {
@@ -22,9 +22,9 @@ export function WebPage({ source, injectedScript, isScrollable = true, placehold
             injectedJavaScript={injectedScript}
             scrollEnabled={isScrollable}
             scalesPageToFit={false}
-            // iPhones keep the cookies of pages apart from the app's own: a site would not know the customer.
+            // iPhones separate the cookies of web views from the app's: without this, the customer would be signed out.
             sharedCookiesEnabled={'uri' in source}
-            // Phones hand on what pages say only while somebody listens.
+            // Always set it: without a listener, phones don't deliver a page's messages.
             onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}
             onLoadEnd={() => setIsLoaded(true)}
             testID={testID}

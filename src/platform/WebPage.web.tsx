@@ -5,9 +5,9 @@ import type { WebPageProps } from './interfaces';
 export const canShowWebPages = () => true;
 
 /**
- * A frame without an origin: its scripts run, and reach nothing of this page, neither lists nor tokens. It speaks by
- * `parent.postMessage`. Where it may lead is a matter of the browser, which doesn't tell where it is: what
- * it says counts as coming from its first address.
+ * Renders a sandboxed frame without an origin, so that its scripts can't reach this page's lists and tokens. It sends
+ * messages with `parent.postMessage`. Browsers don't reveal a frame's current address: each message is treated as coming
+ * from the first one. `originWhitelist` has no effect.
  */
 export function WebPage({ source, injectedScript, isScrollable = true, placeholder, onMessage, testID }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
@@ -15,14 +15,14 @@ export function WebPage({ source, injectedScript, isScrollable = true, placehold
   const address = 'uri' in source ? source.uri : source.baseUrl;
 
   useEffect(() => {
-    const listen = ({ source: speaker, data }: MessageEvent) => {
-      if (speaker === frame.current?.contentWindow && typeof data === 'string') onMessage?.(data, address);
+    const listen = ({ source: sender, data }: MessageEvent) => {
+      if (sender === frame.current?.contentWindow && typeof data === 'string') onMessage?.(data, address);
     };
     addEventListener('message', listen);
     return () => removeEventListener('message', listen);
   }, [onMessage, address]);
 
-  // A page that belongs to another site takes no script; it speaks by itself.
+  // Browsers can't inject a script into another site's page. Such a page sends its messages by itself.
   const script = injectedScript ? `<script>${injectedScript}</script>` : '';
   return (
     <View style={styles.page}>

@@ -1,6 +1,6 @@
 import { DeviceEventEmitter } from 'react-native';
 
-/** The channel on which the app around us and the screen tell each other what happened. */
+/** Events between the host app and the screen, in both directions. */
 export const appEvents = {
   subscribe(name: string, callback: (payload: unknown) => void): { remove(): void } {
     return DeviceEventEmitter.addListener(name, callback);

@@ -1,6 +1,6 @@
 /**
- * The native modules that the chain's app offers the screen, by the names under which it registers them.
- * Constants stand beside the operations, as the platform hands them over.
+ * The native modules of the chain's app, by the names under which it registers them. Constants are properties, next to the
+ * operations.
  */
 export type AppModules = {
   Auth: {
@@ -13,7 +13,7 @@ export type AppModules = {
     APP_VERSION: string;
     OS: string;
     OS_VERSION: string;
-    /** Version of the runtime that executes the screen's code. */
+    /** The version of the JavaScript runtime. */
     RUNTIME_VERSION: string;
     getApplicationInstallIdAsync?(): Promise<string>;
     getFrameworkVersion(): Promise<string>;
@@ -34,17 +34,17 @@ export type AppModules = {
     getTreatmentAsync(experimentName: string, defaultTreatment: string): Promise<string>;
     recordTriggerAsync(experimentName: string): Promise<unknown>;
   };
-  /** The accounts on the device, and who in the household uses each. Not every app has it. */
+  /** The accounts on the device, and the household member who uses each. Missing in some apps. */
   VIRONativeModule?: {
-    /** Whatever it answers goes back to this module only. */
+    /** The result is opaque: pass it back to this module only. */
     getActiveAccount(): Promise<unknown>;
-    /** On Android a person is kept for one use of the account, elsewhere for the account as a whole. */
+    /** Android stores a person for each use of the account (`mapping`), other systems one for the whole account. */
     getActorForMapping?(account: unknown, mapping: string): Promise<string | null | undefined>;
     setActorMapping?(account: unknown, personId: string, mapping: string): Promise<unknown>;
     getCurrentActorForAccount?(account: unknown): Promise<string | null | undefined>;
     setCurrentActor?(personId: string, account: unknown): Promise<unknown>;
   };
-  /** Watches the regions around stores. Not every app has it. */
+  /** Monitors the regions around stores. Missing in some apps. */
   LorunRegionMonitoring?: {
     getLORUNApplicationId(options?: object): Promise<string>;
     refreshRegionMonitors(owner: { teamId: string; clientId: string }): Promise<unknown>;
@@ -62,7 +62,7 @@ export type NativeUserInfo = {
   isRecognized?: boolean;
 };
 
-/** Native code takes plain records only, no functions. */
+/** Native code accepts only plain objects without functions. */
 export type NativeMetricEvent = {
   channel: string;
   strings: Record<string, string>;

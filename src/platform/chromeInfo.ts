@@ -1,11 +1,11 @@
 import { NativeModules } from 'react-native';
 
-/** How far the bars of the Bazro app reach over the page. Its versions differ in what they offer. */
+/** How far the bars of the Bazro app cover the page. Each of its versions has only some of these methods. */
 export type ChromeInfo = {
   getBottomPadding?(): Promise<unknown>;
   bottomPadding?(): Promise<unknown>;
   getTopPadding?(): Promise<unknown>;
 };
 
-/** `undefined` in other apps. */
+/** Returns `undefined` in other apps. */
 export const chromeInfo = (): ChromeInfo | undefined => NativeModules.ChromeInfo;

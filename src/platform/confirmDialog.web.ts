@@ -1,6 +1,6 @@
 import type { ShowConfirmDialog } from './interfaces';
 
-/** The browser's own question has fixed buttons, and stops the page while it waits. */
+/** Doesn't use `window.confirm`, which has fixed captions and blocks the page. */
 export const showConfirmDialog: ShowConfirmDialog = ({ title, message, confirm, cancel }) =>
   new Promise((resolve) => {
     const dialog = document.createElement('dialog');
@@ -15,10 +15,10 @@ export const showConfirmDialog: ShowConfirmDialog = ({ title, message, confirm, 
       choose(cancel, false),
       choose(confirm, true),
     );
-    // The escape key closes the dialog as it goes down. Let up, it would close the layer below as well.
+    // The dialog closes when Escape goes down. Without this, releasing the key would also close the layer below.
     dialog.oncancel = () =>
       document.addEventListener('keyup', (event) => event.stopPropagation(), { capture: true, once: true });
-    // What lies around the dialog belongs to it.
+    // A click on the backdrop has the dialog itself as its target.
     dialog.onclick = ({ target }) => target === dialog && dialog.close();
     dialog.onclose = () => {
       dialog.remove();
@@ -35,7 +35,7 @@ function createElement(tag: string, text: string, onClick?: () => void): HTMLEle
   return element;
 }
 
-/** Sizes follow the customer's text size, as on the page below. */
+/** Uses `rem`, so that the dialog follows the customer's text size. */
 const dialogCss = `
   dialog[role=alertdialog] {
     box-sizing: border-box; width: min(17rem, 90vw); padding: 1.25rem 0 0; overflow: hidden auto;

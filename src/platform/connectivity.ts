@@ -1,15 +1,15 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import type { Connectivity } from './interfaces';
 
-// Without this the library asks a server of its own choice whether the internet is there. We only want to know
-// whether the phone has a network: our own requests show the rest.
+// By default the library also pings a server of its own choice to test the internet connection. The screen's own requests
+// show that, so only ask whether the phone has a network.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 export const deviceConnectivity: Connectivity = {
   isConnected: async () => isConnected(await NetInfo.fetch()),
   subscribe(listener) {
     let last: boolean | undefined;
-    // The library also reports changes within one network, such as another signal strength.
+    // The library also reports changes within one network, such as the signal strength. Skip these.
     return NetInfo.addEventListener((state) => {
       const now = isConnected(state);
       if (now === last) return;

@@ -3,13 +3,13 @@ import type { Connectivity } from './interfaces';
 export const deviceConnectivity: Connectivity = {
   isConnected: async () => navigator.onLine,
   subscribe(listener) {
-    const tell = () => listener(navigator.onLine);
-    window.addEventListener('online', tell);
-    window.addEventListener('offline', tell);
-    tell();
+    const report = () => listener(navigator.onLine);
+    window.addEventListener('online', report);
+    window.addEventListener('offline', report);
+    report();
     return () => {
-      window.removeEventListener('online', tell);
-      window.removeEventListener('offline', tell);
+      window.removeEventListener('online', report);
+      window.removeEventListener('offline', report);
     };
   },
 };

@@ -1,10 +1,10 @@
 import type { ErrorHandler, GlobalErrors } from './interfaces';
 
-// The browser reports each error by itself; nothing is left to do after the last handler.
+// Does nothing by default: the browser logs each error itself.
 let current: ErrorHandler = () => {};
 
 function listen({ error }: ErrorEvent) {
-  // Complaints of the browser itself, as about layouts that take two rounds, come without an error.
+  // Warnings of the browser, such as about a ResizeObserver loop, have no error object. Ignore them.
   if (error) current(error, true);
 }
 
@@ -12,6 +12,6 @@ export const globalErrors: GlobalErrors = {
   getHandler: () => current,
   setHandler(handler) {
     current = handler;
-    window.addEventListener('error', listen); // the same listener twice is one
+    window.addEventListener('error', listen); // adding the same listener again has no effect
   },
 };

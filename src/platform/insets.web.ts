@@ -3,7 +3,7 @@ import type { Insets } from './interfaces';
 
 export const InsetsProvider = Fragment;
 
-/** The page's style says how much of its edges is covered: see `--inset-top` and its like there. */
+/** Reads the insets from the page's CSS variables `--inset-top`, `--inset-right` and so on. */
 export function useInsets(): Insets {
   const edges = useSyncExternalStore(subscribe, read);
   const [top = 0, right = 0, bottom = 0, left = 0] = edges.split(' ').map(Number);

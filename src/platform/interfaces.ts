@@ -1,21 +1,21 @@
 /**
- * What the rest of the house needs of a phone, one small interface each.
- * The files beside this one hold the phone's side and, where a browser differs, its `.web` twin.
+ * One small interface for each capability of the device. Other files of this folder implement them: `name.ts` for phones and,
+ * if browsers differ, `name.web.ts`.
  */
 import type { ReactNode } from 'react';
 
-/** Texts by key. A call that has completed survives a kill of the app; each call is carried out whole or not at all. */
+/** Stores strings by key. Each call is atomic, and once it has resolved, its effect survives a kill of the app. */
 export type KeyValueStorage = {
   get(key: string): Promise<string | undefined>;
-  set(key: string, text: string): Promise<void>;
+  set(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
   keys(): Promise<readonly string[]>;
 };
 
-/** Where earlier versions of the screen kept their texts: in the place that all pages of the app share. */
+/** The storage that all pages of the app share. Earlier versions of the screen stored their data there. */
 export type LegacyStorage = Pick<KeyValueStorage, 'get'>;
 
-/** Milliseconds since 1970, as the device believes them: they may jump, also backwards. */
+/** The device's time in milliseconds since 1970. It can jump, also backwards. */
 export type Clock = { now(): number };
 
 export type TimerHandle = unknown;
@@ -24,14 +24,14 @@ export type Timers = {
   clear(handle: TimerHandle): void;
 };
 
-/** Bytes that nobody can guess and that no two phones share. */
+/** Returns cryptographically secure random bytes. */
 export type RandomBytes = (count: number) => Uint8Array;
 
 export type Unsubscribe = () => void;
 
 export type Connectivity = {
   isConnected(): Promise<boolean>;
-  /** Called with every change, and once with the present state. */
+  /** Calls the listener with the current state, and then with each change. */
   subscribe(listener: (isConnected: boolean) => void): Unsubscribe;
 };
 
@@ -42,7 +42,7 @@ export type AppLifecycle = {
 };
 
 export type ErrorHandler = (error: unknown, isFatal?: boolean) => void;
-/** Where errors end up that nothing has caught. A new handler hands them on to the one that it found. */
+/** The handler of uncaught errors. A new handler must call the previous one. */
 export type GlobalErrors = { getHandler(): ErrorHandler; setHandler(handler: ErrorHandler): void };
 
 export type Insets = { top: number; right: number; bottom: number; left: number };
@@ -50,69 +50,66 @@ export type Insets = { top: number; right: number; bottom: number; left: number 
 /** In density-independent pixels; `fontScale` is the customer's choice of text size. */
 export type ScreenSize = { width: number; height: number; scale: number; fontScale: number };
 
-/** What the device is. */
 export type Device = {
-  /** "ios" or "android"; other systems have names of their own. */
+  /** "ios", "android" or "web". */
   readonly os: string;
-  /** Of Android only. */
+  /** Android only. */
   readonly apiLevel?: number | undefined;
-  /** Of iOS only: what the system itself says. */
+  /** iOS only. */
   readonly isPad?: boolean | undefined;
-  /** The whole screen; a window may be smaller. */
+  /** The whole screen. The window can be smaller. */
   screen(): ScreenSize;
   window(): ScreenSize;
 };
 
-/** Whether the app may show notifications. */
+/** The permission to show notifications. Both methods resolve to whether it is granted. */
 export type NotificationPermission = {
   check(): Promise<boolean>;
-  /** Asks the customer, where the system still allows that; returns what holds then. */
+  /** Asks the customer, if the system still allows that. */
   request(): Promise<boolean>;
 };
 
-/** What the system says of the app's wish to know where the device is. */
 export type LocationPermission = {
-  /** The customer has refused it: only the device's settings help. */
+  /** Resolves to `true` if the customer has denied it: only the device's settings can change that. */
   isDenied(): Promise<boolean>;
 };
 
 export type SharedText = {
-  /** Stands over the choice of apps. */
+  /** The title of the share sheet. */
   readonly title: string;
   readonly message: string;
-  /** For apps that send it on under a heading, as mail. */
+  /** The subject, for apps that use one, such as mail. */
   readonly subject?: string | undefined;
 };
-/** What became of it, as far as the system tells: Android does not. `target` is the app that took the text. */
+/** `target` is the app that received the text. Android doesn't report the outcome: it is always "untold" there. */
 export type ShareResult =
   | { readonly outcome: 'shared'; readonly target?: string | undefined }
   | { readonly outcome: 'dismissed' | 'untold' | 'copied' | 'unknown' };
-/** Offers a text to the other apps on the device. */
+/** Opens the system's share sheet. */
 export type ShareSheet = (text: SharedText) => Promise<ShareResult>;
 
 export type ConfirmDialogOptions = {
-  /** May be empty. */
+  /** Can be empty. */
   readonly title: string;
   readonly message: string;
   /** Captions of the two buttons. */
   readonly confirm: string;
   readonly cancel: string;
 };
-/** Asks in a dialog of the system's own. False when the customer closes it without a choice. */
-export type ShowConfirmDialog = (question: ConfirmDialogOptions) => Promise<boolean>;
+/** Opens a dialog of the system. Resolves to `false` if the customer closes it without a choice. */
+export type ShowConfirmDialog = (options: ConfirmDialogOptions) => Promise<boolean>;
 
-/** A page of the web inside the screen. */
 export type WebPageProps = {
-  /** An address, or markup that counts as coming from one. */
+  /** A URL, or HTML that runs as if loaded from `baseUrl`. */
   readonly source: { readonly uri: string } | { readonly html: string; readonly baseUrl: string };
-  /** Where the page may lead, such as "https://*.greyvale.example"; "*" is everywhere. */
+  /** The sites that the page may open, such as "https://*.greyvale.example". "*" allows all. */
   readonly originWhitelist: readonly string[];
-  /** Runs inside the page once it has loaded. */
+  /** Runs inside the page after it has loaded. */
   readonly injectedScript?: string | undefined;
   readonly isScrollable?: boolean | undefined;
   /** Shown until the page has loaded. */
   readonly placeholder?: ReactNode;
-  /** What the page says, and the address that it had then. */
-  readonly onMessage?: ((text: string, address: string) => void) | undefined;
+  /** Called with each message of the page and the page's URL at that time. */
+  readonly onMessage?: ((message: string, url: string) => void) | undefined;
   readonly testID?: string | undefined;
 };

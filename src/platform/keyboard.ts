@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react';
 import { Keyboard, Platform, type View } from 'react-native';
 import type { Unsubscribe } from './interfaces';
 
-/** Hears when the keys have come up, and when they have gone. */
+/** Calls the listener after the keyboard has appeared or disappeared. */
 export function onKeyboardToggle(listener: (isShown: boolean) => void): Unsubscribe {
   const shown = Keyboard.addListener('keyboardDidShow', () => listener(true));
   const hidden = Keyboard.addListener('keyboardDidHide', () => listener(false));
@@ -13,8 +13,8 @@ export function onKeyboardToggle(listener: (isShown: boolean) => void): Unsubscr
 }
 
 /**
- * How much of a view's lower end the keyboard covers. Android made the window smaller until version 15; since then apps
- * have to make room themselves. On iPhones the lists do.
+ * Returns the height of the view's lower part that the keyboard covers. Up to Android 14 the system shrinks the window;
+ * since Android 15 apps must make room themselves. Always 0 on iPhones, where scroll views make room.
  */
 export function useKeyboardOverlap(view: RefObject<View | null>): number {
   const [covered, setCovered] = useState(0);

@@ -9,7 +9,7 @@ export const appLifecycle: AppLifecycle = {
   },
 };
 
-/** The platforms also answer "unknown" (while starting) and "extension"; the screen runs in both. */
+/** The systems also report "unknown" (while starting) and "extension". The screen runs in both, so treat them as active. */
 function statusOf(state: string): AppStatus {
   return state === 'inactive' || state === 'background' ? state : 'active';
 }

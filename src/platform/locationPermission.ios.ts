@@ -1,4 +1,4 @@
 import type { LocationPermission } from './interfaces';
 
-/** React Native cannot ask an iPhone for this. Customers then read what they must allow, not that they have refused it. */
+/** React Native can't ask iPhones for this. Customers read which permission is needed, not that they have denied it. */
 export const locationPermission: LocationPermission = { isDenied: async () => false };

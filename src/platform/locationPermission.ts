@@ -1,4 +1,4 @@
-// biome-ignore lint/correctness/useReactNativePlatformComponents: iOS has a file of its own beside this one.
+// biome-ignore lint/correctness/useReactNativePlatformComponents: iOS uses a separate file.
 import { PermissionsAndroid } from 'react-native';
 import type { LocationPermission } from './interfaces';
 

@@ -2,7 +2,7 @@ import type { AppModules } from './appModules';
 
 let provided: AppModules | undefined;
 
-/** A browser has no app around the page, so the page hands in what plays its part, before the screen's code loads. */
+/** Sets the mock modules. Call it before the screen's code loads. */
 export function provideNativeModules(modules: AppModules): void {
   provided = modules;
 }

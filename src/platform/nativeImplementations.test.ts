@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 import { afterAll, expect, test, vi } from 'vitest';
-// With their endings: without, tests get the browser's twins.
+// Import with file extensions: without them, tests load the `.web` files.
 import { deviceConnectivity } from './connectivity.ts';
 import { nativeModule } from './native.ts';
 import { notificationPermission } from './notificationPermission.ios.ts';
@@ -13,9 +13,9 @@ const phone = vi.hoisted(() => ({
 }));
 
 vi.mock('@react-native-async-storage/async-storage', () => {
-  // Characters travel whole or not at all: half an emoji is lost.
+  // Encodes as UTF-8, which loses half an emoji.
   const write = (key: string, text: string) => void phone.stored.set(key, Buffer.from(text).toString());
-  /** Android stores longer texts, and then cannot read them. */
+  /** Like Android, fails to read strings that are too long, though they were stored. */
   function read(key: string) {
     const text = phone.stored.get(key) ?? null;
     if (text && Buffer.byteLength(text) > 2_000_000) throw new Error('Row too big');
@@ -54,7 +54,7 @@ afterAll(() => {
   delete NativeModules.Localization;
 });
 
-test('storage keeps texts by key and tells an absent one from an empty one', async () => {
+test('storage returns stored strings, and undefined for missing keys', async () => {
   await deviceStorage.set('list', '');
   await deviceStorage.set('queue', '[]');
   expect(await deviceStorage.get('list')).toBe('');
@@ -63,17 +63,17 @@ test('storage keeps texts by key and tells an absent one from an empty one', asy
   expect(await deviceStorage.keys()).toEqual(['queue']);
 });
 
-test('what earlier versions kept is found in the place that all pages share', async () => {
+test('legacy storage reads the data that earlier versions stored', async () => {
   expect(await legacyStorage.get('seen')).toBe('true');
   expect(await legacyStorage.get('list')).toBeUndefined();
 });
 
-test('an iPhone app without the part for notifications says no, and does not fail', async () => {
+test('notifications are denied in an iPhone app without the library for them', async () => {
   expect(await notificationPermission.request()).toBe(false);
   expect(await notificationPermission.check()).toBe(false);
 });
 
-test('a long text comes back whole, although phones read only short ones', async () => {
+test('storage returns strings longer than Android can read in one piece', async () => {
   const text = `Einkäufe ${'🥑'.repeat(1_000_000)}`;
   await deviceStorage.set('long', text);
   expect((await deviceStorage.get('long')) === text).toBe(true);
@@ -97,7 +97,7 @@ test('connectivity counts as there until the phone knows better, and tells only 
   expect(heard).toEqual([true, false, true]);
 });
 
-test('native modules are found by the name under which the app registers them', () => {
+test('returns a native module by its registered name', () => {
   NativeModules.Localization = { currentMarketplaceId: 'A1' };
   expect(nativeModule('Localization').currentMarketplaceId).toBe('A1');
 });

@@ -1,7 +1,7 @@
 import { PushNotificationIOS } from 'react-native';
 import type { NotificationPermission } from './interfaces';
 
-/** An app that was built without React Native's part for notifications has none to allow. */
+/** React Native throws if the app was built without its library for notifications. */
 const falseIfUnsupported = (ask: () => Promise<boolean>) => async () => {
   try {
     return await ask();
@@ -17,7 +17,7 @@ const check = falseIfUnsupported(
 export const notificationPermission: NotificationPermission = {
   check,
   request: falseIfUnsupported(async () => {
-    // Its types do not say that it answers when the customer has.
+    // Despite its type, it returns a promise, which resolves after the customer has answered.
     await PushNotificationIOS.requestPermissions();
     return check();
   }),

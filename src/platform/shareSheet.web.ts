@@ -1,6 +1,6 @@
 import type { ShareSheet } from './interfaces';
 
-/** Most browsers on desktops have no share sheet: there the text goes to the clipboard. */
+/** Most desktop browsers have no share sheet: copies the text to the clipboard instead. */
 export const openShareSheet: ShareSheet = async ({ message, subject }) => {
   if (typeof navigator.share !== 'function') {
     await navigator.clipboard.writeText(message);

@@ -1,6 +1,6 @@
 import type { KeyValueStorage, LegacyStorage } from './interfaces';
 
-/** Several screens may be served from one address; ours are told apart by this start of their keys. */
+/** Separates the screen's keys from those of other pages at the same address. */
 const prefix = 'shoppingList/';
 
 export const deviceStorage: KeyValueStorage = {
@@ -13,5 +13,5 @@ export const deviceStorage: KeyValueStorage = {
       .map((key) => key.slice(prefix.length)),
 };
 
-/** There were no earlier versions for browsers. */
+/** Always empty: no earlier version ran in browsers. */
 export const legacyStorage: LegacyStorage = { get: async () => undefined };

@@ -1,4 +1,4 @@
 import { useWindowDimensions } from 'react-native';
 
-/** How much larger than drawn the customer wants texts, as set for the whole phone. */
+/** Returns the phone's text size setting: 1 by default, 2 for text twice as large. */
 export const useTextScale = (): number => useWindowDimensions().fontScale;

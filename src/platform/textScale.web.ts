@@ -1,12 +1,12 @@
 import { useSyncExternalStore } from 'react';
 import { type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native';
 
-/** Browsers let people choose the text size of the root element, which is 16 pixels unless they do. */
+/** Returns the browser's text size setting: the root element's font size, by default 16 pixels, as a factor. */
 export const useTextScale = (): number => useSyncExternalStore(subscribe, read);
 
 type Limits = Pick<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier'>;
 
-/** Does what phones do by themselves: texts follow the chosen size, as far as their properties allow. */
+/** Scales text as phones do by themselves: to the chosen size, within the limits of its properties. */
 export function useScaledStyle(
   style: StyleProp<TextStyle>,
   { allowFontScaling = true, maxFontSizeMultiplier }: Limits,
@@ -23,7 +23,7 @@ export function useScaledStyle(
 }
 
 const listeners = new Set<() => void>();
-/** Kept for all texts of the page: each question makes the browser work out its styles. */
+/** Cached for all text on the page: each read makes the browser recalculate its styles. */
 let scale: number | undefined;
 
 function onResize() {
@@ -34,7 +34,7 @@ function onResize() {
 function subscribe(listener: () => void) {
   if (listeners.size === 0) {
     window.addEventListener('resize', onResize);
-    scale = undefined; // Nobody has watched it until now.
+    scale = undefined; // may have changed while no listener was registered
   }
   listeners.add(listener);
   return () => {

@@ -1,6 +1,6 @@
 import type { Clock, Timers, Unsubscribe } from './interfaces';
 
-/** In milliseconds. */
+/** One day in milliseconds. */
 export const DAY = 86_400_000;
 
 export const systemClock: Clock = { now: () => Date.now() };
@@ -10,7 +10,7 @@ export const systemTimers: Timers = {
   clear: (handle) => clearTimeout(handle as ReturnType<typeof setTimeout>),
 };
 
-/** Calls back after each period, first when one has passed. */
+/** Calls `callback` every `period` milliseconds, for the first time after one period. */
 export function repeat(timers: Timers, period: number, callback: () => void): Unsubscribe {
   let timer = timers.set(next, period);
   function next() {

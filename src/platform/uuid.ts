@@ -3,7 +3,7 @@ import type { RandomBytes } from './interfaces';
 const hex = Array.from({ length: 256 }, (_, byte) => byte.toString(16).padStart(2, '0'));
 const groupEnds: readonly number[] = [3, 5, 7, 9];
 
-/** A random UUID (version 4). */
+/** Returns a random UUID (version 4). */
 export function uuidV4(randomBytes: RandomBytes): string {
   let text = '';
   randomBytes(16).forEach((byte, index) => {

@@ -13,7 +13,7 @@ afterEach(() => {
   localStorage.clear();
 });
 
-test('storage keeps out of the way of others at the same address', async () => {
+test('storage ignores the keys of other pages at the same address', async () => {
   localStorage.setItem('theirs', '1');
   await deviceStorage.set('ours', 'a');
   expect(await deviceStorage.keys()).toEqual(['ours']);
@@ -21,16 +21,16 @@ test('storage keeps out of the way of others at the same address', async () => {
 });
 
 test.each([
-  ['a text grows with the chosen size', {}, '30px', '45px'],
-  ['no further than it may', { maxFontSizeMultiplier: 2 }, '20px', '30px'],
-  ['not at all when that is switched off', { allowFontScaling: false }, '10px', '15px'],
+  ['text grows with the chosen size', {}, '30px', '45px'],
+  ['text grows only up to its limit', { maxFontSizeMultiplier: 2 }, '20px', '30px'],
+  ['text without scaling keeps its size', { allowFontScaling: false }, '10px', '15px'],
 ])('%s', async (_, properties, fontSize, lineHeight) => {
   render(
     <Text style={{ fontSize: 10, lineHeight: 15 }} {...properties}>
       Milk
     </Text>,
   );
-  page.style.fontSize = '48px'; // three times the browser's own
+  page.style.fontSize = '48px'; // three times the default
   await resize();
   const { style } = screen.getByText('Milk');
   expect([style.fontSize, style.lineHeight]).toEqual([fontSize, lineHeight]);
@@ -38,7 +38,7 @@ test.each([
 
 const TopInset = () => <Text>{`top ${useInsets().top}`}</Text>;
 
-test('insets follow what the page says of its edges', async () => {
+test('insets follow the CSS variables of the page', async () => {
   render(<TopInset />);
   screen.getByText('top 0');
   page.style.setProperty('--inset-top', '47px');
@@ -49,7 +49,7 @@ test('insets follow what the page says of its edges', async () => {
 test.each([
   ['Turn off', true],
   ['Keep', false],
-])('a question is answered by its buttons: %s', async (caption, answer) => {
+])('a confirm dialog resolves to the choice of the tapped button: %s', async (caption, answer) => {
   const asked = showConfirmDialog({
     title: 'Sharing?',
     message: 'The link stops working.',
@@ -61,7 +61,7 @@ test.each([
   expect(screen.queryByRole('alertdialog')).toBeNull();
 });
 
-test('a question that is closed without a choice counts as declined', async () => {
+test('a confirm dialog that is closed without a choice resolves to false', async () => {
   const asked = showConfirmDialog({
     title: '',
     message: 'The link stops working.',

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-// On Android a modal layer is a window of its own. Until the page's has the focus back, no keyboard comes to its fields.
+// On Android a modal layer is a separate window. Fields of the page get no keyboard until its window has the focus again.
 let hasFocus = true;
 const pendingCallbacks = new Set<() => void>();
 
