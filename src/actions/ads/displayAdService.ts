@@ -16,7 +16,10 @@ const page = {
 export type DisplayAd = { readonly content: string; readonly creativeId: string };
 export type DisplayAdService = ReturnType<typeof createDisplayAdService>;
 
-/** Asks the marketplace for advertisements. What fails is recorded: customers only see no advertisement. */
+/**
+ * Fetches the marketplace's advertisements. Never rejects: a failure is recorded, and the customer sees no
+ * advertisement.
+ */
 export function createDisplayAdService(tools: SdkTools, getSessionId: () => string) {
   async function prepare(slotName?: string) {
     const { authTokenGetter, getCorvaneBaseUrl } = tools.modules.getSDKConfig();
@@ -51,12 +54,12 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
     const event = tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.OSTREL_ONLY);
     return {
       succeed: () => ignoreResult(event.recordSuccess()),
-      fail: (text: string) => ignoreResult(event.recordFailure(text)),
+      fail: (message: string) => ignoreResult(event.recordFailure(message)),
     };
   };
 
   return {
-    /** Announces the page, so that its advertisements are at hand when they are asked for. */
+    /** Announces the page, so that the service can prepare its advertisements. */
     async loadAds(): Promise<void> {
       const event = start('Load_ads');
       try {

@@ -12,7 +12,7 @@ import { handleDeeplink } from './handleDeeplink';
 
 const flags = { isAddToListCTAEnabled: true, isAddToListScanFromRecipeEnabled: true };
 
-/** Ann has a second list, which is open; this device does not know the third yet. */
+/** Ann has a second list, which is open, and a third, which this device doesn't know yet. */
 async function startAppWithLists() {
   const app = await createTestApp({ flags, items: ['Eggs'] });
   addList(app, 'party');
@@ -34,14 +34,9 @@ const namesOf = ({ world }: TestApp) => Object.values(world.lists[ANNS_LIST]?.it
 test.each([
   ['one item', 'itemValues=Milk&itemTypes=itemName', ['Milk'], undefined],
   ['two', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName&itemTypes=itemName', ['Milk', 'Rice'], undefined],
-  [
-    'a kind that nobody knows',
-    'itemValues=Milk&itemValues=B1&itemTypes=itemName&itemTypes=csin',
-    ['Milk'],
-    'Add_item_failure',
-  ],
-  ['two values of one kind', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName', [], 'Add_item_failure'],
-])('items of a link go to the default list, which opens: %s', async (_, query, added, event) => {
+  ['an unknown type', 'itemValues=Milk&itemValues=B1&itemTypes=itemName&itemTypes=csin', ['Milk'], 'Add_item_failure'],
+  ['two values with one type', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName', [], 'Add_item_failure'],
+])('adds the items of a link to the default list, and opens it: %s', async (_, query, added, event) => {
   const app = await startAppWithLists();
   const result = await app.do(handleDeeplink(`app://list?action=addListItem&${query}&source=s`));
   expect(result).toEqual({ shouldFetchListItems: true });
@@ -50,7 +45,7 @@ test.each([
   expect(eventsOf(app).find((name) => name === 'Add_item_failure')).toBe(event);
 });
 
-test('a code on a recipe adds its items and reads the list anew', async () => {
+test("a recipe's QR code adds its items and re-fetches the list", async () => {
   const app = await startAppWithLists();
   const query = 'action=addListItemFromRecipe&itemValues=Milk&itemTypes=itemName&source=Scan_recipe&placeId=P1';
   expect(await app.do(handleDeeplink(`app://list?${query}`))).toEqual({ shouldFetchListItems: false });
@@ -62,7 +57,7 @@ test.each([
   [ANNS_LIST, ANNS_LIST, 'Deep_link_custom_list_async', 1],
   ['new', 'new', 'Deep_link_custom_list_sync', 1],
   ['gone', 'party', undefined, 1],
-])('a link to the list "%s" opens %s, after one fetch at most', async (listId, opened, event, fetches) => {
+])('a link to the list "%s" opens %s after a single fetch', async (listId, opened, event, fetches) => {
   const app = await startAppWithLists();
   const url = `app://list?listId=${listId}&ingressIntent=SHOW_ADD_ITEM_VIEW`;
   expect(await app.do(handleDeeplink(url))).toEqual({ shouldFetchListItems: false });
@@ -73,7 +68,7 @@ test.each([
   expect(ingressIntentSelector(app.state())).toBe('SHOW_ADD_ITEM_VIEW');
 });
 
-test('a link to a store opens the list for it; to one that nobody knows, as ever', async () => {
+test('a link selects its store, and changes nothing if the store is unknown', async () => {
   const app = await startAppWithLists();
   const [{ id, name } = { id: '', name: '' }] = places;
   expect(await app.do(handleDeeplink(`app://list?placeId=${id}`))).toEqual({ shouldFetchListItems: false });
@@ -86,13 +81,13 @@ test.each([
   ['marketing-DP', 'DP'],
   ['marketing-XY', undefined],
   ['marketingGW', undefined],
-])('a message from "%s" promises the sharing sheet: %s', async (source, ingress) => {
+])('a link with the source "%s" requests the sharing sheet for %s', async (source, ingress) => {
   const app = await createTestApp({ isOpen: false });
   await app.do(handleDeeplink(`app://list?action=share-action&source=${source}`));
   expect(qvxMarketingIngressTypeSelector(app.state())).toBe(ingress);
 });
 
-test('what the app does not offer, a link does not do', async () => {
+test('ignores links to disabled features', async () => {
   const app = await createTestApp({ items: ['Eggs'] });
   const items = 'itemValues=Milk&itemTypes=itemName&source=s';
   for (const query of [

@@ -1,4 +1,7 @@
-/** Does what the address asks for with which the host opened the screen. It comes from outside: from messages, codes on paper. */
+/**
+ * Handles the deep link with which the host opened the screen. It is untrusted: it may come from a message or a QR
+ * code.
+ */
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { addsItems, CTA_ACTION_TYPE, SCAN_CODE_ACTION_TYPE } from '~/selectors/deeplinks/eventNames';
@@ -16,12 +19,12 @@ import { handleListIdLink } from './listLink';
 import { handlePlaceIdLink } from './placeLink';
 import { handleSharedListLink } from './sharedListLink';
 
-/** False where the link itself has fetched the items, or will. */
+/** `false` if the link's handler fetches the list items itself. */
 export type DeepLinkResult = { readonly shouldFetchListItems: boolean };
 
 const SHARE_ACTION_URL_PARAM = 'share-action';
 
-/** The first thing that the address asks for is done; where the app does not offer it, nothing. */
+/** Handles the first request that the link contains. Ignores requests for disabled features. */
 export const handleDeeplink =
   (url?: string | null, forceSync = false): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState) => {
@@ -52,7 +55,10 @@ export const handleDeeplink =
     return nothingFetched;
   };
 
-/** "marketing" alone, or with where the message stood: "marketing-GW". The header then opens the sharing sheet. */
+/**
+ * Makes the header open the sharing sheet. `source` is "marketing", or also names where the message was:
+ * "marketing-GW".
+ */
 export const handleQVXMarketingLink =
   (source: string): AppThunk =>
   (dispatch) => {
@@ -61,5 +67,6 @@ export const handleQVXMarketingLink =
     if (keyword === 'marketing' && isMarketingIngress(ingress)) dispatch(updateQVXMarketingState(ingress));
   };
 
-const isIngressIntent = (text: string): text is IngressIntent => Object.hasOwn(INGRESS_INTENT_TYPE, text);
-const isMarketingIngress = (text: string): text is MarketingIngress => Object.hasOwn(QVX_MARKETING_INGRESS_TYPE, text);
+const isIngressIntent = (value: string): value is IngressIntent => Object.hasOwn(INGRESS_INTENT_TYPE, value);
+const isMarketingIngress = (value: string): value is MarketingIngress =>
+  Object.hasOwn(QVX_MARKETING_INGRESS_TYPE, value);

@@ -1,4 +1,4 @@
-/** Links that put items on the default list: from a message, or from a code printed beside a recipe. */
+/** Adds the items of a link to the default list. Such links are in messages, and in QR codes next to recipes. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onAddItemWithMetadata } from '~/actions/items/addItems';
 import { onSwitchList } from '~/actions/lists/switchList';
@@ -11,12 +11,12 @@ import { type AppParams, toText, toTextList } from '~/state/deeplinks/appParams'
 import { EVENT } from '~/state/metrics/events';
 import type { DeepLinkResult } from './handleDeeplink';
 
-/** How the link calls a name that is added as if it had been typed. It knows no other kind. */
+/** The type of values that are added like typed names. Links support no other type. */
 const ITEM_NAME = 'itemName';
 
 type Link = Pick<AppParams, 'itemValues' | 'itemTypes' | 'source'>;
 
-/** What is wrong with the link, only events tell: the customer sees their list as ever. */
+/** Only records a faulty link: the customer sees the list as usual. */
 export const handleAddToList =
   (link: Link, forceSync = false, counterName?: string): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState, { listApi, kova }) => {

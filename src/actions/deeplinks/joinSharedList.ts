@@ -1,4 +1,4 @@
-/** Accepts the invitation to a list: from then on the customer shops from it as its owner does. */
+/** Accepts an invitation to a shared list: the customer becomes a collaborator. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
@@ -32,9 +32,7 @@ type Invitation = SharedLink & { readonly shareId: string };
 
 type Outcome = {
   readonly eventName: EventName;
-  /** The list that comes on the screen. */
   readonly listIdToOpen?: string;
-  /** What the customer hears of it. */
   readonly bannerAction?: ReturnType<typeof updateShareListState>;
 };
 
@@ -49,7 +47,7 @@ export const joinSharedListByLink =
     const { eventName, listIdToOpen, bannerAction }: Outcome = localListId
       ? { eventName: EVENT.INVITATION_ACTIVE_PERMISSION_EXISTS, listIdToOpen: localListId }
       : await dispatch(acceptInvitation(invitation));
-    // Whoever has signed in meanwhile was invited to nothing.
+    // The invitation wasn't for the customer who has signed in since.
     if (!isSameCustomer()) return { shouldFetchListItems: true };
 
     if (listIdToOpen) void dispatch(onSwitchList(listIdToOpen, true));
@@ -59,7 +57,8 @@ export const joinSharedListByLink =
       dispatch(recordJoinEvent(EVENT.ACTIVITY_QUEUE_HAS_READ_LIST_DATA_SHARING, invitation));
     }
     const fetched = dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync));
-    // What was kept here need not be the customer's: the owner may have removed them since, or a first try to join broke off.
+    // The stored list may be out of date: the owner may have removed the customer since, or an earlier attempt to join
+    // was interrupted. If the fetch drops the list, accept the invitation after all.
     const joinIfRemoved = async () => {
       await fetched;
       if (localListId && isSameCustomer() && !findLocalListId())
@@ -90,7 +89,9 @@ const notJoined: Outcome = {
   bannerAction: updateShareListState('', 'ERROR_JOIN_LIST_FAILED'),
 };
 
-/** The share id opens the list before it is the customer's: its description goes back with the request. */
+/**
+ * Reads the list with the share id, as the customer has no access yet, and sends its `listInfo` back with the request.
+ */
 const join =
   (invitation: Invitation): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState, { listApi, clock }) => {
@@ -110,7 +111,7 @@ const join =
         upsertStatus: 'COLLABORATOR_JOIN_ACTION',
       };
       const entry = {
-        // The first to join a list finds no entry there.
+        // Missing until the first collaborator joins.
         type: MetadataType.COLLABORATOR_METADATA,
         createClientIdentity: '',
         ...listCollaboratorResourceSelector(list.listMetadata),
@@ -177,7 +178,10 @@ const handleJoinResponse =
     }
   };
 
-/** With the customer's own access. Nothing when it fails: they are in all the same, and the next fetch brings the list. */
+/**
+ * Uses the customer's own access. `undefined` on failure: they have joined all the same, and the next fetch returns the
+ * list.
+ */
 const readSharedListToPresent =
   (listId: string, isSharedList: boolean): AppThunk<Promise<IFullList | undefined>> =>
   (dispatch) =>
@@ -203,7 +207,7 @@ const readSharedList =
     );
   };
 
-/** On a list, or on the one to which somebody was invited, with its owner. */
+/** `about` is a list id, or an invitation, whose owner is recorded, too. */
 const recordJoinEvent =
   (eventName: string, about: string | Invitation, failure?: string): AppThunk =>
   (dispatch, getState) => {

@@ -1,4 +1,4 @@
-/** Links to one of the customer's lists. */
+/** Opens the list that a link names. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
@@ -8,7 +8,7 @@ import { findLocalListIdHolding } from '~/selectors/deeplinks/findLocalListIdHol
 import { EVENT } from '~/state/metrics/events';
 import type { DeepLinkResult } from './handleDeeplink';
 
-/** The start does not wait for it: the page shows the list that was open until then. */
+/** Returns at once, so that start-up doesn't wait. Until the list opens, the page shows the previous one. */
 export const handleListIdLink =
   (listId: string, forceSync: boolean): AppThunk<DeepLinkResult> =>
   (dispatch) => {
@@ -16,7 +16,7 @@ export const handleListIdLink =
     return { shouldFetchListItems: false };
   };
 
-/** A list that is not here yet may come with the next fetch: one is made, and no other. */
+/** If the list isn't on this device, fetches once and looks again. */
 export const handleListIdLinkAsync =
   (listId: string, forceSync: boolean, isAfterFetch = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -4,7 +4,10 @@ import { IngressType } from '~/sdk/model/stores';
 import { EVENT } from '~/state/metrics/events';
 import type { DeepLinkResult } from './handleDeeplink';
 
-/** A link to a store, as a notification near it carries: the list opens in the order of its aisles. */
+/**
+ * Selects the store that a link names, so that the list follows its aisles. Notifications near a store contain such
+ * links.
+ */
 export const handlePlaceIdLink =
   (
     placeId: string,

@@ -1,11 +1,13 @@
 import type { Shareable } from '~/sdk/model/metadata';
 import { stringOr } from '~/sdk/model/reading';
 
-/** What the service tells of a link with which somebody shares a list. */
+/** A share link as the service describes it. */
 export type SharedLink = {
-  /** Empty where the service names no list. */
+  /** Empty if the service names no list. */
   readonly ownerListId: string;
-  /** The same list may be known to a household under ids of its own: they stand behind the owner's, the last one counts. */
+  /**
+   * The owner's list id, followed by the ids that the household has for the same list. The last one takes precedence.
+   */
   readonly listIds: readonly string[];
   readonly ownerCustomerId: string;
   readonly isExpired: boolean;

@@ -1,4 +1,4 @@
-/** Links to a list of somebody else: an invitation to join it, or a look at it. */
+/** Handles links to another customer's list: invitations to join it, and links to view it. */
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
@@ -40,7 +40,7 @@ export const handleSharedListLink =
     return { shouldFetchListItems: false };
   };
 
-/** In the app when the customer has the list, otherwise as a page of the web. Tells which. */
+/** Opens the list in the app if the customer has it, or else as a web page. Returns the event to record. */
 const openSharedList =
   (shareId: string, shareable: Shareable | undefined): AppThunk<EventName> =>
   (dispatch, getState) => {

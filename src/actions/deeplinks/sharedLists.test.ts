@@ -46,40 +46,37 @@ const title = ({ state }: { state: () => Parameters<typeof currentListInfoSelect
 const joinRequests = (app: Awaited<ReturnType<typeof startAppWithInvitation>>) =>
   app.requests.filter(({ path }) => /getshareable|getlistitems|updatelistmetadata/.test(path));
 
-test.each([false, true])(
-  'whoever accepts an invitation has the list, and still has it a minute later (v2: %s)',
-  async (isV2) => {
-    // On a new phone: nothing has been read before.
-    const app = await startAppWithInvitation({ isV2, isOpen: false });
-    await app.do(isUserSignedIn());
-    await app.do(onInitNetworkListener());
-    await app.do(onStartPollingEvents());
-    app.clearRequests();
-    expect(await app.openInvitation()).toEqual({ shouldFetchListItems: false });
-    expect(joinRequests(app).slice(0, 4)).toMatchObject([
-      { path: expect.stringMatching(/getshareablebyid\/invitation$/) },
-      {
-        path: expect.stringMatching(/getlistitems\/picnic$/),
-        headers: { 'x-crv-shareid-token': 'invitation', 'x-crv-access-token': 'unauthenticated' },
+test.each([false, true])('accepting an invitation adds the list permanently (v2 API: %s)', async (isV2) => {
+  // A new device: nothing has been read yet.
+  const app = await startAppWithInvitation({ isV2, isOpen: false });
+  await app.do(isUserSignedIn());
+  await app.do(onInitNetworkListener());
+  await app.do(onStartPollingEvents());
+  app.clearRequests();
+  expect(await app.openInvitation()).toEqual({ shouldFetchListItems: false });
+  expect(joinRequests(app).slice(0, 4)).toMatchObject([
+    { path: expect.stringMatching(/getshareablebyid\/invitation$/) },
+    {
+      path: expect.stringMatching(/getlistitems\/picnic$/),
+      headers: { 'x-crv-shareid-token': 'invitation', 'x-crv-access-token': 'unauthenticated' },
+    },
+    {
+      method: 'PUT',
+      body: {
+        listMetadata: [{ upsertAction: { upsertStatus: 'COLLABORATOR_JOIN_ACTION', collaboratorCustomerId: '' } }],
       },
-      {
-        method: 'PUT',
-        body: {
-          listMetadata: [{ upsertAction: { upsertStatus: 'COLLABORATOR_JOIN_ACTION', collaboratorCustomerId: '' } }],
-        },
-      },
-      { path: expect.stringMatching(/getlistitems\/picnic$/), query: { isSharedList: 'true' } },
-    ]);
-    expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
-    expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
-    expect([...allListsSelector(app.state()).keys()].sort()).toEqual([ANNS_LIST, 'picnic']);
-    await app.time.pass(60_000);
-    expect(title(app)).toBe("Sam's Picnic");
-    expect(app.banners).toEqual([]);
-  },
-);
+    },
+    { path: expect.stringMatching(/getlistitems\/picnic$/), query: { isSharedList: 'true' } },
+  ]);
+  expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
+  expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
+  expect([...allListsSelector(app.state()).keys()].sort()).toEqual([ANNS_LIST, 'picnic']);
+  await app.time.pass(60_000);
+  expect(title(app)).toBe("Sam's Picnic");
+  expect(app.banners).toEqual([]);
+});
 
-test('a list whose first read fails after it was joined is joined all the same', async () => {
+test('reports a joined list as joined even if its first read fails', async () => {
   const app = await startAppWithInvitation();
   app.setConditions(({ query }) => query.isSharedList === 'true', { rejection: json({}, 500) });
   await app.openInvitation();
@@ -109,7 +106,7 @@ test.each([
   ['FETCHED', { ownerCustomerId: sam.customerId, ownerListId: 'copy' }, '', 'picnic'],
   ['FETCHED', { ownerCustomerId: 'another', ownerListId: 'copy' }, '', 'copy'],
   ['ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER', {}, '', 'copy'],
-])('the service answers %s %j', async (status, more, banner, opened) => {
+])('handles the response %s %j', async (status, more, banner, opened) => {
   const app = await startAppWithInvitation({ changes: { ownerListId: 'picnic#&&#copy' } });
   app.picnic.collaboratorIds = [ann.customerId];
   app.addList('copy', ann.customerId);
@@ -123,9 +120,9 @@ test.each([
 });
 
 test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
-  ['an invitation that has run out', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
-  ['where the app has no lists to join', { isPermanent: false }, 'Open_webview'],
-])('a page of the web opens: %s', async (_, options, event) => {
+  ['an expired invitation', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
+  ['joining is disabled', { isPermanent: false }, 'Open_webview'],
+])('opens a web page: %s', async (_, options, event) => {
   const app = await startAppWithInvitation(options);
   await app.openInvitation();
   expect(app.calls('APP_NAV')).toMatchObject([{ args: [expect.stringMatching(/\/nsl\/live\/invitation$/)] }]);
@@ -133,7 +130,7 @@ test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ eventName: event }));
 });
 
-test('without an answer to the invitation nobody is told that they are in', async () => {
+test('reports a failure if joining gets no response', async () => {
   const app = await startAppWithInvitation();
   app.setConditions('updatelistmetadata', { isRequestLost: true }, 2);
   await app.openInvitation();
@@ -142,7 +139,7 @@ test('without an answer to the invitation nobody is told that they are in', asyn
   expect([app.picnic.collaboratorIds, currentListIdSelector(app.state())]).toEqual([[], ANNS_LIST]);
 });
 
-test('a list that was kept here, though its owner has removed the customer since, is joined again', async () => {
+test('joins again if the owner has removed the customer from a list that is still stored here', async () => {
   const app = await startAppWithInvitation();
   app.picnic.collaboratorIds = [ann.customerId];
   await app.do(onFetchAllItems('Get_list_items'));
@@ -153,7 +150,7 @@ test('a list that was kept here, though its owner has removed the customer since
   expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
 });
 
-test('whoever signs in while another customer joins a list hears nothing of it', async () => {
+test('shows no join outcome to a customer who signed in during the join', async () => {
   const app = await startAppWithInvitation();
   app.setConditions('updatelistmetadata', { responseDelayMs: 5_000 });
   const joining = app.openInvitation();

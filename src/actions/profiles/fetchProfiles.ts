@@ -12,8 +12,8 @@ import { EVENT, startProfileMetric } from './profileMetric';
 import { onSelectProfile } from './selectProfile';
 
 /**
- * Learns who belongs to the household and who of them uses the list: the person chosen on this device or else, where there is
- * one, the person who stands for the household. `cached` is what is known already.
+ * Finds out who belongs to the household and who uses the list: the person chosen on this device, or else the
+ * household's default profile, if any. `cached` replaces the request for the profiles.
  */
 export const onFetchProfiles =
   (cached?: ProfileWithMetadata): AppThunk<Promise<void>> =>
@@ -34,8 +34,8 @@ export const onFetchProfiles =
           dispatch(fetchProfilesDisabled());
           return undefined;
         }
-      } catch (failure) {
-        metric.report('fetch all profiles failed : ', failure);
+      } catch (error) {
+        metric.report('fetch all profiles failed : ', error);
         return [];
       }
       return readProfiles(response);
@@ -57,21 +57,21 @@ export const onFetchProfiles =
       metric.succeed();
       if (defaultProfile)
         dispatch(onSelectProfile(defaultProfile, undefined, EVENT.SELECT_DEFAULT_PROFILE_EVENT)).catch(() => undefined);
-    } catch (failure) {
-      metric.fail('fetch profile api failed :', failure);
+    } catch (error) {
+      metric.fail('fetch profile api failed :', error);
     }
   };
 
 function readProfiles(response: unknown): readonly Profile[] {
   const isProfile = (entry: unknown): entry is Profile => isRecord(entry) && isString(entry.personId);
-  if (!Array.isArray(response) || !response.every(isProfile)) throw new Error('The answer names no profiles');
+  if (!Array.isArray(response) || !response.every(isProfile)) throw new Error('The response is no list of profiles');
   return response;
 }
 
 const hasPersonId = (personId: string | null | undefined) => (profile: Profile) => profile.personId === personId;
 
-/** Nobody, where several fit: then none of them is meant. */
-function findUnique(profiles: readonly Profile[], fits: (profile: Profile) => boolean): Profile | undefined {
-  const [first, second] = profiles.filter(fits);
+/** `undefined` if several profiles match: none of them can be preferred. */
+function findUnique(profiles: readonly Profile[], matches: (profile: Profile) => boolean): Profile | undefined {
+  const [first, second] = profiles.filter(matches);
   return second ? undefined : first;
 }

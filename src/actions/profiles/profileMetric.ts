@@ -9,7 +9,7 @@ export const EVENT = {
   PUBLISH_BI_EVENT: 'Publish_BI',
 } as const;
 
-/** A step on the household's profiles is counted, as is each of its requests. Only a failure is an event, too. */
+/** Counts a step, and each of its requests. Only a failure is recorded as an event, too. */
 export function startProfileMetric({ kova, listApi }: Pick<AppServices, 'kova' | 'listApi'>, eventName: string) {
   const counter = kova.start(eventName, undefined, { success: '.SUCCESS', failure: '.FAILURE' });
   const event = listApi.startSDKMetricEvent(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);

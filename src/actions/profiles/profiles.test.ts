@@ -25,7 +25,7 @@ async function startAppWithProfiles(profiles: Profile[], actor = '', flags = {})
   return app;
 }
 
-const asked = ({ requests }: TestApp) =>
+const requestsOf = ({ requests }: TestApp) =>
   requests
     .filter(({ path }) => /ravik|nsl/.test(path))
     .map(({ method, path }) => `${method} ${path.split('/').at(-1)}`);
@@ -34,7 +34,7 @@ const chosen = ({ state }: TestApp) => [
   state().profiles.personName,
 ];
 
-test('who stands for the household is chosen: on the screen first, then at the service and on the device', async () => {
+test("selects the household's default profile: first in the state, then at the service and on the device", async () => {
   const app = await startAppWithProfiles([lee, kim]);
   app.actions.splice(0);
   await app.do(onFetchProfiles());
@@ -43,31 +43,25 @@ test('who stands for the household is chosen: on the screen first, then at the s
     'FETCH_PROFILES',
     'SELECT_PROFILE',
   ]);
-  expect(asked(app)).toEqual(['GET profiles', 'POST deviceMapping', 'POST biEvent']);
+  expect(requestsOf(app)).toEqual(['GET profiles', 'POST deviceMapping', 'POST biEvent']);
   expect([app.account.actor, app.world.deviceUsers]).toEqual(['kim', { 'stand-in-install': 'kim' }]);
   expect(app.counted('Fetch_profiles.SUCCESS')).toBe(2);
 });
 
 test.each([
   ['the person chosen on this device', [kim, lee], 'lee', ['lee', 'Name of lee'], 'lee'],
-  [
-    'of two who stand for the household, none',
-    [kim, member('lou', { defaultActor: true })],
-    '',
-    [undefined, undefined],
-    '',
-  ],
-  ['nobody, in a household without profiles', [], 'lee', [undefined, undefined], ''],
-])('chosen is %s', async (_, profiles, actor, expected, kept) => {
+  ['no profile if two are the default', [kim, member('lou', { defaultActor: true })], '', [undefined, undefined], ''],
+  ['no profile in a household without any', [], 'lee', [undefined, undefined], ''],
+])('selects %s', async (_, profiles, actor, expected, kept) => {
   const app = await startAppWithProfiles(profiles, actor);
   await app.do(onFetchProfiles());
   expect([chosen(app), app.account.actor]).toEqual([expected, kept]);
 });
 
-test('whom the voice assistant does not know yet is made known to it; what the state holds stays as it was', async () => {
+test('creates a missing profile for the voice assistant without changing the one in the state', async () => {
   const app = await startAppWithProfiles([member('kim', { defaultActor: true, enrolledInNorra: false })]);
   await app.do(onFetchProfiles());
-  expect(asked(app)).toContain('POST profiles');
+  expect(requestsOf(app)).toContain('POST profiles');
   expect(app.world.profiles[ann.customerId]).toMatchObject([{ enrolledInNorra: true }]);
   expect(profileWithMetadataSelector(app.state())?.profiles).toEqual([
     expect.not.objectContaining({ commsPersonId: expect.anything() }),
@@ -75,9 +69,9 @@ test('whom the voice assistant does not know yet is made known to it; what the s
 });
 
 test.each([
-  ['unanswered, a request goes out once more', { requestDelayMs: 11_000 }, [kim, lee]],
-  // The person chosen on this device still counts.
-  ['refused, it does not', { rejection: text('DependencyFailure', 500) }, []],
+  ['repeats a request without a response', { requestDelayMs: 11_000 }, [kim, lee]],
+  // The person chosen on this device stays selected.
+  ['does not repeat a rejected request', { rejection: text('DependencyFailure', 500) }, []],
 ])('%s', async (_, conditions, profiles) => {
   const app = await startAppWithProfiles([kim, lee], 'lee');
   app.setConditions('ravik/profiles', conditions);
@@ -85,7 +79,7 @@ test.each([
   expect([chosen(app), profileWithMetadataSelector(app.state())?.profiles]).toEqual([['lee', 'Name of lee'], profiles]);
 });
 
-test('a household that comes when another customer has signed in is not theirs', async () => {
+test("drops the response for a previous customer's household", async () => {
   const app = await startAppWithProfiles([kim]);
   app.account.actor = 'somebody';
   app.setConditions('ravik/profiles', { responseDelayMs: 5_000 });
@@ -98,10 +92,10 @@ test('a household that comes when another customer has signed in is not theirs',
   expect([profileWithMetadataSelector(app.state()), app.account.actor]).toEqual([undefined, 'somebody']);
 });
 
-test("where the marketplace's site tells of the household, it is asked and nothing is changed", async () => {
+test("reads the household from the marketplace's site, if enabled, without changing it", async () => {
   const app = await startAppWithProfiles([lee, kim], '', { isSwitchingProfileAPIEnabledTrivexSelector: true });
   await app.do(onFetchProfiles());
-  expect(asked(app)).toEqual(['POST default']);
+  expect(requestsOf(app)).toEqual(['POST default']);
   expect(app.sent('nsl/profile')).toEqual([{ customerId: 'customerId' }]);
   expect([chosen(app), app.account.actor]).toEqual([['kim', 'Name of kim'], 'kim']);
 });
@@ -109,7 +103,7 @@ test("where the marketplace's site tells of the household, it is asked and nothi
 test.each([
   ['android', ['getActorForMapping account NorraShopping', 'setActorMapping account kim NorraShopping']],
   ['ios', ['getCurrentActorForAccount account', 'setCurrentActor kim account']],
-])('accounts on %s', async (os, calls) => {
+])("calls the host's account module on %s", async (os, calls) => {
   const made: string[] = [];
   const note =
     (name: string) =>

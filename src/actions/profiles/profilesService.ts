@@ -11,7 +11,7 @@ import { isStage, type Stage } from '~/sdk/services/stages';
 import type { Profile, ProfileEnrollment } from '~/state/profiles/profiles';
 import type { IAppState } from '~/state/state';
 
-/** Beta differs from the list service. */
+/** For the list service, Beta is a production host. */
 const tiers: Readonly<Record<Stage, HostTier>> = {
   Default: 'production',
   LocalCDN: 'production',
@@ -30,8 +30,9 @@ export type ProfilesService = ReturnType<typeof createProfilesService>;
 export type Household = Awaited<ReturnType<ProfilesService['connect']>>;
 
 /**
- * Knows the people of the customer's household. Where the app uses the marketplace's own site for that, it tells of one
- * person only, and takes no changes. Answers come as they are: the counter of a step hears how each request went.
+ * Reads and changes the profiles of the customer's household. If the app uses the marketplace's own site instead, there
+ * is only one profile, and changes are ignored. Resolves to unparsed responses; `counter` counts the outcome of each
+ * request.
  */
 export function createProfilesService({
   modules,
@@ -54,7 +55,7 @@ export function createProfilesService({
   const { APP_JSON } = CONTENT_TYPE;
   const usesMarketplaceSite = () => featureStore().isSwitchingProfileAPIEnabledTrivexSelector(getState());
 
-  /** For the customer of this moment: what is asked for them never goes out with the token of the next. */
+  /** Binds the requests to the current customer, so that none is sent with the next customer's token. */
   async function connect() {
     const tier = tiers[await getStage()];
     const customer = getQueueOwner();
@@ -74,7 +75,7 @@ export function createProfilesService({
     async function fetchDefaultProfile(counter: KOVARecorder) {
       const url = `${HOSTS.US[tier]}/nsl/profile/default`;
       const headers = { [HEADERS.X_CRV_ACCESS_TOKEN]: await authTokenGetter(customer) };
-      // The site knows the customer by the token, and wants these very words.
+      // The site identifies the customer by the token, and requires this literal value.
       const body = { customerId: 'customerId' };
       return fieldsOf(await networkClient.makeCall(counter, url, 'POST', APP_JSON, 'default', headers, body)).profile;
     }

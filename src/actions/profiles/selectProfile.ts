@@ -1,4 +1,4 @@
-/** Chooses who in the household uses the list, and makes that person known where they are not yet. */
+/** Selects who in the household uses the list, and creates a profile for that person if there is none yet. */
 import type { AppThunk } from '~/actions/thunk';
 import { isRecord } from '~/sdk/model/typeGuards';
 import { createSameCustomerCheck } from '~/state/auth';
@@ -15,14 +15,14 @@ export type ProfileEventType =
   | 'GET_PERSON_NAME'
   | 'INGTIP_ELIGIBLE';
 
-/** `existing` is the person who was chosen before. */
+/** `existing` is the person selected before. */
 export const onSelectProfile =
   (profile: Profile, existing: Profile | undefined, eventName: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
     const { profilesService, viroModule, applicationContext } = services;
     const metric = startProfileMetric(services, eventName);
     const isSameCustomer = createSameCustomerCheck(getState);
-    // A creation writes the new ids into the record that it is given, and this one is in the state.
+    // Copy it: `onCreateProfile` writes the new ids into its argument, and this object is in the state.
     const person = { ...profile };
     try {
       const household = await profilesService.connect();
@@ -40,13 +40,13 @@ export const onSelectProfile =
       dispatch(selectProfile(choice));
       await viroModule.setActorWithActiveAccount(choice.personId);
       metric.succeed();
-    } catch (failure) {
-      metric.fail('select profile failed + ', failure);
+    } catch (error) {
+      metric.fail('select profile failed + ', error);
     }
     await dispatch(onPublishBIEvent('SELECT_PROFILE_DONE', existing, person));
   };
 
-/** Makes the voice assistant know a person. The record takes the ids that they get there. */
+/** Creates the person's profile for the voice assistant. Writes the new ids into `profile`. */
 export const onCreateProfile =
   (profile: Profile, isSilent = false): AppThunk<Promise<void>> =>
   async (dispatch, _, services) => {
@@ -63,8 +63,8 @@ export const onCreateProfile =
         metric.succeed();
         if (!isSilent) dispatch(createProfileComplete(profile, profile));
       }
-    } catch (failure) {
-      metric.fail('create profile failed :', failure);
+    } catch (error) {
+      metric.fail('create profile failed :', error);
       if (!isSilent) dispatch(createProfileComplete(undefined, profile));
     }
     await dispatch(onPublishBIEvent('CREATE_SUBMIT', undefined, created));
@@ -93,8 +93,8 @@ export const onPublishBIEvent =
     try {
       await household.publishBIEvent(metric.counter, event);
       metric.succeed();
-    } catch (failure) {
-      metric.fail('BI event failed :', failure);
+    } catch (error) {
+      metric.fail('BI event failed :', error);
     }
   };
 

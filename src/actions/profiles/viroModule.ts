@@ -8,11 +8,11 @@ type Dependencies = {
   getNative(): AppModules['VIRONativeModule'];
 };
 
-/** Fails where the app has no such module, or an older one. */
+/** Rejects if the host has no such module, or an older one. */
 export function createVIROModule({ os, getNative }: Dependencies): VIROModule {
   async function open() {
     const native = getNative();
-    if (!native) throw new Error('The app does not tell who uses its accounts');
+    if (!native) throw new Error('The host has no module for the people who use its accounts');
     return { native, account: await native.getActiveAccount() };
   }
   return {

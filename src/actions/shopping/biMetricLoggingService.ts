@@ -1,4 +1,4 @@
-/** The marketplace's own books about how customers shop with their list. */
+/** Reports to the marketplace's own analytics how customers shop with their list. */
 import type { LoggablePlace } from '~/state/shopping/places';
 import type { MarketplaceSite } from './marketplaceSite';
 
@@ -22,7 +22,7 @@ export type ShoppingEvent = {
   readonly brandId: string;
   readonly marketPlaceId: string;
   readonly role: string;
-  /** What it does not name is left out of the record. */
+  /** Missing fields are left out of the payload. */
   readonly place: LoggablePlace;
 };
 
@@ -37,7 +37,7 @@ export type AddedProduct = {
 
 export type BIMetricLoggingService = ReturnType<typeof createBIMetricLoggingService>;
 
-/** Nobody waits for these, and nobody hears of a failure. */
+/** Fire and forget: failures are ignored. */
 export const createBIMetricLoggingService = (site: MarketplaceSite, getCsrfToken: () => string) => ({
   logStoreSelectorBIMetrics(event: ShoppingEvent): void {
     site.sendAnalytics(

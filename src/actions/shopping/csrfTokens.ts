@@ -2,7 +2,10 @@ import type { AppThunk } from '~/actions/thunk';
 import type { CsrfToken } from '~/sdk/model/shopping';
 import { KORRIN } from '~/state/shopping/csrfToken';
 
-/** The services of online shopping want such a token with each request. The state keeps it. Never fails. */
+/**
+ * Fetches the token that the online shopping services require with each request, and stores it in the state. Never
+ * rejects.
+ */
 export const fetchCsrfTokens =
   (): AppThunk<Promise<readonly CsrfToken[]>> =>
   async (_, __, { listApi }) => {

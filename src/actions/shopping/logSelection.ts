@@ -3,7 +3,7 @@ import type { OnlineShoppingSelectionState } from '~/state/shopping/onlineShoppi
 import { type LoggablePlace, loggablePlace } from '~/state/shopping/places';
 import { fetchCsrfTokens } from './csrfTokens';
 
-/** Tells the marketplace's books of a choice. Its record is complete: what is not known is an empty text. */
+/** Reports a choice to the marketplace's own analytics, which expect all fields: unknown ones are empty strings. */
 export const logSelection =
   (eventName: string, { brandId = '', role, ...chosen }: OnlineShoppingSelectionState): AppThunk =>
   (dispatch, _, { biMetricLoggingService }) => {
@@ -13,13 +13,12 @@ export const logSelection =
       brandId,
       marketPlaceId: '',
       role: role ?? '',
-      place: complete(loggablePlace(chosen)),
+      place: withEmptyDefaults(loggablePlace(chosen)),
     };
     dispatch(fetchCsrfTokens())
       .then(() => biMetricLoggingService.logStoreSelectorBIMetrics(event))
       .catch(() => undefined);
   };
 
-/** Without gaps. */
-export const complete = (place: LoggablePlace): LoggablePlace =>
+export const withEmptyDefaults = (place: LoggablePlace): LoggablePlace =>
   Object.fromEntries(Object.entries(place).map(([name, value]) => [name, value ?? '']));

@@ -4,7 +4,7 @@ import { ann } from '../../../dev/services/people';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { logSelection } from './logSelection';
 
-/** Asks the marketplace as the application does, and lets time pass until it has answered. */
+/** Runs a request with the app's services, and advances time until it settles. */
 const withServices = <Result>(app: TestApp, request: (services: TestApp['services']) => Promise<Result>) =>
   app.do((_, __, services) => request(services));
 
@@ -14,21 +14,24 @@ const places = (app: TestApp) =>
     return orbelService.getOrbelData();
   });
 
-test.each([[false], [true]])('addresses and pickup stores come for each brand; the new site: %s', async (isNewSite) => {
-  const flags = { shouldCallQuellorForAddressSelection: isNewSite, shouldCallQuellorForLocationLabel: isNewSite };
-  const app = await createTestApp({ flags });
-  const data = await places(app);
-  const isOffered = (brandId: string) =>
-    Object.fromEntries((data?.deliveryAddresses[brandId] ?? []).map(({ id, unselectable }) => [id, !unselectable]));
-  expect(isOffered(GVM_BRAND_ID)).toEqual({ home: true, 'sams-place': true, cabin: false });
-  expect(isOffered('BRANDBRIZO000002')).toEqual({ home: true, 'sams-place': true, cabin: true });
-  expect(data?.pickupStores[GVM_BRAND_ID]?.map(({ name }) => name)).toEqual(['Harborside', 'Orchard Hill']);
-  expect(data).toMatchObject({ destinationType: 'ADDRESS_ID', currentAddressId: 'home' });
-  const label = await withServices(app, ({ orbelService }) => orbelService.getLocationLabel());
-  expect(label).toEqual({ type: 'ADDRESS_ID', value: 'home' });
-});
+test.each([[false], [true]])(
+  'reads the addresses and pickup stores of each brand (new site: %s)',
+  async (isNewSite) => {
+    const flags = { shouldCallQuellorForAddressSelection: isNewSite, shouldCallQuellorForLocationLabel: isNewSite };
+    const app = await createTestApp({ flags });
+    const data = await places(app);
+    const isOffered = (brandId: string) =>
+      Object.fromEntries((data?.deliveryAddresses[brandId] ?? []).map(({ id, unselectable }) => [id, !unselectable]));
+    expect(isOffered(GVM_BRAND_ID)).toEqual({ home: true, 'sams-place': true, cabin: false });
+    expect(isOffered('BRANDBRIZO000002')).toEqual({ home: true, 'sams-place': true, cabin: true });
+    expect(data?.pickupStores[GVM_BRAND_ID]?.map(({ name }) => name)).toEqual(['Harborside', 'Orchard Hill']);
+    expect(data).toMatchObject({ destinationType: 'ADDRESS_ID', currentAddressId: 'home' });
+    const label = await withServices(app, ({ orbelService }) => orbelService.getLocationLabel());
+    expect(label).toEqual({ type: 'ADDRESS_ID', value: 'home' });
+  },
+);
 
-test('when one brand fails, all do; a lost label is none', async () => {
+test('rejects if the places of one brand fail; a failed location label is `undefined`', async () => {
   const app = await createTestApp();
   app.setConditions(({ query }) => query.storeContext === 'brizo', { rejection: { status: 500, headers: {} } });
   await expect(places(app)).rejects.toThrow('HttpClient#fetch failure when calling GET');
@@ -38,19 +41,19 @@ test('when one brand fails, all do; a lost label is none', async () => {
 
 const destination = (app: TestApp) => app.world.shoppers[ann.customerId]?.destination.destinationValue;
 
-test('the place chosen last is the one that the service keeps, however slow the one before', async () => {
+test('the service keeps the last chosen location, even if the request before is slower', async () => {
   const app = await createTestApp();
   app.setConditions('address-change', { requestDelayMs: 4000 });
-  const answers = await withServices(app, ({ orbelService }) =>
+  const results = await withServices(app, ({ orbelService }) =>
     Promise.all([
       orbelService.setOrbelAddress('cabin'),
       orbelService.setOrbelZipcode('53711'),
       orbelService.setOrbelZipcode('00000'),
     ]),
   );
-  expect([answers, destination(app)]).toEqual([[true, 'accepted', 'rejected'], '53711']);
+  expect([results, destination(app)]).toEqual([[true, 'accepted', 'rejected'], '53711']);
 
-  // Given up after five seconds: it must not arrive after its successor.
+  // Aborted after five seconds: it must not arrive after the next request.
   app.setConditions('address-change', { requestDelayMs: 8000 });
   const later = await withServices(app, ({ orbelService }) =>
     Promise.all([orbelService.setOrbelZipcode('53703'), orbelService.setOrbelAddress('home')]),
@@ -59,18 +62,18 @@ test('the place chosen last is the one that the service keeps, however slow the 
   expect([later, destination(app)]).toEqual([['failed', true], 'home']);
 });
 
-test('a place that waited while another customer signed in is not written for them', async () => {
+test('drops a queued location when the customer changes', async () => {
   const app = await createTestApp();
   app.setConditions('address-change', { requestDelayMs: 3000 });
   const addressService = app.services.orbelService;
-  const answers = Promise.all([addressService.setOrbelAddress('cabin'), addressService.setOrbelAddress('sams-place')]);
+  const results = Promise.all([addressService.setOrbelAddress('cabin'), addressService.setOrbelAddress('sams-place')]);
   await app.time.pass(1000);
   app.services.listApi.changeCustomer('crvn1.account.SAM');
   await app.time.pass(5000);
-  expect([await answers, destination(app)]).toEqual([[true, false], 'cabin']);
+  expect([await results, destination(app)]).toEqual([[true, false], 'cabin']);
 });
 
-test("what the marketplace's books are told arrives on the slowest line", async () => {
+test("reports to the marketplace's own analytics arrive on the slowest connection", async () => {
   const app = await createTestApp();
   app.setConditions('logbiStoreSelector', { requestDelayMs: 8000 });
   app.store.dispatch(logSelection('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }));
@@ -79,7 +82,7 @@ test("what the marketplace's books are told arrives on the slowest line", async 
   expect(app.sent('logbiStoreSelector')).toMatchObject([{ biStoreSelectorEvent: event }]);
 });
 
-test('products come with what the cart wants to know, and for an item as it is encrypted', async () => {
+test('finds products by the encrypted name of an item, with formatted prices', async () => {
   const app = await createTestApp();
   const request = {
     keyword: 'encrypted:Ground coffee',

@@ -8,22 +8,22 @@ const CSRF_TOKEN_HEADER = 'anti-csrftoken-q4y';
 
 export type SiteRequest = {
   readonly method: 'GET' | 'POST';
-  /** Behind the site's address, from the first slash on. */
+  /** Starts with a slash. */
   readonly path: string;
   readonly query?: Readonly<Record<string, string>>;
   readonly body?: unknown;
   readonly csrfToken?: string;
   readonly attempts?: number;
-  /** Of one attempt, in milliseconds. */
+  /** Per attempt, in milliseconds. */
   readonly timeout?: number;
   readonly shouldAbortOnTimeout?: boolean;
 };
 
 export type MarketplaceSite = ReturnType<typeof createMarketplaceSite>;
 
-/** Asks the marketplace's own site, which knows the customer by its cookies. */
+/** Sends requests to the marketplace's own site, which identifies the customer by cookies. */
 export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' | 'modules' | 'metrics'>) {
-  /** Read anew for each request: the host may change the marketplace. Without a slash at its end. */
+  /** Without a trailing slash. Read for each request, as the host can change the marketplace. */
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
@@ -52,15 +52,18 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
 
   return {
     getBaseUrl,
-    /** The JSON that is answered. An event of this name tells how it went. */
+    /** Resolves to the response's JSON. Records the outcome as an event of this name. */
     fetchJson: (eventName: string, request: SiteRequest): Promise<unknown> =>
       recordOutcome(tools.metrics.start(eventName, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL), () =>
         send('HttpClient', [200], { csrfToken: '', ...request }),
       ),
-    /** The cart wants the token of what is ordered, in the order itself. When it refuses, it says why. */
+    /**
+     * Sends no CSRF header: the order itself contains the offer's token. Accepts status 400, whose body says why the
+     * cart has rejected the order.
+     */
     order: (body: unknown): Promise<unknown> =>
       send('AddToCartService', [200, 400], { method: 'POST', path: '/clm/addtobrizocart', body }),
-    /** For the site's own books: nobody waits, however long it takes, and nobody hears of a failure. */
+    /** For the marketplace's own analytics. Fire and forget: slow requests aren't aborted, and failures are ignored. */
     sendAnalytics(path: string, body: unknown, csrfToken: string): void {
       const request = { method: 'POST', path, body, csrfToken, attempts: 1, shouldAbortOnTimeout: false } as const;
       send('BIMetricLoggingClient', [200, 204], request).catch(() => undefined);

@@ -68,48 +68,72 @@ const unserved = { ...delivery, deliveryAddress: address('cabin', true) };
 const inStore = { brandId: GVM_BRAND_ID, role: 'InStore' } as const;
 
 test.each<[string, Situation, string]>([
-  ['who is no member shops in stores only', { isMember: false, previous: delivery }, ''],
+  ['clears online shopping for non-members', { isMember: false, previous: delivery }, ''],
   [
-    'but in the local market for which they came',
+    "keeps a local market's brand for non-members",
     { isMember: false, previous: delivery, market: BRIZO_BRAND_ID },
     'brizo',
   ],
-  ['who shops in a store keeps its brand', { isMember: false, previous: inStore, isInStore: true }, 'greyvale InStore'],
-  ['and an address for later', { previous: delivery, isInStore: true }, 'greyvale Delivery home'],
-  ['if it is served', { previous: unserved, isInStore: true }, ''],
-
-  ['the place that the marketplace holds', {}, 'greyvale Delivery home'],
-  ['one that the first brand does not serve', { destination: at('cabin') }, ''],
-  ['a pickup store, with its brand', { destination: at('pickup-3') }, 'brizo Pickup pickup-3'],
-  ['a postal code', { destination: at('53703') }, 'greyvale Pickup 53703'],
   [
-    'no place at all',
+    'keeps the brand while a store is selected',
+    { isMember: false, previous: inStore, isInStore: true },
+    'greyvale InStore',
+  ],
+  ['keeps an address while a store is selected', { previous: delivery, isInStore: true }, 'greyvale Delivery home'],
+  ['clears an unserved address while a store is selected', { previous: unserved, isInStore: true }, ''],
+
+  ["uses the customer's address at the marketplace", {}, 'greyvale Delivery home'],
+  ['chooses nothing if the first brand does not serve the address', { destination: at('cabin') }, ''],
+  ['uses a pickup store with its brand', { destination: at('pickup-3') }, 'brizo Pickup pickup-3'],
+  ['uses a postal code', { destination: at('53703') }, 'greyvale Pickup 53703'],
+  [
+    'keeps the choice if the marketplace has no location',
     { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' }, previous: delivery },
     'greyvale Delivery home',
   ],
-  ['another place than before', { destination: at('sams-place'), previous: delivery }, 'greyvale Delivery sams-place'],
-  ['nobody knows which', { destination: at('sams-place'), previous: delivery, isServiceDown: true }, ''],
+  [
+    'follows a change of address',
+    { destination: at('sams-place'), previous: delivery },
+    'greyvale Delivery sams-place',
+  ],
+  [
+    'clears the choice if the new address cannot be read',
+    { destination: at('sams-place'), previous: delivery, isServiceDown: true },
+    '',
+  ],
 
   [
-    'in a local market, where its brand delivers',
+    'uses an address in a local market whose brand delivers there',
     { market: BRIZO_BRAND_ID, destination: at('cabin') },
     'brizo Delivery cabin',
   ],
-  ['where it does not', { market: GVM_BRAND_ID, destination: at('cabin') }, 'greyvale'],
-  ['at a pickup store of another brand', { market: GVM_BRAND_ID, destination: at('pickup-3') }, 'greyvale'],
-  ['by postal code', { market: BRIZO_BRAND_ID, destination: at('53703') }, 'brizo Pickup stale 53703'],
   [
-    'in doubt the place stays, as a stale one',
+    'keeps only the brand of a local market that does not deliver there',
+    { market: GVM_BRAND_ID, destination: at('cabin') },
+    'greyvale',
+  ],
+  [
+    "keeps only the local market's brand at another brand's pickup store",
+    { market: GVM_BRAND_ID, destination: at('pickup-3') },
+    'greyvale',
+  ],
+  [
+    'uses a postal code in a local market',
+    { market: BRIZO_BRAND_ID, destination: at('53703') },
+    'brizo Pickup stale 53703',
+  ],
+  [
+    'marks the choice in a local market as stale if the new address cannot be read',
     { market: GVM_BRAND_ID, destination: at('cabin'), previous: delivery, isServiceDown: true },
     'greyvale Delivery home stale',
   ],
-])('the choice that the app makes: %s', async (_, situation, expected) => {
+])('the automatic choice %s', async (_, situation, expected) => {
   const app = await prepare(situation);
   await app.do(fetchStoreSelectorInitialValue());
   expect(chosen(app)).toBe(expected);
 });
 
-test('a place that is still the same costs one question', async () => {
+test('sends one request if the location is unchanged', async () => {
   const app = await prepare({ previous: delivery });
   app.clearRequests();
   await app.do(fetchStoreSelectorInitialValue());
@@ -118,27 +142,27 @@ test('a place that is still the same costs one question', async () => {
 });
 
 test.each([
-  ['pressed meanwhile', { isEarlier: false }],
-  ['pressed meanwhile, though nobody knows the places', { isEarlier: false, isServiceDown: true }],
-  ['pressed before, and still under way', { isEarlier: true }],
-])('what the customer chooses counts for more: %s', async (_, { isEarlier, ...situation }) => {
+  ['during the automatic choice', { isEarlier: false }],
+  ['during the automatic choice, which then fails', { isEarlier: false, isServiceDown: true }],
+  ['before the automatic choice, and still pending', { isEarlier: true }],
+])('keeps a place that the customer chooses %s', async (_, { isEarlier, ...situation }) => {
   const app = await prepare(situation);
-  // The service tells the place before, and is told of the new one later.
+  // The service returns the old location, and receives the new one later.
   app.setConditions('get-location-label', { responseDelayMs: 2500 });
   app.setConditions('address-change', { requestDelayMs: 1500 });
   const choice = { brandId: BRIZO_BRAND_ID, role: 'Delivery', Delivery: address('cabin') } as const;
-  const press = async () => {
+  const tapPlace = async () => {
     app.services.storeSelectors.app().send({ type: 'place', choice });
     await app.time.pass(500);
   };
-  if (isEarlier) await press();
+  if (isEarlier) await tapPlace();
   const automatic = app.do(fetchStoreSelectorInitialValue());
-  if (!isEarlier) await press();
+  if (!isEarlier) await tapPlace();
   await automatic;
   expect(chosen(app)).toBe('brizo Delivery cabin');
 });
 
-test('a store that a link has opened meanwhile stays, though the marketplace holds a postal code', async () => {
+test('keeps a store that a link selects during the automatic choice, despite a postal code at the marketplace', async () => {
   const app = await prepare({ destination: at('53703') });
   await app.do(fetchStoresList(false));
   const [store] = app.state().store.storeList ?? [];

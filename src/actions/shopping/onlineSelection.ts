@@ -1,4 +1,4 @@
-/** The choice of shopping online that the app makes by itself, from where the marketplace believes the customer to be. */
+/** Chooses automatically how and where to shop online, based on the customer's location at the marketplace. */
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { unsetStoreForInStoreView } from '~/actions/stores/chooseStore';
 import { changePostalCode } from '~/actions/stores/findStores';
@@ -35,8 +35,8 @@ type Selection = OnlineShoppingSelectionState;
 const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...loggablePlace(place), brandId, role });
 
 /**
- * Runs when the way to choose a store appears above the list, and when the device is online again. Whatever the customer
- * chooses meanwhile counts for more: in the selector, or a store by any other way.
+ * Runs when the store selector's link appears above the list, and when the device is back online. Choices that the
+ * customer makes in the meantime take precedence: in the selector, or a store selected in any other way.
  */
 export const fetchStoreSelectorInitialValue =
   (): AppThunk<Promise<void>> =>
@@ -82,7 +82,7 @@ const recordUnchanged =
       .addRawData({ ...facts })
       .recordEvent();
 
-/** A place where the customer can't, or may not, shop online. Whoever shops in a store keeps their brand. */
+/** Clears a location where the customer can't shop online. Keeps the brand while a store is selected. */
 const clearUnavailableLocation =
   (): AppThunk =>
   (dispatch, getState, { metrics }) => {
@@ -103,7 +103,7 @@ const trackChoice =
     return () => isLastChoice() && !selectedStoreSelector(getState());
   };
 
-/** For the brand of the local market: the place that the marketplace holds, where the brand serves it. */
+/** Uses the customer's location at the marketplace for the local market's brand, if the brand serves it. */
 export const handleOrbelChangeScoped =
   (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
@@ -165,7 +165,7 @@ export const handleUnScopedIngress =
     await dispatch(fetchOrbelData(isChoiceUnchanged));
   };
 
-/** The choice that follows from the place which the marketplace holds. */
+/** Derives the selection from the customer's location at the marketplace. */
 export const fetchOrbelData =
   (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics }) => {
@@ -184,18 +184,18 @@ export const fetchOrbelData =
       dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
     } catch (error) {
       event.recordFailure(getFailureMessage(error) ?? '');
-      // The customer has chosen since: their choice stays.
+      // `fetchOrbelDataFailure` would clear what the customer has chosen in the meantime.
       dispatch(isChoiceUnchanged() ? fetchOrbelDataFailure() : fetchOrbelDataCancel());
     }
   };
 
-/** Brands first: the address service is asked for each of them. */
+/** Refreshes the brands first: the address service needs a request for each of them. */
 const readOrbelData =
   (): AppThunk<Promise<IOrbelData>> =>
   async (_, __, { metrics, listApi, orbelService }) => {
     const event = metrics.startLogQuarn('Fetch_shopping_metadata');
-    const mapMessage = (text: string) => `Get shopping metadata failed! Due to: ${text}`;
-    // Those held from before may do.
+    const mapMessage = (message: string) => `Get shopping metadata failed! Due to: ${message}`;
+    // Continue with the cached brands.
     await recordOutcome(event, () => listApi.getShoppingMetadata(), { mapMessage }).catch(() => undefined);
     return orbelService.getOrbelData();
   };
@@ -210,7 +210,7 @@ export function buildOnlineShoppingSelectionFromOrbelData(
   return deliveryAddress ? { brandId, role: 'Delivery', deliveryAddress } : {};
 }
 
-/** The stores near the code are the places to choose from. */
+/** Searches for stores near the postal code, for the customer to choose one. */
 export const setPostalCodeForOnlineShoppingSelection =
   (postalCode: string, brandId: string = GVM_BRAND_ID, role: Selection['role'] = 'Pickup'): AppThunk =>
   (dispatch) => {
@@ -219,7 +219,7 @@ export const setPostalCodeForOnlineShoppingSelection =
     dispatch(changePostalCode(postalCode, true)).catch(() => undefined);
   };
 
-/** Nothing is chosen any more, but for the brand of a local market. */
+/** Clears all choices. If the app was opened for a local market, its brand stays selected. */
 export const resetStoreSelector =
   (): AppThunk =>
   (dispatch, getState, { storeSelectors }) => {

@@ -1,4 +1,4 @@
-/** The marketplace's address service: the places where a customer can shop, and the one where they do at present. */
+/** The marketplace's address service: where the customer can shop, and their current location. */
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { featureStore } from '~/core/features/current';
 import type { SdkTools } from '~/sdk/config/tools';
@@ -17,10 +17,10 @@ import type { IAppState } from '~/state/state';
 import type { MarketplaceSite, SiteRequest } from './marketplaceSite';
 import { type AddressSelections, readAddressSelections, readPlaces } from './readPlaces';
 
-/** The kind of client, as the service wants it named. */
+/** Name of this kind of client at the service. */
 const deviceType = 'mobileApp';
 
-/** "lost": nobody knows whether the service has heard. */
+/** "failed": no response. The service may have changed the location or not. */
 export type DestinationResult = 'accepted' | 'rejected' | 'failed';
 
 export type OrbelService = ReturnType<typeof createOrbelService>;
@@ -38,11 +38,11 @@ export function createOrbelService({ site, tools, getState }: Dependencies) {
       ? '/portal-migration/vq/orbel/get-address-selections-view-model'
       : '/gp/orbel/get-address-selections.html';
     const query = { storeContext, actionSource: 'orbel', deviceType };
-    const answer = await site.fetchJson('OrbelHttpClient.getAddressSelections', { method: 'GET', path, query });
-    return readAddressSelections(answer, isNewSite);
+    const response = await site.fetchJson('OrbelHttpClient.getAddressSelections', { method: 'GET', path, query });
+    return readAddressSelections(response, isNewSite);
   }
 
-  /** Nothing for a brand that the service does not know. */
+  /** `undefined` for a brand without a `contextName`: the service doesn't know it. */
   async function getBrandOrbelData(brand: ShoppingBrand): Promise<BrandOrbelData | undefined> {
     if (!brand.contextName) return undefined;
     const event = tools.metrics.start('OrbelService.getBrandOrbelData', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
@@ -50,38 +50,38 @@ export function createOrbelService({ site, tools, getState }: Dependencies) {
     return recordOutcome(
       event,
       async () => readPlaces(await getAddressSelections(brand.contextName), brand.id),
-      told(event, `OrbelService.getBrandOrbelData failed with brandId ${brand.id}`),
+      describeFailure(event, `OrbelService.getBrandOrbelData failed with brandId ${brand.id}`),
     );
   }
 
-  /** For all brands of the marketplace. When one of them fails, all do. */
+  /** Reads the places of all brands. Rejects if the request for one of them fails. */
   async function getOrbelData(): Promise<IOrbelData> {
     const event = tools.metrics.start('OrbelService.getOrbelData', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
     return recordOutcome(event, readAllBrands, {
-      ...told(event, 'OrbelService.getOrbelData failed'),
+      ...describeFailure(event, 'OrbelService.getOrbelData failed'),
       onSuccess: ({ destinationType }) => event.addRawData({ destinationType }),
     });
   }
 
   async function readAllBrands(): Promise<IOrbelData> {
     const brands = brandsSelector(getState());
-    if (!brands) throw new Error('The brands of the marketplace are not known');
+    if (!brands) throw new Error('The brands of the marketplace are unknown');
     let data: IOrbelData = { deliveryAddresses: {}, pickupStores: {} };
-    const add = (brandId: string, answer: BrandOrbelData | undefined) => {
-      if (answer) data = merge(data, brandId, answer);
+    const add = (brandId: string, response: BrandOrbelData | undefined) => {
+      if (response) data = merge(data, brandId, response);
     };
     await Promise.all(brands.map(async (brand) => add(brand.id, await getBrandOrbelData(brand))));
     return data;
   }
 
-  /** Nothing when the service does not answer. */
+  /** `undefined` if the request fails. */
   async function getLocationLabel(): Promise<IOrbelDestination | undefined> {
     const path = featureStore().shouldCallQuellorForLocationLabel(getState())
       ? '/portal-migration/vq/orbel/get-location-label'
       : '/gp/orbel/get-location-label.html';
     try {
-      const answer = await site.fetchJson('OrbelHttpClient.getLocationLabel', { method: 'GET', path });
-      const { selectedDestination } = fieldsOf(answer);
+      const response = await site.fetchJson('OrbelHttpClient.getLocationLabel', { method: 'GET', path });
+      const { selectedDestination } = fieldsOf(response);
       if (!isRecord(selectedDestination)) return undefined;
       const { destinationType, destinationValue } = selectedDestination;
       return { type: stringOr(destinationType, DestinationType.EMPTY), value: stringOr(destinationValue, '') };
@@ -93,8 +93,8 @@ export function createOrbelService({ site, tools, getState }: Dependencies) {
   let lastWrite: Promise<unknown> = Promise.resolve();
 
   /**
-   * The service keeps the place that arrives last, so each write waits for the one before. What waited while another
-   * customer signed in would go out with their cookies: it is dropped.
+   * Sends one change at a time: the service keeps the location that arrives last. Drops a change if the customer has
+   * changed while it waited, as it would be sent with the next customer's cookies.
    */
   function changeDestination(eventName: string, place: Readonly<Record<string, string>>): Promise<unknown> {
     const customer = tools.getQueueOwner();
@@ -112,28 +112,28 @@ export function createOrbelService({ site, tools, getState }: Dependencies) {
     getBrandOrbelData,
     getOrbelData,
     getLocationLabel,
-    /** Never fails. False when the service has not taken the address, or pickup store, for the customer's present place. */
+    /** Resolves to whether the service has accepted the address or pickup store. Never rejects. */
     setOrbelAddress: async (addressId: string): Promise<boolean> =>
       Boolean(
         await changeDestination('OrbelHttpClient.setOrbelAddress', { locationType: 'ACCOUNT_ADDRESS', addressId }),
       ),
-    /** Never fails. */
+    /** Never rejects. */
     async setOrbelZipcode(zipCode: string): Promise<DestinationResult> {
       const place = { locationType: 'LOCATION_INPUT', zipCode };
-      const answer = await changeDestination('OrbelHttpClient.setOrbelZipcode', place);
-      if (!answer) return 'failed';
-      return fieldsOf(answer).isValidAddress === 1 ? 'accepted' : 'rejected';
+      const response = await changeDestination('OrbelHttpClient.setOrbelZipcode', place);
+      if (!response) return 'failed';
+      return fieldsOf(response).isValidAddress === 1 ? 'accepted' : 'rejected';
     },
   };
 }
 
-function merge(data: IOrbelData, brandId: string, answer: BrandOrbelData): IOrbelData {
-  const { deliveryAddresses, pickupStores, ...selected } = answer;
-  const known = Object.fromEntries(Object.entries(selected).filter(([, value]) => value !== undefined));
+function merge(data: IOrbelData, brandId: string, response: BrandOrbelData): IOrbelData {
+  const { deliveryAddresses, pickupStores, ...selected } = response;
+  const defined = Object.fromEntries(Object.entries(selected).filter(([, value]) => value !== undefined));
   return {
     ...data,
-    ...known,
-    destinationType: answer.destinationType,
+    ...defined,
+    destinationType: response.destinationType,
     deliveryAddresses: { ...data.deliveryAddresses, [brandId]: deliveryAddresses },
     pickupStores: { ...data.pickupStores, [brandId]: pickupStores },
   };
@@ -141,10 +141,10 @@ function merge(data: IOrbelData, brandId: string, answer: BrandOrbelData): IOrbe
 
 type MetricEvent = ReturnType<SdkTools['metrics']['start']>;
 
-/** The dashboards look for this text; the error is told beside it. */
-const told = (event: MetricEvent, failure: string) => ({
+/** Dashboards search for this fixed message, so the original error goes into a field of its own. */
+const describeFailure = (event: MetricEvent, message: string) => ({
   mapMessage(orbelRawError: string) {
     event.addRawData({ orbelRawError });
-    return failure;
+    return message;
   },
 });

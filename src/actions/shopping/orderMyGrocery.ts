@@ -5,13 +5,13 @@ import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShopping
 import { orderPageUrl } from '~/state/shopping/orderPage';
 import { isPlaceServed, orderPageIdOf } from '~/state/shopping/places';
 
-/** Opens the page where the order is put together, for the customer's list and place. Without a way to shop it fails. */
+/** Opens the order page for the customer's list and location. Rejects if no shopping mode is chosen. */
 export const navigateToOrderMyGrocery =
   (): AppThunk<Promise<void>> =>
   async (_, getState, { applicationContext, modules }) => {
     const state = getState();
     const selection = onlineShoppingSelectionSelector(state);
-    if (!selection.role) throw new Error('The customer has not chosen how to shop');
+    if (!selection.role) throw new Error('No shopping mode is chosen');
     const query = {
       isGroupByCategory: isGroupByCategorySelector(state),
       listOfListIds: currentListOfListIdsSelector(state) ?? [],

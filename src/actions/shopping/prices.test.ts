@@ -8,8 +8,8 @@ test.each([
   ['EUR', 1.5, undefined, '€1.50'],
   ['USD', 0, 'UNIT', undefined],
   ['USD', undefined, 'UNIT', undefined],
-])('%s %s for a %s reads %s', (currency, amount, unit, text) => {
-  expect(buildRenderablePrice(currency, amount, unit)).toBe(text);
+])('formats %s %s per %s as %s', (currency, amount, unit, expected) => {
+  expect(buildRenderablePrice(currency, amount, unit)).toBe(expected);
 });
 
 test.each([
@@ -18,6 +18,6 @@ test.each([
   [3, 2, '-50%'],
   [3, 0, undefined],
   [undefined, 3, undefined],
-])('%s in place of %s saves %s', (buying, regular, text) => {
-  expect(buildRenderableDiscountPercentOff(buying, regular)).toBe(text);
+])('the discount of %s from %s is %s', (buying, regular, expected) => {
+  expect(buildRenderableDiscountPercentOff(buying, regular)).toBe(expected);
 });

@@ -1,4 +1,4 @@
-/** Prices as the product cards show them. */
+/** Formats prices for the product cards. */
 
 const symbols = new Map(
   Object.entries({ USD: '$', EUR: '€', GBP: '£', CAD: '$', MXN: '$', AUD: '$', INR: '₹', JPY: '¥' }),
@@ -6,7 +6,7 @@ const symbols = new Map(
 const abbreviations = new Map(Object.entries({ KILOGRAM: 'kg', GRAM: 'g', POUND: 'lb' }));
 const withCents = ['USD', 'EUR'];
 
-/** "$2.00/lb"; nothing for a price of 0, which only stands for a missing one. */
+/** Such as "$2.00/lb". `undefined` for 0: the price is missing. */
 export function buildRenderablePrice(currencyCode: string, amount?: number, pricingUnit?: string): string | undefined {
   if (!amount) return undefined;
   const number = withCents.includes(currencyCode) ? amount.toFixed(2) : String(amount);

@@ -1,4 +1,4 @@
-/** Reads what the address service answers about a customer's addresses and a brand's pickup stores. */
+/** Reads the address service's responses: the customer's addresses and a brand's pickup stores. */
 import { fieldsOf, parseJson, readEach, stringOr } from '~/sdk/model/reading';
 import { type Fields, isRecord, isString } from '~/sdk/model/typeGuards';
 import { type BrandOrbelData, DestinationType } from '~/state/shopping/orbelData';
@@ -6,7 +6,7 @@ import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 
 export type AddressSelections = { readonly addressList: readonly unknown[]; readonly selectedDestination: Fields };
 
-/** The site's next generation may send the list as a text. */
+/** The new site may send the list as a JSON string. */
 export function readAddressSelections(response: unknown, isNewSite: boolean): AddressSelections {
   const { AddressList } = fieldsOf(fieldsOf(response).features);
   const { addressSection, selectedDestination } = fieldsOf(
@@ -14,7 +14,7 @@ export function readAddressSelections(response: unknown, isNewSite: boolean): Ad
   );
   const { addressList } = fieldsOf(addressSection);
   if (!Array.isArray(addressList) || !isRecord(selectedDestination)) {
-    throw new Error('The address service answered without addresses');
+    throw new Error('The response of the address service contains no addresses');
   }
   return { addressList, selectedDestination };
 }

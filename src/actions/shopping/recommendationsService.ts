@@ -4,19 +4,19 @@ import type { RoleId } from '~/state/shopping/places';
 import type { MarketplaceSite } from './marketplaceSite';
 import { buildRenderableDiscountPercentOff, buildRenderablePrice } from './prices';
 
-/** A product for an item of the list, as it is shown. */
+/** A product offered for a list item, with prices formatted for display. */
 export type ProductRecommendation = {
   readonly title: string;
   readonly imageUrl: string;
   readonly csin: string;
   readonly offerListingId: string;
   readonly merchantId: string;
-  /** Goes with the offer into the cart. */
+  /** The offer's CSRF token, required by the cart. */
   readonly uccToken: string;
   readonly buyingPrice?: string | undefined;
   readonly regularPrice?: string | undefined;
   readonly discountPercentOff?: string | undefined;
-  /** Where it was asked for. */
+  /** The brand and store of the query. */
   readonly brandId: string;
   readonly storeId?: string | undefined;
   readonly csinQualityScore?: unknown;
@@ -27,7 +27,7 @@ export type ProductQuery = {
   /** The encrypted name of an item. */
   readonly keyword: string;
   readonly addressId?: string | undefined;
-  /** The region id of a pickup store. */
+  /** Region id of the pickup store. */
   readonly storeId?: string | undefined;
   readonly brandId: string;
   readonly role: RoleId;
@@ -47,7 +47,7 @@ export const createRecommendationsService = (site: MarketplaceSite, getCsrfToken
       timeout: 10_000,
     });
     const list = isRecord(response) ? response.recommendations : response;
-    if (!Array.isArray(list)) throw new Error('The service answered without recommendations');
+    if (!Array.isArray(list)) throw new Error('The response contains no recommendations');
     return readEach(list, (entry) => readRecommendation(entry, query));
   },
 });

@@ -9,7 +9,7 @@ import { createRecommendationsService } from './recommendationsService';
 
 export type ShoppingServices = ReturnType<typeof createShoppingServices>;
 
-/** All that online shopping asks of the marketplace. Nothing is sent before something is asked. */
+/** Creates the clients for the marketplace's services. Sends no request yet. */
 export function createShoppingServices(tools: SdkTools, getState: () => IAppState) {
   const site = createMarketplaceSite(tools);
   const getCsrfToken = () => csrfTokenSelector(getState());

@@ -1,4 +1,4 @@
-/** Stores that the phone chooses for the customer, because they stand in one or a link has named it. */
+/** Selects a store automatically: the one where the customer is, or the one named by a link. */
 import { onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -32,7 +32,7 @@ export const tryAutoIngress =
     if (hadAutoIngress) await dispatch(removeAutoIngresses());
   };
 
-/** The store in which the customer stands. Only a failing question for the permission goes on to the caller. */
+/** Finds the store where the customer is. Rejects only if the permission check does. */
 const findStoreAtPosition =
   (isTestCustomer: boolean): AppThunk<Promise<IStore | undefined>> =>
   async (dispatch, getState, { storeService, locationService }) => {

@@ -1,4 +1,4 @@
-/** The customer says in which store they shop, or that they no longer do. */
+/** Selects the store where the customer shops, or deselects it. */
 
 import { onFetchAllItemsOverridePoller } from '~/actions/fetch/fetchAllItems';
 import { endEvent } from '~/actions/metrics/recordOutcome';
@@ -20,7 +20,7 @@ import {
 } from '~/state/stores/storeChoice';
 import { appScope, type StoreScope } from './storeScope';
 
-/** The choice counts once the list has come with the store's aisles. The callback hears the error, if there was one. */
+/** Selects the store once the list has loaded with its aisles. `callback` receives the error, if any. */
 export const setStoreForInStoreView =
   (
     store: IStore,
@@ -34,7 +34,10 @@ export const setStoreForInStoreView =
     callback?.(error);
   };
 
-/** The first half of a choice: reads the list for the store. Returns what hinders, and writes it down. */
+/**
+ * First half of a selection: reads the list for the store. Resolves to the error, if any, after writing it to the
+ * state.
+ */
 export const tryStoreForInStoreView =
   (
     store: IStore,
@@ -47,7 +50,7 @@ export const tryStoreForInStoreView =
     dispatch(scope.address(setStoreForInStoreViewStart(store)));
     const place = inStoreRequestMetadataOf(store);
     const read = onFetchAllItemsOverridePoller(true, undefined, scope.readOptions(getState()), place);
-    // Whatever goes wrong, the choice must end: until then every fetch is for the new store.
+    // End the attempt if the read rejects, too: until then, every fetch is for the new store.
     const { status } = await dispatch(read).catch(() => ({ status: ListStatus.Failure }));
     if (status === ListStatus.Success) {
       dispatch(scope.address(setStoreForInStoreViewEnd(store)));
@@ -60,14 +63,14 @@ export const tryStoreForInStoreView =
     return error;
   };
 
-/** The second half: from now on the customer shops there. */
+/** Second half of a selection: makes this the store where the customer shops. */
 export const commitStoreForInStoreView =
   (store: IStore, ingressType: IngressType = IngressType.Manual, scope: StoreScope = appScope): AppThunk =>
   (dispatch, _, { clock }) => {
     dispatch(scope.address(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
   };
 
-/** The list stays as it is until it is read again. */
+/** Keeps the list as it is until the next read. */
 export const unsetStoreForInStoreView =
   (scope: StoreScope = appScope): AppThunk =>
   (dispatch, getState, services) => {
@@ -75,7 +78,7 @@ export const unsetStoreForInStoreView =
     const choice = last?.manualOverride ? { ...last.manualOverride, type: IngressType.Manual } : last;
     const event = scope.startEvent(services, EVENT.UNSELECT_STORE_IN_STORE, choice?.store);
     if (choice) {
-      // The dashboards know this time as a negative one.
+      // Dashboards expect a negative time.
       const dwellTime = choice.dateTime - services.clock.now();
       event.addRawData({ inStoreIngressType: choice.type, dwellTime });
     }
@@ -84,7 +87,7 @@ export const unsetStoreForInStoreView =
     endEvent(event);
   };
 
-/** Whoever walks through a store follows its aisles: sections by category give way to them. */
+/** Turns off the sections by category: in a store, the list follows its aisles. */
 export const postStoreSelectionForInStore =
   (scope: StoreScope = appScope): AppThunk =>
   (dispatch, getState) => {

@@ -10,8 +10,8 @@ export const onPressEditStorePreferences =
   };
 
 /**
- * From several places the customer gets to the page where they say near which stores they want to be notified. First they
- * are asked for what that needs; `onSettled` hears when they have answered.
+ * Opens the page where the customer saves stores, after asking for the permissions that notifications need. Calls
+ * `onSettled` once the customer has responded.
  */
 export const editStorePreferences =
   (onSettled = () => {}): AppThunk =>
@@ -20,6 +20,6 @@ export const editStorePreferences =
       onSettled();
       void dispatch(fetchStoresList(true));
     };
-    // Without notifications in the app around us there is nothing to edit.
+    // Rejects if the host has no notifications. Then there is nothing to edit.
     storeService.checkPermissions(done).catch(() => undefined);
   };

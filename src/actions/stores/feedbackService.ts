@@ -16,7 +16,7 @@ type Dependencies = RestDependencies & {
   getState(): IAppState;
 };
 
-/** Tells the service what customers think of its notifications. */
+/** Sends the customer's feedback on notifications. */
 export class FeedbackService extends RestService {
   constructor(private readonly host: Dependencies) {
     super(host);

@@ -1,4 +1,4 @@
-/** Looks for stores: around the device, around the customer's default address, or in the area of a postal code. */
+/** Finds stores near the device, near the customer's default address, or in the area of a postal code. */
 import { wasIgnored } from '~/actions/fetch/rejection';
 import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
@@ -24,17 +24,17 @@ type Search = {
   readonly getSubscribedStores: boolean;
   readonly postalCode?: string | undefined;
   onFound(found: SearchResult): void;
-  /** Hears the failure's own text. */
-  onFailure?(text: string): void;
+  /** Receives the original message, not the one for the customer. */
+  onFailure?(message: string): void;
 };
 type SearchResult = {
   readonly stores: readonly IStore[];
   readonly customerLocation?: CustomerLocation | undefined;
-  /** What the search itself brought, without the stores that were known before. */
+  /** Number of stores that the search itself has found, without those added from earlier visits. */
   readonly count: number;
 };
 
-/** By the postal code that is saved, or else by where the customer is and lives. */
+/** Searches near the saved postal code, or else near the device and the customer's default address. */
 export const fetchStoresList =
   (getSubscribedStores: boolean, scope: StoreScope = appScope): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
@@ -47,11 +47,11 @@ export const fetchStoresList =
       const facts = { isDefaultAddressAvailable: Boolean(customerLocation), isPostalCodeEntered: Boolean(postalCode) };
       endEvent(event.addGeofenceStores(storeCount, subscribedStoresCount).addRawData(facts));
     };
-    const onFailure = (text: string) => endEvent(event, text);
+    const onFailure = (message: string) => endEvent(event, message);
     await dispatch(findStores(scope, { getSubscribedStores, postalCode, onFound, onFailure }));
   };
 
-/** Saves the postal code if there are stores. */
+/** Searches near the postal code, and saves it if there are stores. */
 export const changePostalCode =
   (postalCode: string, getSubscribedStores: boolean, scope: StoreScope = appScope): AppThunk<Promise<void>> =>
   (dispatch) =>
@@ -71,7 +71,7 @@ export const changePostalCode =
       }),
     );
 
-/** From now on the customer's place counts again. */
+/** Removes the saved postal code, and searches near the device and the customer's default address again. */
 export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
   dispatch(
     findStores(appScope, {
@@ -84,7 +84,7 @@ export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
     }),
   );
 
-/** Of the searches for one choice only the newest counts, also when it fails. */
+/** Only the newest search of a scope takes effect, also if it fails. */
 const findStores =
   (scope: StoreScope, { onFound, onFailure, ...search }: Search): AppThunk<Promise<void>> =>
   async (dispatch, _, { storeService }) => {
@@ -121,10 +121,13 @@ const requestStores =
     if (postalCode) {
       found = await storeService.getStoresByPostalCode(postalCode, getSubscribedStores);
     } else {
-      const near = storeService.getStoresFromCurrentLocation(getSubscribedStores, position ?? null);
-      const [there, [atHome, home]] = await Promise.all([near, storeService.getStoresFromOrbelPostalCode()]);
-      found = reduceStoreList([there, atHome]);
-      customerLocation = home;
+      const search = storeService.getStoresFromCurrentLocation(getSubscribedStores, position ?? null);
+      const [nearDevice, [nearHome, homeLocation]] = await Promise.all([
+        search,
+        storeService.getStoresFromOrbelPostalCode(),
+      ]);
+      found = reduceStoreList([nearDevice, nearHome]);
+      customerLocation = homeLocation;
     }
     const stores = toStoreList({ found, postalCode, position, selectedStore, visited }).filter(scope.shows);
     return { stores, customerLocation, count: found.length };

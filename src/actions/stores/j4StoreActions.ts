@@ -1,4 +1,4 @@
-/** The store of a local market, which the host's own selector knows. */
+/** Reads and changes the store of a local market, which the host's own store selector provides. */
 
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
@@ -21,7 +21,7 @@ import {
   unSetJ4StoreForMetadataOverride,
 } from '~/state/stores/store';
 
-/** Never fails: without data the failure is in the state. */
+/** Never rejects: a failure is stored in the state. */
 export const fetchJ4StoreSelectorData =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { applicationContext, listApi }) => {
@@ -39,13 +39,13 @@ export const fetchJ4StoreSelectorData =
     if (data) dispatch(setOnlineShoppingSelection({ brandId }));
   };
 
-/** The customer has picked another one: the list comes again with what it has there. */
+/** Selects another store, and fetches the list with the products available there. */
 export const selectJ4StoreSelectorStore =
   (data: J4StoreSelectorData): AppThunk =>
   (dispatch) => {
     dispatch(setJ4StoreSelectorStore(data));
     dispatch(setJ4StoreForMetadataOverride(getIStoreFromJ4StoreSelectorData(data)));
     dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
-    // The fetch has taken the store with it.
+    // The fetch has already read the override.
     dispatch(unSetJ4StoreForMetadataOverride());
   };

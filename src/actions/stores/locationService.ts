@@ -4,7 +4,7 @@ import type { LocationPermission } from '~/platform/interfaces';
 import type { Coordinates, HostPosition, LocationModule, LocationOptions } from '~/sdk/model/hostModules';
 import { EVENT } from '~/state/metrics/events';
 
-/** The host's answer with the coordinates at the top, wherever the host has put them. */
+/** The host's position with the coordinates at the top level. Some hosts nest them in `coords`. */
 export type LocatedPosition = HostPosition & Coordinates;
 
 type Dependencies = {
@@ -15,7 +15,10 @@ type Dependencies = {
 
 export type LocationService = ReturnType<typeof createLocationService>;
 
-/** Where the device is, as far as host and customer allow. Without the host's module every question fails. */
+/**
+ * Reads the device's position, and the permission for it. Without the host's location module, all calls fail except
+ * `isLocationPermissionDenied`.
+ */
 export const createLocationService = ({ applicationContext, metrics, locationPermission }: Dependencies) => ({
   async getCurrentLocation(options?: LocationOptions): Promise<LocatedPosition> {
     const position = await applicationContext.getLocationModule().getCurrentLocation(options);
@@ -25,7 +28,7 @@ export const createLocationService = ({ applicationContext, metrics, locationPer
   requestLocationPermission: (...[handlers]: Parameters<LocationModule['requestLocationPermission']>) =>
     applicationContext.getLocationModule().requestLocationPermission(handlers),
   checkLocationPermission: async () => Boolean(await applicationContext.getLocationModule().checkLocationPermission()),
-  /** Refused, and not merely never asked for. A system that does not tell has refused nothing. */
+  /** `true` if the customer has denied the permission, `false` if they were never asked or the system doesn't say. */
   isLocationPermissionDenied: () => locationPermission.isDenied().catch(() => false),
 });
 

@@ -5,7 +5,7 @@ const NORRA_SHOPPING_LIST = 'norra_shopping_list';
 
 type Dependencies = {
   readonly os: string;
-  /** The app's own watch over regions; few apps have one. */
+  /** The host's region monitoring, which few hosts have. */
   getLorun(): AppModules['LorunRegionMonitoring'];
 };
 
@@ -14,10 +14,10 @@ export function createLorunService({ os, getLorun }: Dependencies): LorunService
   return {
     async getLORUNApplicationId() {
       try {
-        // Android's half takes a record, the other nothing.
+        // The Android module expects an object, the iOS module no argument.
         applicationId ||= (await getLorun()?.getLORUNApplicationId(...(os === 'android' ? [{}] : []))) ?? '';
       } catch {
-        // Asked again next time.
+        // The next call tries again.
       }
       return applicationId;
     },

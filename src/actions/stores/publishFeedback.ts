@@ -1,7 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import { FeedbackType } from './feedbackService';
 
-/** What the customer thinks of a notification near a store. */
+/** Sends the customer's feedback on a notification near a store. */
 export const publishFeedback =
   (feedbackProperties: object): AppThunk<Promise<unknown>> =>
   (_, __, { feedbackService }) =>

@@ -1,4 +1,4 @@
-/** Saved stores are those near which the customer is notified. */
+/** Saves stores and removes them again. The customer gets notifications near saved stores. */
 import { endEvent } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { subscribing, unsubscribing } from '~/sdk/activities/places/storeActions';
@@ -30,10 +30,10 @@ const changeSubscription =
     try {
       await (shouldSubscribe ? storeService.subscribeToStore(store) : storeService.unsubscribeFromStore(store));
     } catch (error) {
-      const text = getFailureMessage(error) ?? '';
-      dispatch(steps.failure(new Error(text), store));
+      const message = getFailureMessage(error) ?? '';
+      dispatch(steps.failure(new Error(message), store));
       describe();
-      endEvent(event, text);
+      endEvent(event, message);
       return;
     }
     const shown = availableStoresSelector(getState());
@@ -44,7 +44,7 @@ const changeSubscription =
     await lorunService.refreshRegionMonitors();
   };
 
-/** For the account as a whole. Without it saved stores stay silent. */
+/** Turns notifications on for the account. Without this, saved stores send none. */
 export const optInGeofenceNotification =
   (): AppThunk<Promise<void>> =>
   async (dispatch, _, { storeService, metrics }) => {

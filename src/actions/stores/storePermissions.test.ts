@@ -3,7 +3,7 @@ import type { HostModules } from '~/core/context/hostModules';
 import { createPermissionHelper } from '~/core/context/permissionHelper';
 import { requestStorePermissions } from './storePermissions';
 
-/** A customer who allows whatever they are asked for. */
+/** Mocks a customer who grants all permissions. */
 function createMockHost(mayNotifyAlready: boolean) {
   const subscribed: string[] = [];
   const modules = {
@@ -27,14 +27,14 @@ test.each([
   ['android', true, ['BRUMO:personalized']],
   ['ios', false, ['offers']],
   ['ios', true, []],
-])('%s, notifications allowed before: %s', async (os, mayNotifyAlready, topics) => {
+])('subscribes to the right topics on %s (notifications allowed before: %s)', async (os, mayNotifyAlready, topics) => {
   const { applicationContext, subscribed, mayNotify } = createMockHost(mayNotifyAlready);
-  // The page of stores, which opens now, asks what is allowed, and asks once.
-  let wasAsked = false;
+  // The page of stores, which opens now, checks the permissions only once.
+  let mayNotifyWhenOpened = false;
   const onGranted = () => {
-    wasAsked = mayNotify();
+    mayNotifyWhenOpened = mayNotify();
   };
   await requestStorePermissions({ applicationContext, os }, { onGranted, onDenied: expect.fail });
-  expect(wasAsked).toBe(true);
+  expect(mayNotifyWhenOpened).toBe(true);
   expect(subscribed).toEqual(topics);
 });

@@ -1,7 +1,7 @@
-/** Asks for what stores near by need: where the customer is, and leave to tell them when a store is near. */
+/** Asks for the permissions that notifications near stores need: location and notifications. */
 import type { ApplicationContext } from '~/core/context/applicationContext';
 
-/** The topic of the personal notifications that stores near by bring. */
+/** Topic of the personalized notifications near stores. */
 export const PERSONALIZED_SUBSCRIPTION_ID = 'BRUMO:personalized';
 
 type Dependencies = {
@@ -10,7 +10,7 @@ type Dependencies = {
 };
 type PermissionCallbacks = { onGranted(): void; onDenied(): void };
 
-/** Completes when the customer has been asked. Fails without a word where the host has no notifications to offer. */
+/** Resolves after the customer has responded. Rejects without a callback if the host has no notification module. */
 export async function requestStorePermissions(
   { applicationContext, os }: Dependencies,
   callbacks: PermissionCallbacks,
@@ -21,7 +21,7 @@ export async function requestStorePermissions(
   await permissions.requestPermissions({
     ...callbacks,
     onNotificationGranted() {
-      // An iPhone forgets its topics while notifications are off.
+      // iOS drops topic subscriptions while notifications are off, so restore them.
       const wanted = os === 'android' ? [PERSONALIZED_SUBSCRIPTION_ID] : before.status ? [] : topics;
       if (wanted.length > 0) permissions.subscribeListOfIds({ listOfIds: wanted }).catch(() => undefined);
     },

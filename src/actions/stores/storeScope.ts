@@ -1,5 +1,7 @@
-/** Whose choice of a store an action is about: the app's, or that of one brand's tab. All that differs between them. */
-
+/**
+ * The store selection that an action is about: the app's, or that of one brand's tab. Contains all differences between
+ * the two.
+ */
 import type { UnknownAction } from 'redux';
 import type { OutcomeEvent } from '~/actions/metrics/recordOutcome';
 import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
@@ -26,19 +28,19 @@ import type { StoreChoice, StoreChoiceAction } from '~/state/stores/storeChoice'
 type StoreEvent = Recorder & OutcomeEvent;
 
 export type StoreScope = {
-  /** Tells this choice from the others while searches are under way. */
+  /** Identifies the scope's searches. */
   readonly name: string;
   choice(state: IAppState): StoreChoice | undefined;
   ingresses(state: IAppState): readonly StoreIngress[] | undefined;
   selectedStore(state: IAppState): IStore | undefined;
   visitedStores(state: IAppState): readonly IStore[];
-  /** Makes a step one of this choice. */
+  /** Turns an action on a store selection into one for this scope. */
   address(step: StoreChoiceAction): UnknownAction;
   shows(store: IStore): boolean;
   readonly mustKnowPermission: boolean;
-  /** How the list is read for a store of this choice. */
+  /** Options for reading the list for this scope's store. */
   readOptions(state: IAppState): MergeOptions | undefined;
-  /** `place` is the store that the event is about. */
+  /** `place`: the store to which the event refers. */
   startEvent(services: AppServices, name: EventName, place?: IStore): StoreEvent;
   toggleCategoryView(): AppThunk;
 };
@@ -76,7 +78,7 @@ export const tabScope = (brandId: string): StoreScope => ({
   startEvent: ({ listApi }, name) => listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.QUARN_ONLY),
   toggleCategoryView: () => (dispatch) => {
     dispatch(recordSdkSuccess(EVENT.TOGGLE_LIST_VIEW, PUBLISH_SINK_CONFIG.QUARN_ONLY));
-    // Nobody listens: the tab's list has no categories while it follows the aisles.
+    // No reducer handles this: a tab's list has no categories while it follows the aisles.
     dispatch({ type: 'TAB_TOGGLE_CATEGORY_VIEW' });
   },
 });

@@ -30,11 +30,11 @@ type Dependencies = RestDependencies & {
 const SEARCH_RADIUS = 50;
 
 /**
- * Finds stores, and remembers near which of them the customer wants to be notified. Whoever asks waits for the answer:
- * nothing of this goes through the queue of changes. Places are known in the United States only.
+ * Finds stores, and manages the notifications that the customer gets near them. Calls bypass the activity queue, as the
+ * caller waits for the response. The service knows stores in the United States only.
  */
 export class StoreService extends RestService {
-  /** By the choice for which they look. */
+  /** By `StoreScope.name`. */
   private readonly newestSearches = new Map<string, object>();
 
   constructor(private readonly host: Dependencies) {
@@ -49,16 +49,16 @@ export class StoreService extends RestService {
     return this.callTarvin(API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION, { id, body: {} });
   }
 
-  /** `null` is a position that is not known; left out, the host is asked for it. */
+  /** Asks the host if `position` is left out. `null` means that the position is unknown. */
   async getStoresFromCurrentLocation(getSubscribedStores: boolean, position?: Geolocation | null): Promise<Stores> {
     const { locationService } = this.host;
     if (position === undefined && !(await locationService.checkLocationPermission())) return [];
-    const known = position === undefined ? await locationService.getCurrentLocation() : position;
-    if (!known) return [];
-    return this.getStoresByGeolocation(known, SEARCH_RADIUS, UnitOfMeasurement.MILES, getSubscribedStores);
+    const geolocation = position === undefined ? await locationService.getCurrentLocation() : position;
+    if (!geolocation) return [];
+    return this.getStoresByGeolocation(geolocation, SEARCH_RADIUS, UnitOfMeasurement.MILES, getSubscribedStores);
   }
 
-  /** Around the customer's default address, with what the service tells of it. */
+  /** Finds stores near the customer's default address, and returns its location, too. */
   async getStoresFromOrbelPostalCode(): Promise<readonly [Stores, CustomerLocation | undefined]> {
     const response = await this.search({ getSubscribedStores: false });
     return [readStores(response).map(withoutDistance), readCustomerLocation(response.customerLocation)];
@@ -82,19 +82,22 @@ export class StoreService extends RestService {
     return readStores(await this.callTarvin(API.GET_PLACES_BY_IDS, { body: { placeIds } }));
   }
 
-  /** Tells, whenever it is asked, whether this search is still the newest for its choice. */
+  /** The returned function says whether this search is still the newest of its scope. */
   startSearch(scope: string): () => boolean {
     const search = {};
     this.newestSearches.set(scope, search);
     return () => this.newestSearches.get(scope) === search;
   }
 
-  /** For the account as a whole; which stores count is said for each. */
+  /** Turns notifications on for the account. Each store needs a subscription, too. */
   subscribeToGeofenceNotification(): Promise<unknown> {
     return this.callTarvin(API.SUBSCRIBE_TO_GEOFENCE_NOTIFICATION);
   }
 
-  /** Asks for what notifications need and, if the customer agrees, opens the page of stores. */
+  /**
+   * Asks for the permissions that notifications need. If the customer grants them, opens the page of stores. Calls
+   * `done` in both cases.
+   */
   checkPermissions(done: () => void): Promise<void> {
     return this.requestPermissions(done, () =>
       bannerManager.renderBanner({ message: getLocalizedConstants().LOCATION_DENIED_REMINDER }),

@@ -26,7 +26,7 @@ const choiceOf = (app: TestApp, scope: StoreScope) => scope.choice(app.state()) 
 const listOf = (app: TestApp, scope: StoreScope = appScope) => choiceOf(app, scope).storeList ?? [];
 const idsOf = (app: TestApp, scope?: StoreScope) => listOf(app, scope).map(({ id }) => id.replace('place-', ''));
 
-/** An app that has found the stores. */
+/** Starts an app and searches for stores. */
 async function startAppWithStores(scope: StoreScope = appScope, items: readonly string[] = []) {
   const app = await createTestApp({ flags, host, items });
   await app.do(fetchStoresList(true, scope));
@@ -35,7 +35,7 @@ async function startAppWithStores(scope: StoreScope = appScope, items: readonly 
   return { app, store, chosen };
 }
 
-test.each(scopes)('%s shows the chosen store first, then the nearest', async (_, scope) => {
+test.each(scopes)('%s lists the selected store first, then the nearest', async (_, scope) => {
   const { app, store } = await startAppWithStores(scope);
   const nearest = scope === appScope ? ['10101', '20101', '10102'] : ['10101', '10102', '10106'];
   expect(idsOf(app, scope).slice(0, 3)).toEqual(nearest);
@@ -43,7 +43,7 @@ test.each(scopes)('%s shows the chosen store first, then the nearest', async (_,
   expect(listOf(app, scope)[0]?.distance?.distance).toBeCloseTo(0.4, 1);
   expect(choiceOf(app, scope).customerLocation?.postalCode).toBe('53703');
 
-  // Its heart was given up since: what was kept with the choice does not know that.
+  // The store was removed from the saved ones since: its copy in the selection is out of date.
   const chosen = { ...store('10111'), subscribedForGeofencing: true };
   app.store.dispatch(scope.address(setStoreForInStoreViewSuccess(chosen, 1)));
   await app.do(fetchStoresList(true, scope));
@@ -51,7 +51,7 @@ test.each(scopes)('%s shows the chosen store first, then the nearest', async (_,
   expect(listOf(app, scope)[0]?.subscribedForGeofencing).toBe(false);
 });
 
-test.each(scopes)('%s keeps the newest search, whichever ends last', async (_, scope) => {
+test.each(scopes)('%s keeps the result of the newest search, even if an older one ends later', async (_, scope) => {
   const { app } = await startAppWithStores(scope);
   app.setConditions('getallplaces', { responseDelayMs: 4_000 });
   void app.store.dispatch(changePostalCode('53593', true, scope));
@@ -65,7 +65,7 @@ test.each(scopes)('%s keeps the newest search, whichever ends last', async (_, s
   expect(choiceOf(app, scope).fetchStoresError).toBeUndefined();
 });
 
-test.each(scopes)('%s tells people why there are no stores, in their words', async (_, scope) => {
+test.each(scopes)('%s explains in the language of the customer why there are no stores', async (_, scope) => {
   const { app } = await startAppWithStores(scope);
   const before = idsOf(app, scope);
   const failure = () => [
@@ -84,7 +84,7 @@ test.each(scopes)('%s tells people why there are no stores, in their words', asy
   expect(idsOf(app, scope)).toEqual(before);
 });
 
-test.each(scopes)('%s has no stores outside the United States, and asks for none', async (_, scope) => {
+test.each(scopes)('%s has no stores outside the United States, and sends no request', async (_, scope) => {
   const app = await createTestApp({ flags, host: { ...host, marketplace: 'UK' } });
   await app.do(fetchStoresList(true, scope));
   expect(listOf(app, scope)).toEqual([]);
@@ -93,7 +93,7 @@ test.each(scopes)('%s has no stores outside the United States, and asks for none
   expect(app.sent('getallplaces')).toEqual([]);
 });
 
-test.each(scopes)('%s lets a store be chosen while the list is busy', async (_, scope) => {
+test.each(scopes)('%s selects a store while the list is being read and changed', async (_, scope) => {
   const { app, store, chosen } = await startAppWithStores(scope, ['Milk', 'Eggs']);
   app.store.dispatch(onStartPollingEvents());
   app.setConditions('getlistitems', { responseDelayMs: 5_000 });
@@ -112,7 +112,7 @@ test.each(scopes)('%s lets a store be chosen while the list is busy', async (_, 
   expect(contexts.at(-1)).toContain('"storeId":"10102"');
 });
 
-test('aisles stay where lists are read through the second interface, which does not know them', async () => {
+test('keeps aisles although the v2 API does not return them', async () => {
   const app = await createTestApp({ flags: { ...flags, isListSdkV2Enabled: true }, host, items: ['Milk'] });
   await app.do(fetchStoresList(true));
   await app.do(setStoreForInStoreView(listOf(app)[0] ?? expect.fail()));
@@ -163,7 +163,7 @@ test('a store that was given up has its aisles again once it is chosen again', a
   expect(aislesOf(app, 'Milk')).toContain('AISLE 11');
 });
 
-test.each(scopes)('%s keeps the store before when another one cannot be loaded', async (_, scope) => {
+test.each(scopes)('%s keeps the previous store if another one cannot be loaded', async (_, scope) => {
   const { app, store, chosen } = await startAppWithStores(scope);
   await app.do(setStoreForInStoreView(store('10101'), 'Manual', undefined, scope));
   app.setConditions('getlistitems', { rejection: json({}, 500) });
@@ -175,13 +175,13 @@ test.each(scopes)('%s keeps the store before when another one cannot be loaded',
   expect(choiceOf(app, scope)).toMatchObject({ ...ended, setStoreError: problem });
   expect(chosen()).toBe('10101');
 
-  // Half a choice leaves nothing behind.
+  // An attempt without a commit leaves nothing behind.
   expect(await app.do(tryStoreForInStoreView(store('10102'), 'Manual', scope))).toBeUndefined();
   expect(choiceOf(app, scope)).toMatchObject(ended);
   expect(chosen()).toBe('10101');
 });
 
-test('no store stays half chosen when the host does not tell what the list is to be read with', async () => {
+test('ends the selection of a store if the host fails to provide request headers', async () => {
   const { app, store, chosen } = await startAppWithStores();
   vi.spyOn(app.services.lorunService, 'getLORUNApplicationId').mockRejectedValue(new Error('No regions'));
   await app.do(setStoreForInStoreView(store('10101')));
@@ -189,7 +189,7 @@ test('no store stays half chosen when the host does not tell what the list is to
   expect(chosen()).toBeUndefined();
 });
 
-test('a saved store can be given up, also one in which the customer shops', async () => {
+test('removes a saved store, even while it is selected', async () => {
   const { app, store } = await startAppWithStores();
   await app.do(setStoreForInStoreView(store('10101')));
   await app.do(toggleSubscriptionFromStore(store('10101')));
@@ -202,15 +202,15 @@ test('a saved store can be given up, also one in which the customer shops', asyn
 });
 
 test.each([
-  ['the nearest store that can show its aisles', capitol, undefined, '10101'],
-  ['the store of a link, elsewhere', { latitude: 40, longitude: -80 }, 'place-10105', '10105'],
-  ['the store chosen by hand, where there is neither', { latitude: 40, longitude: -80 }, undefined, '10102'],
-])('the phone chooses %s', async (_, position, linked, expected) => {
+  ['the nearest store with aisles', capitol, undefined, '10101'],
+  ['the store of a link if no store is near', { latitude: 40, longitude: -80 }, 'place-10105', '10105'],
+  ['the manually chosen store if there is neither', { latitude: 40, longitude: -80 }, undefined, '10102'],
+])('selects automatically %s', async (_, position, linked, expected) => {
   const { app, store, chosen } = await startAppWithStores();
   Object.assign(featureStore(), { isTreskGeolocationAutoIngressEnabledSelector: () => true });
   await app.do(setStoreForInStoreView(store('10102')));
   await app.do(setStoreForInStoreView(store('10103'), 'Geolocation'));
-  // Close enough for the store at the Capitol.
+  // Within the range of the store at the Capitol.
   app.settings.position = position === capitol ? (store('10101').geolocation ?? undefined) : position;
   await app.do(tryAutoIngress(linked));
   expect(chosen()).toBe(expected);

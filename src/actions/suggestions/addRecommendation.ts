@@ -6,7 +6,7 @@ import { currentListIdSelector } from '~/sdk/state/list';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { EVENT } from '~/state/metrics/events';
 
-/** `eventType` is the page on which the recommendation stands, `keywordIndex` its place among all proposals. */
+/** `eventType` is the page that shows the recommendation, `keywordIndex` its position among all of them. */
 export const addRecommendation =
   (
     { keyword, category, modelType, modelVersion }: RecommendationItem,

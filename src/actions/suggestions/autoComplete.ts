@@ -1,4 +1,4 @@
-/** Completes what is being typed: by the marketplace's service, or by the keywords that the phone knows itself. */
+/** Completes what the customer types: with the marketplace's service, or with the keywords on this device. */
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import { featureStore } from '~/core/features/current';
 import { getLocalizationManager } from '~/resources/current';
@@ -12,10 +12,10 @@ import type { IAppState } from '~/state/state';
 
 export type KeywordSuggestion = {
   readonly keyword: string;
-  /** Its place in the answer. */
+  /** Position in the response. */
   readonly index: number;
   readonly category?: string | undefined;
-  /** The service took what was typed for a slip. */
+  /** Whether the service has corrected the spelling. */
   readonly spellCorrected: boolean;
 };
 type Suggestions = readonly KeywordSuggestion[];
@@ -56,7 +56,7 @@ export function createAutoCompleteService({
     return readSuggestions(fieldsOf(body).suggestions);
   }
 
-  /** The service has a site beside that of the marketplace. */
+  /** The service has a host of its own next to the marketplace's. */
   async function getQ8BaseUrl(): Promise<string> {
     const site = await modules.getSDKConfig().getCorvaneBaseUrl();
     return `${site.replace('www', 'completion')}/api/2017/suggestions`;
@@ -65,7 +65,7 @@ export function createAutoCompleteService({
   const searchSuggestions = async (text: string) => readSuggestions(await getSearchSuggestions(text));
 
   return {
-    /** Whatever happens to the service, the phone's own keywords are there. */
+    /** Falls back to the keywords on this device if the service fails. */
     getSuggestions(text: string): Promise<Suggestions> {
       const isServiceAsked = featureStore().isAutoCompleteV2EnabledForAddItemAffordance(getState());
       return isServiceAsked
@@ -75,7 +75,10 @@ export function createAutoCompleteService({
   };
 }
 
-/** The service names them `value`, the phone `keyword`. One without a name could only add an item without a name. */
+/**
+ * The service calls the name `value`, the local search `keyword`. Skips entries without a name, which would add an item
+ * without a name.
+ */
 function readSuggestions(response: unknown): Suggestions {
   if (!Array.isArray(response)) return [];
   return response.flatMap((element: unknown, index) => {

@@ -6,7 +6,7 @@ import type { KeywordSuggestion } from './autoComplete';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
-/** How much had been typed when a completion was pressed. */
+/** Records the length of the input when the customer taps a completion. */
 export const recordInputMetrics =
   (length: number): AppThunk =>
   (dispatch) => {

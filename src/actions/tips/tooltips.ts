@@ -23,14 +23,14 @@ const TOOLTIP_CONFIG = 'TAMU_BAZRO_TOOLTIP_CONFIG_304852';
 const DEFAULT_MAX_DISPLAY_COUNT = 3;
 const DEFAULT_DAYS_IN_BETWEEN_DISPLAY = 14;
 
-/** For each time that the page is shown. */
+/** Runs each time the page is shown. */
 export const onParseTooltipConfig = (): AppThunk => (dispatch, getState) => {
   const hasTooltips = featureStore().isTooltipConfigT1Selector(getState());
   dispatch(parseTooltipConfig(hasTooltips ? defaultTooltipConfig : undefined));
   dispatch(recordInitialList());
 };
 
-/** At the first start, the list comes later than the page. */
+/** Also runs when the list arrives: at the first start, it arrives after the page is shown. */
 export const recordInitialList = (): AppThunk => (dispatch, getState) => {
   if (!featureStore().isTooltipEnabledSelector(getState())) return;
   const items = currentListItemsOrUndefinedSelector(getState());
@@ -45,7 +45,7 @@ export const loadTooltip =
     const tooltip = highPriorityTooltipSelector(getState(), staticId, now);
     const treatment = tooltip && (await getTreatment(services, TOOLTIP_CONFIG));
     if (!treatment) return;
-    // Meanwhile the control may have gone, and another may show its tip.
+    // In the meantime, the control may have unmounted, or another control may show its tip.
     const components = Object.entries(getTooltipableComponents(getState()));
     const id = components.find(([, component]) => component.staticId === staticId)?.[0];
     if (id === undefined || components.some(([, { shouldDisplayTooltip }]) => shouldDisplayTooltip)) return;
@@ -60,7 +60,7 @@ export const loadTooltip =
     dispatch(showTooltip({ id, tooltipContent }));
   };
 
-/** Ends the tip on this control, if it shows one. The customer does not wait for the event. */
+/** Hides the control's tip, if it shows one. Hides it before recording the event, which may take a while. */
 export const dismissTooltip =
   (id: string, type: TooltipDismissal): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {

@@ -10,7 +10,7 @@ const lapsedSettings = { hasUsedBazro: 'true', hasLapsedBazro: 'true' };
 type Case = {
   items?: string[];
   settings?: Record<string, string>;
-  /** Days since the customer last had the tour. */
+  /** Days since the tour last ended. */
   days?: number;
   isFinished?: boolean;
   areImagesReady?: boolean;
@@ -18,20 +18,35 @@ type Case = {
 };
 
 test.each<[string, Case, string | undefined, boolean]>([
-  ['someone with an empty list sees the tour', {}, 'ftuxseg-new', false],
-  ['someone with a list does not, and may later', { items: ['Milk'] }, undefined, false],
+  ['shows the tour for an empty list', {}, 'ftuxseg-new', false],
+  ['shows no tour for a list with items, but may do so later', { items: ['Milk'] }, undefined, false],
   [
-    'someone known from elsewhere does not',
+    'shows no tour to customers who have used the lists elsewhere',
     { settings: { ...lapsedSettings, hasLapsedBazro: 'false' } },
     undefined,
     true,
   ],
-  ['without its pictures nothing is decided', { settings: lapsedSettings, areImagesReady: false }, undefined, false],
-  ['someone who was away sees it', { items: ['Milk'], settings: lapsedSettings }, 'ftuxseg-lapse', false],
-  ['… 31 days after the last time', { settings: lapsedSettings, days: 31, isFinished: true }, 'ftuxseg-lapse', false],
-  ['… but not 30 days after', { settings: lapsedSettings, days: 30, isFinished: true }, undefined, true],
   [
-    '… and once only, when the day cannot be kept',
+    'decides nothing before the images have loaded',
+    { settings: lapsedSettings, areImagesReady: false },
+    undefined,
+    false,
+  ],
+  ['shows the tour to lapsed customers', { items: ['Milk'], settings: lapsedSettings }, 'ftuxseg-lapse', false],
+  [
+    'shows the tour to lapsed customers again after 31 days',
+    { settings: lapsedSettings, days: 31, isFinished: true },
+    'ftuxseg-lapse',
+    false,
+  ],
+  [
+    'shows the tour to lapsed customers only once within 30 days',
+    { settings: lapsedSettings, days: 30, isFinished: true },
+    undefined,
+    true,
+  ],
+  [
+    'shows the tour to lapsed customers only once if its date cannot be stored',
     { settings: lapsedSettings, isFinished: true, canReset: false },
     undefined,
     true,

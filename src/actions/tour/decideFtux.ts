@@ -17,19 +17,19 @@ import { isLastUsageLongAgo } from './lastUsage';
 
 type Situation = {
   areImagesReady: boolean;
-  /** When the page with the tour was made, and the screen before it. */
+  /** When the tour's page mounted. `appMountTime`: when the screen did. */
   startTime: number;
   appMountTime: number;
-  /** A customer who comes back after a long time may see the tour once more. */
+  /** Whether customers who return after a long time may get the tour again. */
   canReset: boolean;
 };
 
-/** Decides whether the tour shows now. Returns for whom it does. */
+/** Decides whether to show the tour now. Resolves to the customer's group, or `undefined` for no tour. */
 export const decideFtux =
   ({ areImagesReady, startTime, appMountTime, canReset }: Situation): AppThunk<Promise<FtuxSegment | undefined>> =>
   async (dispatch, getState, { clock, listApi }) => {
     const isLapsed = hasLapsed(getState()) && (await dispatch(isLastUsageLongAgo()));
-    // A device that cannot keep the day would show the tour again after each end.
+    // `canReset` is `false` after the first tour: if the device can't store its date, it would restart after each end.
     if (isLapsed && areImagesReady && canReset) dispatch(onResetFtux());
 
     const state = getState();
@@ -41,7 +41,7 @@ export const decideFtux =
       return segment;
     }
 
-    // While the pictures or the first list are on their way, nobody can say that this customer needs no tour.
+    // Don't skip the tour before images, list and settings have loaded: the customer may still need it.
     const isDecided = areImagesReady && isListRefreshed && hasLapsedBazroSelector(state) !== null;
     if (isDecided) dispatch(onSkipFtux(shouldShowFtuxV2PageSelector(state)));
     const reason = `newCustomerGated: ${isNewCustomer(state)}, isLapsedCustomer: ${isLapsed}`;
@@ -53,6 +53,6 @@ export const decideFtux =
 const hasLapsed = (state: IAppState) =>
   shouldShowFtuxV2ToLapsedCustomers(state) && hasLapsedBazroSelector(state) === true;
 
-/** Who has used the lists elsewhere counts as new only while nobody welcomes those who come back. */
+/** Customers who have used the lists elsewhere count as new only if there is no tour for lapsed customers. */
 const isNewCustomer = (state: IAppState) =>
   isFtuxV2EnabledSelector(state) && !(shouldShowFtuxV2ToLapsedCustomers(state) && hasUsedBazroSelector(state));

@@ -1,4 +1,4 @@
-/** The first-use tour as it is shown, left and reported. */
+/** Opens and ends the first-use tour, and records its events. */
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getTreatment, treatmentContext } from '~/actions/metrics/treatments';
 import type { AppThunk } from '~/actions/thunk';
@@ -9,13 +9,13 @@ import { finishedFtux, loadFtux } from '~/state/ftux';
 import { EVENT } from '~/state/metrics/events';
 import { updateAsyncStorage } from './lastUsage';
 
-/** For whom a tour is. It begins the ids of its pages. */
+/** The groups of customers who get a tour. The ids of its pages start with the group. */
 export const FTUX_SEGMENTS_ID = { ALL: 'ftuxseg-all', NEW: 'ftuxseg-new', LAPSE: 'ftuxseg-lapse' } as const;
 export type FtuxSegment = (typeof FTUX_SEGMENTS_ID)[keyof typeof FTUX_SEGMENTS_ID];
 
 export const getContentId = (segment: FtuxSegment, pageIndex: number) => `${segment} pageIndex-${pageIndex}`;
 
-/** The spelling of the second is what the reports know. */
+/** Reports expect the misspelled "BOTTEM". */
 const eventTypes = { FullPage: 'FTUX_FULL_PAGE', BottomSheet: 'FTUX_BOTTEM_SHEET' } as const;
 export type FtuxType = keyof typeof eventTypes;
 
@@ -32,7 +32,7 @@ const addTourData =
     if (delay) event.setDelay(delay);
   };
 
-/** With the treatment under which the customer sees the tour. */
+/** Adds the customer's experiment treatment to the event. */
 export const recordFTUXBIMetrics =
   (eventName: string, tour: TourEvent): AppThunk =>
   (dispatch, getState) =>
@@ -60,11 +60,9 @@ export const onLoadFtux =
 
 type Ending = { clickEventType: string; contentId: string; startTime: number; ftuxType?: FtuxType };
 
-/** The customer has been through the tour. */
 export const onFinishedFtux = (ending: Ending, shouldRecord = true): AppThunk =>
   endTour(ending, shouldRecord ? EVENT.FINISH_FTUX : undefined);
 
-/** The customer has left the tour. */
 export const onDismissFtux = (ending: Ending): AppThunk => endTour(ending, EVENT.DISMISS_FTUX);
 
 const endTour =
@@ -78,7 +76,7 @@ const endTour =
     dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, addTourData(tour)));
   };
 
-/** The customer needs no tour, or cannot have it. */
+/** Ends the tour without showing it: the customer doesn't need it, or it is unavailable. */
 export const onSkipFtux =
   (shouldRecord: boolean, ftuxType?: FtuxType): AppThunk =>
   (dispatch) => {

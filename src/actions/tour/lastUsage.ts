@@ -1,4 +1,4 @@
-/** The day on which the customer was last shown round, or need not be. It is kept beside the state, for a month and more. */
+/** Stores the day on which the tour last ended or was skipped. It has its own storage key, outside the stored state. */
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
@@ -10,7 +10,7 @@ import { EVENT } from '~/state/metrics/events';
 export const LOCAL_STORAGE_KEY = { LAST_USAGE_TIME_STAMP: 'last_usage_time_stamp' } as const;
 const { LAST_USAGE_TIME_STAMP } = LOCAL_STORAGE_KEY;
 
-/** Midnight where the customer is, so many days from today. */
+/** Local midnight, `dayOffset` days from today. */
 const midnight = (dayOffset: number, now: number) => getCustomTime(dayOffset, 0, 0, 0, 0, now);
 
 export const updateAsyncStorage =
@@ -23,7 +23,7 @@ export const updateAsyncStorage =
     }
   };
 
-/** Returns whether that day is more than a month ago, or unknown. */
+/** Resolves to `true` if that day is more than 30 days ago, or unknown. */
 export const isLastUsageLongAgo =
   (): AppThunk<Promise<boolean>> =>
   async (dispatch, _, { storage, clock }) => {

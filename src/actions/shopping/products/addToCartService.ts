@@ -6,34 +6,34 @@ import type { MarketplaceSite } from '../marketplaceSite';
 
 export type CartOrder = {
   readonly clientID: string;
-  /** Belongs to the offer. */
+  /** The offer's own token, not the customer's. */
   readonly csrfToken: string;
   readonly csin: string;
   readonly offerListingId: string;
   readonly quantity: number;
   readonly brandId: string;
   readonly storeId?: string | undefined;
-  /** Of goods sold by weight. */
+  /** For products sold by weight. */
   readonly amountInUom?: unknown;
-  /** What the customer had searched for. */
+  /** The search that led to the product. */
   readonly queryLogInfoParams?: Readonly<Record<string, unknown>>;
   readonly additionalParams: Readonly<Record<string, string>>;
 };
 
-/** For the customer. */
+/** In words for the customer. */
 export type CartError = {
   readonly errorType: string;
   readonly errorTitle: string;
   readonly errorMessage: string;
   readonly resolutionText: string;
-  /** Where on the marketplace's site the customer can do something about it. */
+  /** Path of the page on the marketplace's site where the customer can resolve the problem. */
   readonly resolutionPath?: string | undefined;
 };
 
 export type CartResult = {
-  /** Missing when the product is in the cart. */
+  /** `undefined` if the product is in the cart. */
   readonly error?: CartError | undefined;
-  /** Of the product that was ordered; also a refusal may tell it. */
+  /** Quantity of the ordered product. Can be set for a rejected order, too. */
   readonly amountInCart?: number | undefined;
   /** In milliseconds. */
   readonly latency: number;
@@ -41,13 +41,13 @@ export type CartResult = {
 
 export type AddToCartService = ReturnType<typeof createAddToCartService>;
 
-/** The grocery cart of the marketplace. */
+/** Adds products to the marketplace's grocery cart. */
 export const createAddToCartService = (site: MarketplaceSite, { clock, modules }: SdkTools) => ({
-  /** Never fails: what goes wrong is told in the answer. */
+  /** Never rejects: the result contains the error. */
   async addToCart(order: CartOrder): Promise<CartResult> {
     const start = clock.now();
     const texts = cartTexts(modules.getLocalizationModuleService().currentLocale);
-    const failure: CartError = {
+    const genericError: CartError = {
       errorType: 'UNKNOWN',
       errorTitle: texts.genericErrorTitle,
       errorMessage: texts.genericErrorMessage,
@@ -56,9 +56,9 @@ export const createAddToCartService = (site: MarketplaceSite, { clock, modules }
     const response = await site.order({ ...order, clientResponseType: 'json' }).catch(() => undefined);
     const latency = clock.now() - start;
     const { addSuccessful, clientResponseModel, errorInformation } = fieldsOf(response);
-    if (!isRecord(clientResponseModel)) return { error: failure, latency };
+    if (!isRecord(clientResponseModel)) return { error: genericError, latency };
     return {
-      error: addSuccessful === true ? undefined : readError(errorInformation, failure),
+      error: addSuccessful === true ? undefined : readError(errorInformation, genericError),
       amountInCart: readEach(clientResponseModel.items, amountOf(order.csin))[0],
       latency,
     };
@@ -70,15 +70,15 @@ const amountOf = (csin: string) => (line: unknown) => {
   return CSIN === csin ? numberOr(amountInCart, undefined) : undefined;
 };
 
-function readError(value: unknown, failure: CartError): CartError {
+function readError(value: unknown, genericError: CartError): CartError {
   const { errorType, errorTitle, errorMessage, resolutionText, resolutionUrl } = fieldsOf(value);
-  if (!isString(errorMessage)) return failure;
+  if (!isString(errorMessage)) return genericError;
   return {
-    errorType: stringOr(errorType, failure.errorType),
-    errorTitle: stringOr(errorTitle, failure.errorTitle),
+    errorType: stringOr(errorType, genericError.errorType),
+    errorTitle: stringOr(errorTitle, genericError.errorTitle),
     errorMessage,
-    resolutionText: stringOr(resolutionText, failure.resolutionText),
-    // Anything but a path would lead to another site.
+    resolutionText: stringOr(resolutionText, genericError.resolutionText),
+    // Accept only paths: anything else would lead to another site.
     resolutionPath: isString(resolutionUrl) && resolutionUrl.startsWith('/') ? resolutionUrl : undefined,
   };
 }

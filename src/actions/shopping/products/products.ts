@@ -1,4 +1,4 @@
-/** Products for an item of the list, from where the customer orders, and their way into the cart. */
+/** Finds products for a list item, and adds them to the cart. */
 import { endEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
@@ -7,7 +7,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { EVENT } from '~/state/metrics/events';
 import { loggablePlace, type Shop } from '~/state/shopping/places';
 import { fetchCsrfTokens } from '../csrfTokens';
-import { complete } from '../logSelection';
+import { withEmptyDefaults } from '../logSelection';
 import type { ProductRecommendation } from '../recommendationsService';
 import type { CartResult } from './addToCartService';
 
@@ -19,7 +19,7 @@ const loggableShop = ({ brandId, role, ...place }: Shop) => ({ brandId, role, ..
 export const findProducts =
   (keyword: string, shop: Shop): AppThunk<Promise<readonly ProductRecommendation[]>> =>
   async (dispatch, getState, { listApi, recommendationsService }) => {
-    // The service refuses whoever comes without.
+    // The service rejects requests without a token.
     if (featureStore().isCsrfProtectionEnabledSelector(getState())) await dispatch(fetchCsrfTokens());
     const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_FETCH_RECOMMENDATIONS, BOTH_QUARN_OSTREL);
     event.addRawData(loggableShop(shop));
@@ -32,7 +32,7 @@ export const findProducts =
 
 type Purchase = {
   readonly product: ProductRecommendation;
-  /** Among those that were offered, from 0. */
+  /** Position among the offered products, from 0. */
   readonly positionIndex: number;
   readonly item: Pick<ListItem, 'id' | 'encryptedValue'>;
   readonly shop: Shop;
@@ -71,14 +71,17 @@ export const addToCart =
         brandId: shop.brandId,
         marketPlaceId: '1',
         role: shop.role,
-        place: complete(loggablePlace(shop)),
+        place: withEmptyDefaults(loggablePlace(shop)),
       },
       { keyword, csin, csinQualityScore, price, iceRequestedId, positionIndex },
     );
     return result;
   };
 
-/** A page of the marketplace's site where the customer can do something about a refusal, and the way back from there. */
+/**
+ * Opens the page of the marketplace's site where the customer can resolve a cart error. The page links back to the
+ * list.
+ */
 export const openResolutionPage =
   (path: string, brandId: string): AppThunk =>
   (_, __, { applicationContext, marketplaceSite }) => {

@@ -1,4 +1,4 @@
-/** The two kinds of store selector: one for the whole app, one for each shopping tab. */
+/** Connects the two kinds of store selector to their actions: one for the whole app, one for each shopping tab. */
 
 import {
   commitStoreForInStoreView,
@@ -28,7 +28,7 @@ import { resetStoreSelector } from '../onlineSelection';
 import { type AnalyticsContext, attemptPlace, attemptPostalCode, recordChoice, recordPoorConnection } from './attempts';
 import type { SelectorAdapter } from './storeSelector';
 
-/** What differs beside the choice of a store. */
+/** What differs between the two kinds, apart from what `StoreScope` contains. */
 type AdapterConfig = Pick<SelectorAdapter, 'context' | 'options' | 'read'> & {
   readonly stores: StoreScope;
   select(choice: Choice, places: IOrbelData | undefined): AppThunk;
@@ -38,8 +38,8 @@ type AdapterConfig = Pick<SelectorAdapter, 'context' | 'options' | 'read'> & {
 
 const POOR_CONNECTION = 'Online_shopping_store_selector_failure';
 
-const createAdapter = ({ stores, select, reset, getAnalyticsContext, ...others }: AdapterConfig): SelectorAdapter => ({
-  ...others,
+const createAdapter = ({ stores, select, reset, getAnalyticsContext, ...rest }: AdapterConfig): SelectorAdapter => ({
+  ...rest,
   attempt: (attempt) => runAttempt(attempt, stores),
   handlers: {
     select: ({ choice }, places) => select(choice, places),
@@ -117,7 +117,7 @@ export const appAdapter: SelectorAdapter = createAdapter({
   }),
 });
 
-/** Without a brand in the state there is nothing to choose. */
+/** Offers nothing until the tab's brand is in the state. */
 export const createTabAdapter = (brandId: string): SelectorAdapter => {
   const stores = tabScope(brandId);
   const adapter = createAdapter({
@@ -139,13 +139,13 @@ export const createTabAdapter = (brandId: string): SelectorAdapter => {
       (dispatch, getState) => {
         const place = { shoppingMode: role, deliveryAddress, pickupStore, zipCode: undefined };
         const brandMetadata = tabBrandSelector(getState(), brandId);
-        // A brand beyond the first two has no memory of its own before its first choice.
+        // Only the two main brands have an `inStoreState` before their first choice.
         const inStoreState = stores.choice(getState()) ?? initialInStoreState;
         dispatch(setStoreSelection({ brandId, brandMetadata, ...place, inStoreState }));
         const locationId = (deliveryAddress ?? pickupStore)?.id;
         if (locationId !== undefined) dispatch(setInstoreLastKnownOrbelId(brandId, locationId));
       },
-    // The sheet of a tab does not offer it.
+    // A tab's sheet has no "Clear all".
     reset: () => () => undefined,
     getAnalyticsContext: () => ({ isTokenNeeded: true, customerId: 'CUSTOMERID', marketPlaceId: 'MARKETPLACEID' }),
   });
@@ -165,7 +165,7 @@ const withLoadingCounter =
     return result;
   };
 
-/** Those held from before may do. */
+/** Never rejects: if the request fails, the cached brands are used. */
 async function refreshBrands(listApi: ListSdk, kova: SdkTools['kova']): Promise<void> {
   const counter = kova.start('ConfigurationService_getShoppingMetadata');
   const isRead = await listApi.getShoppingMetadata().then(

@@ -1,4 +1,4 @@
-/** What both kinds of store selector try in the same way, and tell in the same words. */
+/** Attempts and analytics that both kinds of store selector share. */
 import { endEvent } from '~/actions/metrics/recordOutcome';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
@@ -14,7 +14,7 @@ import { setRemoteAndCachedOrbelLocationId, setRemotePostalCode } from '../curre
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
-/** Makes the chosen address, or pickup store, the one where the marketplace believes the customer to shop. */
+/** Moves the customer's location at the marketplace to the chosen address or pickup store. */
 export const attemptPlace =
   ({ brandId, role, Delivery, Pickup }: Choice): AppThunk<Promise<AttemptResult>> =>
   async (dispatch, _, { listApi }) => {
@@ -29,7 +29,7 @@ export const attemptPlace =
     return isAccepted ? 'accepted' : 'rejected';
   };
 
-/** A text that can't be a postal code is refused unasked. */
+/** Rejects an invalid postal code without a request. */
 export const attemptPostalCode =
   (postalCode: string): AppThunk<Promise<AttemptResult>> =>
   async (dispatch, _, { modules }) => {
@@ -37,7 +37,7 @@ export const attemptPostalCode =
     return isPostalCode(postalCode, marketplace) ? dispatch(setRemotePostalCode(postalCode)) : 'rejected';
   };
 
-/** The connection is poor: which of the two services has failed? */
+/** Records which of the two services has caused the poor connection. */
 export const recordPoorConnection =
   (searchError: Error | undefined): AppThunk =>
   (dispatch) => {
@@ -48,7 +48,7 @@ export const recordPoorConnection =
     );
   };
 
-/** Whatever the language, the marketplace's books know the ways to shop by these names. */
+/** The marketplace's own analytics expect these names in every language. */
 const roleTitles = { InStore: 'In-Store', Delivery: 'Delivery', Pickup: 'Pickup' } as const;
 
 export type AnalyticsContext = {

@@ -15,7 +15,7 @@ const flags = {
   isSolvoUserSelector: true,
 };
 
-/** A sheet that is open, with the places and stores of Madison. */
+/** Opens the sheet of the app, or of the brand's tab, with the places and stores of Madison. */
 async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: string; isOrdering?: boolean } = {}) {
   const app = await createTestApp({
     flags: { ...flags, isOrderMyGroceryEnabledSelector: isOrdering },
@@ -29,16 +29,16 @@ async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: str
   } else await app.do(fetchStoresList(false));
   const selector = brandId ? storeSelectors.tab(brandId) : storeSelectors.app();
   const sheet = { isOpen: true };
-  const leave = selector.open(() => {
+  const close = selector.open(() => {
     sheet.isOpen = false;
-    leave();
+    close();
   });
   await app.time.pass(1000);
   if (!brandId) selector.send({ type: 'brand', brandId: GVM_BRAND_ID });
   const view = () => getStoreSelectorView(selector.getState(), selector.getOptions());
 
-  /** Presses the way to shop, if it is another, then the card of the place. The answer is still to come. */
-  function press(role: RoleId, id: string) {
+  /** Taps the shopping mode if it isn't selected yet, then the place's card. Doesn't wait for the response. */
+  function tap(role: RoleId, id: string) {
     if (!view().roles.some(({ item, isChosen }) => item === role && isChosen)) selector.send({ type: 'role', role });
     const cards = view().places;
     const card = cards.find(({ choice }) => choice[role]?.id === id);
@@ -50,9 +50,9 @@ async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: str
     selector,
     sheet,
     view,
-    press,
+    tap,
     async choose(role: RoleId, id: string) {
-      press(role, id);
+      tap(role, id);
       await app.time.pass(1000);
     },
     async enter(postalCode: string) {
@@ -60,7 +60,7 @@ async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: str
       selector.send({ type: 'postalCode', postalCode });
       await app.time.pass(1000);
     },
-    /** Way to shop, place of each kind, postal code. */
+    /** Shopping mode, place of each kind, postal code. */
     chosen() {
       const { onlineShoppingSelection, store } = app.state();
       const { role, deliveryAddress, pickupStore } = onlineShoppingSelection;
@@ -71,7 +71,7 @@ async function openSelectorSheet({ brandId, isOrdering = true }: { brandId?: str
   };
 }
 
-test('each place that is chosen replaces the one before, here and at the marketplace', async () => {
+test('a chosen place replaces the previous one, on this device and at the marketplace', async () => {
   const app = await openSelectorSheet();
   const stored = () => [app.chosen(), app.destination()];
   await app.choose('Delivery', 'sams-place');
@@ -88,17 +88,17 @@ test('each place that is chosen replaces the one before, here and at the marketp
   expect(app.sheet.isOpen).toBe(true);
 });
 
-test('a choice closes the sheet when no order follows; the store pressed again is given up', async () => {
+test('a choice closes the sheet if ordering is off; tapping the selected store deselects it', async () => {
   const app = await openSelectorSheet({ isOrdering: false });
   await app.choose('InStore', 'place-10101');
   expect([app.chosen(), app.sheet.isOpen]).toEqual(['InStore - - place-10101 -', false]);
-  const leave = app.selector.open(() => leave());
+  const close = app.selector.open(() => close());
   await app.time.pass(1000);
   await app.choose('InStore', 'place-10101');
   expect(app.chosen()).toBe('InStore - - - -');
 });
 
-test('a postal code that the service refuses, or never hears of, leaves all as it was', async () => {
+test('a postal code that is rejected, or gets no response, changes nothing', async () => {
   const app = await openSelectorSheet();
   await app.choose('Delivery', 'home');
   app.clearRequests();
@@ -111,7 +111,7 @@ test('a postal code that the service refuses, or never hears of, leaves all as i
   expect([app.view().problem, app.chosen()]).toEqual(['postalCodeInputFailure', 'Delivery home - - -']);
 });
 
-test('a store whose list does not come costs nothing, and says so', async () => {
+test('a store whose list fails to load shows an error and keeps the previous choice', async () => {
   const app = await openSelectorSheet();
   await app.choose('Delivery', 'home');
   app.setConditions('getlistitems', { rejection: { status: 500, headers: {}, body: 'UnknownFailure' } }, 9);
@@ -120,10 +120,10 @@ test('a store whose list does not come costs nothing, and says so', async () => 
   expect(app.state().store.setStoreError?.message).toContain('Unable to load in-store view');
 });
 
-test('what one customer has pressed changes nothing for the next', async () => {
+test('drops a pending choice when the customer changes', async () => {
   const app = await openSelectorSheet();
   app.setConditions('address-change', { requestDelayMs: 3000 });
-  app.press('Delivery', 'sams-place');
+  app.tap('Delivery', 'sams-place');
   app.settings.user = { name: 'sam', isSolvo: true };
   await app.do(onUserSignedIn());
   await app.time.pass(5000);
@@ -131,7 +131,7 @@ test('what one customer has pressed changes nothing for the next', async () => {
   expect(app.view().screen).toBe('choose');
 });
 
-test('a tab keeps a choice of its own, also for a brand that had none', async () => {
+test('a tab stores its own choice, even if its brand had none before', async () => {
   const app = await openSelectorSheet({ brandId: KETTERBY_BRAND_ID });
   await app.choose('Delivery', 'home');
   const stored = () => app.state().onlineShoppingRoot.storeSelections[KETTERBY_BRAND_ID];

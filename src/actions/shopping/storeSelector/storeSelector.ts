@@ -1,6 +1,7 @@
 /**
- * The loop around the rules of a store selector: it takes one event at a time, carries out what follows in its order, and
- * reports what has changed around it. It outlives its sheet: a choice goes on when the sheet is put away.
+ * Runs the rules of a store selector: takes one event at a time, executes the resulting commands in order, and reports
+ * changes in the state store as events. Outlives its sheet, so that a pending choice continues after the sheet has
+ * closed.
  */
 import type { AppStore, AppThunk } from '~/actions/thunk';
 import type { Unsubscribe } from '~/platform/interfaces';
@@ -18,21 +19,21 @@ import {
 } from '~/state/shopping/storeSelector/selector';
 import type { IAppState } from '~/state/state';
 
-/** Commands of a kind may share a record. */
+/** Unlike `Extract`, also finds members of the union that stand for several commands. */
 type CommandOf<Do extends Command['do'], C = Command> = C extends { readonly do: infer Dos }
   ? Do extends Dos
     ? C
     : never
   : never;
-/** What is carried out at once. */
+/** Commands executed by the adapter's handlers. */
 type DirectCommand = Exclude<Command['do'], 'read' | 'try' | 'close'>;
 
 /** Where the app's selector differs from that of a shopping tab. */
 export type SelectorAdapter = {
-  /** The same record until something of it changes. */
+  /** Must return the same object until one of its fields changes. */
   context(state: IAppState): StoreSelectorContext;
   options(state: IAppState): StoreSelectorOptions;
-  /** The places of the brands. Fails, or returns nothing, when they can't be had. */
+  /** The brands' addresses and pickup stores. Rejects or resolves to `undefined` if they are unavailable. */
   read(): AppThunk<Promise<IOrbelData | undefined>>;
   attempt(attempt: Attempt): AppThunk<Promise<AttemptResult>>;
   readonly handlers: {
@@ -46,11 +47,11 @@ export type StoreSelector = {
   subscribe(listener: () => void): Unsubscribe;
   send(event: StoreSelectorEvent): void;
   /**
-   * For what chooses by itself: what is returned tells whether the customer has left all as it was since then. A choice
-   * that was under way already may have been made.
+   * For automatic choices, which must not replace the customer's. The returned function says whether the customer has
+   * chosen nothing since this call. An attempt that was already pending counts, too, once it settles.
    */
   trackChoice(): () => boolean;
-  /** The sheet shows the selector, and lends it the way to close. Call what is returned when the sheet is gone. */
+  /** Connects an open sheet, with the function that closes it. Call the returned function when the sheet has closed. */
   open(close: () => void): () => void;
 };
 
@@ -84,7 +85,7 @@ export function createStoreSelector(store: AppStore, adapter: SelectorAdapter): 
     for (const command of step.commands) execute(command);
   }
 
-  /** What an event has brought about counts before the next one is taken. */
+  /** Handles the changes that an event has caused in the state store before the next event is taken. */
   function handleExternalChanges(): void {
     for (let externalEvent = findExternalEvent(); externalEvent; externalEvent = findExternalEvent())
       handle(externalEvent);
@@ -93,10 +94,10 @@ export function createStoreSelector(store: AppStore, adapter: SelectorAdapter): 
   function findExternalEvent(): StoreSelectorEvent | undefined {
     const context = adapter.context(store.getState());
     if (context !== state.context) return { type: 'context', context };
-    const before = customer;
+    const previous = customer;
     customer = getCustomer();
-    // Before the first customer there was nobody to forget.
-    return customer === before || before === '' ? undefined : { type: 'customerChanged' };
+    // The first sign-in has no previous customer to forget.
+    return customer === previous || previous === '' ? undefined : { type: 'customerChanged' };
   }
 
   function execute(command: Command): void {
@@ -117,7 +118,7 @@ export function createStoreSelector(store: AppStore, adapter: SelectorAdapter): 
         closeSheet?.();
         return;
       default:
-        // The compiler can't see that the name picks the fitting deed.
+        // The compiler can't see that `command.do` selects the matching handler.
         store.dispatch(
           (adapter.handlers[command.do] as (given: Command, places?: IOrbelData) => AppThunk)(command, state.places),
         );

@@ -4,7 +4,7 @@ import { createStoreSelector, type StoreSelector } from './storeSelector';
 
 export type StoreSelectors = ReturnType<typeof createStoreSelectors>;
 
-/** The app's store selector and those of the shopping tabs. Each begins when somebody first asks for it, and stays. */
+/** The store selectors of the app and of each shopping tab. Each is created on first use, and then stays. */
 export function createStoreSelectors(getStore: () => AppStore) {
   const tabs = new Map<string, StoreSelector>();
   let app: StoreSelector | undefined;
@@ -13,7 +13,6 @@ export function createStoreSelectors(getStore: () => AppStore) {
       app ??= createStoreSelector(getStore(), appAdapter);
       return app;
     },
-    /** Of the tab of this brand. */
     tab(brandId: string): StoreSelector {
       const selector = tabs.get(brandId) ?? createStoreSelector(getStore(), createTabAdapter(brandId));
       tabs.set(brandId, selector);

@@ -1,4 +1,4 @@
-/** Builds the shopping tabs: one for each grocery brand at which the customer can shop. */
+/** Builds the shopping tabs: one for each grocery brand where the customer can shop. */
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
@@ -37,7 +37,7 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID, isStoreSelectionCarouselEligible } from '
 import { addTab, SHOPPING_TAB } from '~/state/tabs';
 import { recordTabEvent, TabEvent } from './tabEvents';
 
-/** Fails when the tabs can't be had. Those that stand by then stay. */
+/** Rejects if the tabs can't be built. Existing tabs then stay. */
 export const getShoppingTab =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { kova }) => {
@@ -48,11 +48,11 @@ export const getShoppingTab =
     try {
       await dispatch(buildTabs(isSameCustomer));
       counter.recordStatus(true);
-    } catch (failure) {
+    } catch (error) {
       counter.recordStatus(false);
-      throw new Error(`Unable to get shopping tabs: ${getFailureMessage(failure)}`);
+      throw new Error(`Unable to get shopping tabs: ${getFailureMessage(error)}`);
     } finally {
-      // However it went, nobody waits for more. The next customer has tabs of their own to wait for.
+      // End the loading state after a failure, too. After a change of customer, it belongs to the next one's tabs.
       if (isSameCustomer()) {
         dispatch(fetchIngressOrbelCompleted());
         dispatch(eligibilityCompleted());
@@ -70,7 +70,7 @@ const buildTabs =
       dispatch(findShoppingOptions()),
     );
     if (!isSameCustomer()) return;
-    // A tab that was opened meanwhile has moved the customer since.
+    // Keep the location of a tab that was opened in the meantime: opening it has moved the customer.
     if (cachedOrbelSelector(getState()) === locationId)
       dispatch(setCachedOrbelLocationId(shoppingOptions.orbelData.currentAddressId));
     dispatch(fetchIngressOrbelCompleted());
@@ -94,12 +94,15 @@ const buildTabs =
 async function withErrorPrefix<Result>(step: string, work: Promise<Result>): Promise<Result> {
   try {
     return await work;
-  } catch (failure) {
-    throw new Error(step + getFailureMessage(failure));
+  } catch (error) {
+    throw new Error(step + getFailureMessage(error));
   }
 }
 
-/** Tabs that stand already can be used while they are built anew: what the customer chooses there counts for more. */
+/**
+ * Existing tabs stay usable while they are rebuilt, and a choice made there takes precedence. The returned function
+ * says whether a brand's choice is unchanged since this call.
+ */
 const trackChoices =
   (): AppThunk<(brandId: string) => boolean> =>
   (_, getState, { storeSelectors }) => {
@@ -144,7 +147,7 @@ const findWalkInStores =
     return stores.filter(isStoreSelectionCarouselEligible);
   };
 
-/** Whoever came for one of the two great brands sees no other. */
+/** If the app was opened for a main brand, shows only that one. */
 function matchesLaunchBrand(state: IAppState): (brand: ShoppingBrand) => boolean {
   const launchBrandId = ingressInfoSelector(state).query.get('clmBrandId');
   const isMainBrand = launchBrandId === GVM_BRAND_ID || launchBrandId === BRIZO_BRAND_ID;
@@ -163,7 +166,7 @@ const buildShoppingTab = (
   corvaneBaseUrl,
 });
 
-/** Leaves a choice that still holds as it is. */
+/** Keeps the tab's choice if it is still valid. */
 const setDefaultStoreSelectionForShoppingTab =
   (brand: ShoppingBrand, shoppingOptions: ShoppingOptions): AppThunk =>
   (dispatch, getState, { clock }) => {

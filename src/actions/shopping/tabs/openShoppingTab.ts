@@ -1,4 +1,4 @@
-/** What a shopping tab does each time the customer turns to it. */
+/** Runs each time the customer opens a shopping tab. */
 import { updateOrgFeatureToInStoreSortingAction } from '~/actions/organize/aisleOrder';
 import { commitStoreForInStoreView, tryStoreForInStoreView } from '~/actions/stores/chooseStore';
 import { tabScope } from '~/actions/stores/storeScope';
@@ -27,7 +27,7 @@ export const openShoppingTab =
       dispatch(updateOrgFeatureToInStoreSortingAction(selectedProfileIdSelector(state)));
   };
 
-/** Makes the place of this brand's choice the one where the marketplace believes the customer to shop. */
+/** Moves the customer's location at the marketplace to the one chosen in this tab. */
 export const setRemoteAndCachedOrbelLocationIdIfRequired =
   (brandId: string): AppThunk =>
   (dispatch, getState) => {
@@ -47,20 +47,20 @@ const setStoreForInStoreViewIfRequired =
     dispatch(logEventWithPageName(TabEvent.LOAD_INSTORE_VIEW, brandId));
   };
 
-/** The service tells of aisles for all items of a list, or for none. */
+/** Checks only the first item: the service returns aisles for all items of a list, or for none. */
 const hasBrandProductRecommendationSelector = (state: IAppState, brandId: string): boolean =>
   currentListItemsSelector(state)[0]?.listItemMetadata?.some(
     (entry) => isProductRecommendationsMetadata(entry) && entry.brandId === brandId,
   ) ?? false;
 
-/** The list comes again for the store of the tab. Whatever the customer chooses meanwhile counts for more. */
+/** Reads the list again with the aisles of the tab's store. A choice made in the meantime takes precedence. */
 const loadAisles =
   (brandId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { storeSelectors }) => {
-    const choice = tabScope(brandId);
-    const store = getMostRecentIngress(choice.ingresses(getState()))?.store;
+    const scope = tabScope(brandId);
+    const store = getMostRecentIngress(scope.ingresses(getState()))?.store;
     if (!store) return;
     const isChoiceUnchanged = storeSelectors.tab(brandId).trackChoice();
-    const error = await dispatch(tryStoreForInStoreView(store, 'Manual', choice));
-    if (!error && isChoiceUnchanged()) dispatch(commitStoreForInStoreView(store, 'Manual', choice));
+    const error = await dispatch(tryStoreForInStoreView(store, 'Manual', scope));
+    if (!error && isChoiceUnchanged()) dispatch(commitStoreForInStoreView(store, 'Manual', scope));
   };

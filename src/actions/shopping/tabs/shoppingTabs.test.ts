@@ -22,7 +22,7 @@ const names: Record<string, string> = {
   [KETTERBY_BRAND_ID]: 'ketterby',
 };
 
-/** Each tab with the way to shop there, and the place. */
+/** Each tab's brand, shopping mode and place. */
 function tabsOf(app: TestApp): string[] {
   const { uiState, onlineShoppingRoot } = app.state();
   return uiState.tabViewState.tabs.map(({ initialProps }) => {
@@ -37,7 +37,7 @@ function tabsOf(app: TestApp): string[] {
 type Situation = {
   isMember?: boolean;
   destination?: Destination;
-  /** With which the app was opened. */
+  /** The brand of the local market for which the app was opened. */
   market?: string;
   before?: (app: TestApp) => void;
 };
@@ -59,8 +59,8 @@ const at = (destinationValue: string): Destination => ({
 const address = (id: string) => ({ id }) as OrbelAddress;
 const pickup = (id: string, brandId: string = GVM_BRAND_ID) => ({ id, brandId }) as OrbelStore;
 
-/** What the customer has chosen in the chain's tab, and for the app as long as there were no tabs. */
-const own = (choice: { pickupStore?: OrbelStore; deliveryAddress?: OrbelAddress }) => (app: TestApp) => {
+/** The customer's earlier choice in the first tab, or in the app before it had tabs. */
+const selectInTab = (choice: { pickupStore?: OrbelStore; deliveryAddress?: OrbelAddress }) => (app: TestApp) => {
   const shoppingMode = choice.pickupStore ? 'Pickup' : 'Delivery';
   app.store.dispatch(setStoreSelection({ brandId: GVM_BRAND_ID, shoppingMode, ...choice }));
 };
@@ -73,53 +73,57 @@ const everywhere = ['greyvale Delivery home', 'brizo Delivery home', 'ketterby D
 const inStores = ['greyvale InStore Orchard Hill', 'brizo InStore State Street'];
 
 test.each<[string, Situation, readonly string[]]>([
-  ['members can shop in all ways', {}, everywhere],
-  ['others in stores', { isMember: false }, inStores],
+  ['offer all shopping modes to members', {}, everywhere],
+  ['offer only stores to non-members', { isMember: false }, inStores],
   [
-    'where a brand does not deliver, its store is left',
+    'fall back to a store if the brand does not deliver to the address',
     { destination: at('cabin') },
     ['greyvale InStore Harborside', 'brizo Delivery cabin'],
   ],
   [
-    'who fetches their order at one brand has that of another brought to them',
+    "deliver from the other brands if the customer is at one brand's pickup store",
     { destination: at('pickup-4') },
     ['greyvale Delivery home', 'brizo Delivery home', 'ketterby Pickup pickup-4'],
   ],
   [
-    'near a postal code there are stores, and one brand without a place to begin with',
+    'select stores near a postal code, and nothing for a brand without any',
     { destination: at('53703') },
     ['greyvale InStore Harborside', 'brizo InStore State Street', 'ketterby'],
   ],
-  ['nobody shops nowhere', { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' } }, []],
-  ['who came for one brand sees that one', { market: BRIZO_BRAND_ID }, ['brizo Delivery home']],
+  ['are missing without a location', { destination: { destinationType: 'COUNTRY_CODE', destinationValue: 'US' } }, []],
+  ['show only the main brand for which the app was opened', { market: BRIZO_BRAND_ID }, ['brizo Delivery home']],
 
   [
-    'an own choice stays',
-    { before: own({ pickupStore: pickup('pickup-2') }) },
+    "keep the customer's own choice",
+    { before: selectInTab({ pickupStore: pickup('pickup-2') }) },
     ['greyvale Pickup pickup-2', ...everywhere.slice(1)],
   ],
   [
-    'also of a store',
+    "keep the customer's own store",
     { before: selectTabStore('place-10106'), isMember: false },
     ['greyvale InStore Fairgrounds', ...inStores.slice(1)],
   ],
-  ['but not of a place that is gone', { before: own({ pickupStore: pickup('closed') }) }, everywhere],
-  ['nor without a membership', { before: own({ deliveryAddress: address('home') }), isMember: false }, inStores],
+  ['drop a pickup store that no longer exists', { before: selectInTab({ pickupStore: pickup('closed') }) }, everywhere],
   [
-    'the place that the app had before there were tabs is the first, where the brand serves it',
+    'drop a delivery address for non-members',
+    { before: selectInTab({ deliveryAddress: address('home') }), isMember: false },
+    inStores,
+  ],
+  [
+    "start with the app's earlier address if the brand serves it",
     { before: selectInApp({ brandId: BRIZO_BRAND_ID, role: 'Delivery', deliveryAddress: address('cabin') }) },
     ['greyvale Delivery home', 'brizo Delivery cabin', 'ketterby Delivery home'],
   ],
   [
-    'and a store only for its own brand',
+    "start with the app's earlier pickup store only for its own brand",
     { before: selectInApp({ role: 'Pickup', pickupStore: pickup('pickup-3', BRIZO_BRAND_ID) }) },
     ['greyvale Delivery home', 'brizo Pickup pickup-3', 'ketterby Delivery home'],
   ],
-])('with what the tabs begin: %s', async (_, situation, expected) => {
+])('new tabs %s', async (_, situation, expected) => {
   expect(tabsOf(await startAppWithTabs(situation))).toEqual(expected);
 });
 
-test("Ann's places are not for Sam, who signs in while they are read", async () => {
+test('builds no tabs from the places of a previous customer', async () => {
   const app = await startAppWithTabs({});
   app.setConditions('get-address-selections', { responseDelayMs: 2000 }, 9);
   const building = app.do(getShoppingTab());
@@ -131,8 +135,8 @@ test("Ann's places are not for Sam, who signs in while they are read", async () 
   expect(app.state().onlineShoppingRoot).toEqual({ cachedOrbel: {}, storeSelections: initialStoreSelectionState });
 });
 
-test('what is chosen in a tab while the tabs are built anew counts for more', async () => {
-  const app = await startAppWithTabs({ before: own({ pickupStore: pickup('pickup-2') }) });
+test('keeps a choice that is made in a tab while the tabs are rebuilt', async () => {
+  const app = await startAppWithTabs({ before: selectInTab({ pickupStore: pickup('pickup-2') }) });
   app.world.pickupPoints = {};
   app.setConditions('get-address-selections', { responseDelayMs: 2000 }, 9);
   const building = app.do(getShoppingTab());
@@ -148,16 +152,21 @@ const page = `${SITE}/rodidireraz/sp/omgHome?role=delivery`;
 const deals = { type: 'redirectToUrl', url: 'https://www.corvane.example/deals?of=bread%26milk' };
 
 test.each<[string, unknown, string | undefined, string?]>([
-  ['the cart of a brand', { type: 'redirectToCartPage', brandId: 'B1' }, `${SITE}/cart/localmarket?clmBrandId=B1`],
-  ['of no brand', { type: 'redirectToCartPage', brandId: 1 }, undefined],
-  ['a page', deals, deals.url],
-  ['no page, but a script', { ...deals, url: 'javascript:alert(1)' }, undefined],
-  ['a page to which the first one has led asks', deals, undefined, 'https://www.corvane.example.evil.example/'],
-  ['something else', ['redirectToUrl'], undefined],
-])('where the order page leads: %s', async (_, message, expected, senderUrl = page) => {
+  [
+    'opens the cart of a brand',
+    { type: 'redirectToCartPage', brandId: 'B1' },
+    `${SITE}/cart/localmarket?clmBrandId=B1`,
+  ],
+  ['opens no cart without a brand', { type: 'redirectToCartPage', brandId: 1 }, undefined],
+  ['opens a page', deals, deals.url],
+  ['runs no script', { ...deals, url: 'javascript:alert(1)' }, undefined],
+  ['ignores other sites', deals, undefined, 'https://www.corvane.example.evil.example/'],
+  ['ignores other messages', ['redirectToUrl'], undefined],
+])('a message from the order page %s', async (_, message, expected, senderUrl = page) => {
   const app = await createTestApp();
-  const text = encodeURIComponent(JSON.stringify(message));
-  for (const sent of [text, encodeURIComponent(text)]) await app.do(handleOrderPageMessage(sent, senderUrl, SITE));
+  const encoded = encodeURIComponent(JSON.stringify(message));
+  for (const sent of [encoded, encodeURIComponent(encoded)])
+    await app.do(handleOrderPageMessage(sent, senderUrl, SITE));
   const opened = app.calls('APP_NAV').map(({ args: [address] }) => address);
   expect(opened).toEqual(expected === undefined ? [] : [expected, expected]);
 });

@@ -10,7 +10,7 @@ export const TabEvent = {
   LOAD_INSTORE_VIEW: 'load_instore_view',
 } as const;
 
-/** Other brands have no page name. */
+/** Only the two main brands have a page name. */
 const pageNames: Readonly<Record<string, string | undefined>> = { [GVM_BRAND_ID]: 'GVM', [BRIZO_BRAND_ID]: 'Brizo' };
 
 export const recordTabEvent = (eventName: string, brandId: string): AppThunk =>
@@ -18,7 +18,7 @@ export const recordTabEvent = (eventName: string, brandId: string): AppThunk =>
     event.populateCustomBIParams({ pageName: pageNames[brandId] }),
   );
 
-/** Tells only of tabs whose page has a name. */
+/** Records nothing for brands without a page name. */
 export const logEventWithPageName =
   (eventName: string, brandId: string | undefined): AppThunk =>
   (dispatch) => {
