@@ -19,7 +19,7 @@ export const deviceConnectivity: Connectivity = {
   },
 };
 
-/** While the phone does not know yet, a request may be tried. */
+/** Treats an unknown state as connected. At start-up, Android reports "not connected" with the type "unknown". */
 function isConnected(state: NetInfoState): boolean {
-  return state.isConnected !== false;
+  return state.type === 'unknown' || state.isConnected !== false;
 }

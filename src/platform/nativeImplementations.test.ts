@@ -8,8 +8,9 @@ import { deviceStorage, legacyStorage } from './storage.ts';
 
 const phone = vi.hoisted(() => ({
   stored: new Map<string, string>(),
-  network: { isConnected: null as boolean | null },
-  networkListeners: new Set<(state: { isConnected: boolean | null }) => void>(),
+  // What Android reports until it has checked the network.
+  network: { type: 'unknown', isConnected: false },
+  networkListeners: new Set<(state: { type: string; isConnected: boolean }) => void>(),
 }));
 
 vi.mock('@react-native-async-storage/async-storage', () => {
@@ -42,7 +43,7 @@ vi.mock('@react-native-community/netinfo', () => ({
   default: {
     configure: () => {},
     fetch: async () => phone.network,
-    addEventListener(listener: (state: { isConnected: boolean | null }) => void) {
+    addEventListener(listener: (state: { type: string; isConnected: boolean }) => void) {
       phone.networkListeners.add(listener);
       listener(phone.network);
       return () => phone.networkListeners.delete(listener);
@@ -82,19 +83,19 @@ test('storage returns strings longer than Android can read in one piece', async 
   expect([...phone.stored.keys()].join()).not.toContain('long');
 });
 
-test('connectivity counts as there until the phone knows better, and tells only changes', async () => {
-  const heard: boolean[] = [];
-  const stop = deviceConnectivity.subscribe((isConnected) => heard.push(isConnected));
-  const tell = (isConnected: boolean) => {
-    for (const listener of phone.networkListeners) listener({ isConnected });
+test('connectivity is assumed until the phone knows, and only changes are reported', async () => {
+  const reported: boolean[] = [];
+  const stop = deviceConnectivity.subscribe((isConnected) => reported.push(isConnected));
+  const emit = (isConnected: boolean) => {
+    for (const listener of phone.networkListeners) listener({ type: isConnected ? 'wifi' : 'none', isConnected });
   };
   expect(await deviceConnectivity.isConnected()).toBe(true);
-  tell(true); // another signal strength
-  tell(false);
-  tell(true);
+  emit(true); // another signal strength
+  emit(false);
+  emit(true);
   stop();
-  tell(false);
-  expect(heard).toEqual([true, false, true]);
+  emit(false);
+  expect(reported).toEqual([true, false, true]);
 });
 
 test('returns a native module by its registered name', () => {
