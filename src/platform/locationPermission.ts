@@ -2,6 +2,11 @@
 import { PermissionsAndroid } from 'react-native';
 import type { LocationPermission } from './interfaces';
 
+const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION } = PermissionsAndroid.PERMISSIONS;
+
 export const locationPermission: LocationPermission = {
-  isDenied: async () => !(await PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION)),
+  // Since Android 12, customers can allow only the approximate location. That is enough to find stores.
+  isDenied: async () =>
+    !(await PermissionsAndroid.check(ACCESS_FINE_LOCATION)) &&
+    !(await PermissionsAndroid.check(ACCESS_COARSE_LOCATION)),
 };
