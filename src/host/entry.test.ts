@@ -4,6 +4,7 @@ import { provideNativeModules } from '~/platform/native.web';
 import { createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import { registerScreen } from './entry';
+import { createHostServices } from './services/hostServices';
 
 test('registers one component, so that new launch properties do not remount the page', () => {
   provideNativeModules(createNativeModules(() => ({}), createCallLog()));
@@ -12,4 +13,9 @@ test('registers one component, so that new launch properties do not remount the 
   const [name, getScreen] = register.mock.lastCall ?? [];
   expect(name).toBe('GvmMobileApp');
   expect(getScreen?.()).toBe(getScreen?.());
+});
+
+test.each(['Localization', 'AppInfo'])('names the missing native module %s', (name) => {
+  provideNativeModules({ ...createNativeModules(() => ({}), createCallLog()), [name]: undefined });
+  expect(() => createHostServices({} as never, {} as never, {} as never)).toThrow(`no native module "${name}"`);
 });
