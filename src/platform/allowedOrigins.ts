@@ -13,3 +13,11 @@ export function isAllowedUrl(url: string, allowedOrigins: readonly string[]): bo
     })
   );
 }
+
+/**
+ * Whether a web page's message comes from the site: the page can navigate to another one. `url` is the sender's full URL, or
+ * only its origin on Android.
+ */
+export const isFromSite = (url: string, site: string): boolean => originOf(url) === originOf(site);
+
+const originOf = (url: string) => /^https?:\/\/[^/?#]+/i.exec(url)?.[0].toLowerCase();

@@ -1,15 +1,16 @@
-/** The page where an order is put together asks the app to lead the customer on. */
+/** Messages of the order page, which ask the app to open another page. */
 import type { AppThunk } from '~/actions/thunk';
+import { isFromSite } from '~/platform/allowedOrigins';
 import { fieldsOf, parseJson } from '~/sdk/model/reading';
 import { isString } from '~/sdk/model/typeGuards';
 
 const CART = '/cart/localmarket?clmBrandId=';
 
-/** `address` is where the page stood that said it: it may have led to others by then, and those have no say here. */
+/** Ignores messages from other sites, to which the order page may have navigated. `senderUrl` is the page's URL. */
 export const handleOrderPageMessage =
-  (message: string, address: string, siteUrl: string): AppThunk =>
+  (message: string, senderUrl: string, siteUrl: string): AppThunk =>
   (dispatch) => {
-    if (!address.startsWith(`${siteUrl}/`)) return;
+    if (!isFromSite(senderUrl, siteUrl)) return;
     const { type, brandId, url } = readMessage(message);
     if (type === 'redirectToCartPage' && isString(brandId)) {
       dispatch(navigateTo(siteUrl + CART + encodeURIComponent(brandId), type));
@@ -28,7 +29,7 @@ const navigateTo =
     }
   };
 
-/** JSON in the form of an address. Some pages encode it twice. */
+/** Reads URL-encoded JSON. Some pages encode it twice. */
 function readMessage(message: string) {
   const text = decode(message);
   return fieldsOf(parseJson(text) ?? parseJson(decode(text)));

@@ -160,6 +160,7 @@ test.each<[string, unknown, string | undefined, string?]>([
   ['opens no cart without a brand', { type: 'redirectToCartPage', brandId: 1 }, undefined],
   ['opens a page', deals, deals.url],
   ['runs no script', { ...deals, url: 'javascript:alert(1)' }, undefined],
+  ['opens a page on Android, which reports only the origin', deals, deals.url, SITE],
   ['ignores other sites', deals, undefined, 'https://www.corvane.example.evil.example/'],
   ['ignores other messages', ['redirectToUrl'], undefined],
 ])('a message from the order page %s', async (_, message, expected, senderUrl = page) => {

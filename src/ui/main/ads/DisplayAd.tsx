@@ -2,6 +2,7 @@ import { useCallback, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
+import { isFromSite } from '~/platform/allowedOrigins';
 import { canShowWebPages, WebPage } from '~/platform/WebPage';
 import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
@@ -12,7 +13,7 @@ import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { Text } from '~/ui/kit/text/Text';
 import type { DisplayAdProps } from '~/ui/slots/slots';
 import { addAdvertisedProduct } from './addAdvertisedProduct';
-import { getWrappedHtml, isFromSite, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
+import { getWrappedHtml, MESSAGE_RELAY_SCRIPT, readAdMessage } from './adPage';
 
 /** An advertisement above the customer's default list. Hidden in a store, so as not to distract. */
 export const DisplayAd = (props: DisplayAdProps) =>

@@ -25,8 +25,3 @@ export function readAdMessage(text: string): AdMessage {
   const [csin, keyword] = [stringOr(message.csin, ''), stringOr(message.keyword, '')];
   return { ...(csin && keyword && { product: { csin, keyword } }), hideComponent: message.hideComponent === true };
 }
-
-/** Whether a message comes from the site. On phones, the ad's page can navigate to another one. */
-export const isFromSite = (address: string, site: string): boolean => originOf(address) === originOf(site);
-
-const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();

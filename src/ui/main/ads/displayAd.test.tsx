@@ -2,12 +2,13 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { isFromSite } from '~/platform/allowedOrigins';
 import { loadApp } from '~/start/loadApp';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
-import { isFromSite, readAdMessage } from './adPage';
+import { readAdMessage } from './adPage';
 
 const noInstruction = { hideComponent: false };
 
