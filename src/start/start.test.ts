@@ -39,13 +39,19 @@ const A = 'EXPERIMENT_A';
 const B = 'EXPERIMENT_B';
 
 test.each<[string, object, object, object, ServiceResponse | undefined]>([
-  ['the host knows them all', { a: A }, { getFeatureFlag: 'T1' }, { [A]: 'T1' }, undefined],
-  ['there are none', {}, {}, {}, undefined],
-  ['the host has no such module', { a: A, b: B }, { FEATURE_ACCESS: false }, { [A]: 'C', [B]: 'C' }, undefined],
-  ['the host knows none', { a: A }, { getFeatureFlag: '' }, { [A]: 'C' }, undefined],
-  ['the host answers nonsense', { a: A }, { getFeatureFlag: { T: 1 } }, { [A]: 'C' }, undefined],
-  ['nobody knows them', { a: A }, { getFeatureFlag: '' }, {}, text('DependencyFailure', 500)],
-])('treatments: %s', async (_, experiments, answers, treatments, rejection) => {
+  ['come from the host if it knows all experiments', { a: A }, { getFeatureFlag: 'T1' }, { [A]: 'T1' }, undefined],
+  ['are empty without experiments', {}, {}, {}, undefined],
+  [
+    'come from the service without a host module',
+    { a: A, b: B },
+    { FEATURE_ACCESS: false },
+    { [A]: 'C', [B]: 'C' },
+    undefined,
+  ],
+  ['come from the service if the host knows none', { a: A }, { getFeatureFlag: '' }, { [A]: 'C' }, undefined],
+  ['come from the service after an odd result', { a: A }, { getFeatureFlag: { T: 1 } }, { [A]: 'C' }, undefined],
+  ['are empty if the service fails, too', { a: A }, { getFeatureFlag: '' }, {}, text('DependencyFailure', 500)],
+])('experiment treatments %s', async (_, experiments, answers, treatments, rejection) => {
   const modules = 'FEATURE_ACCESS' in answers ? { FEATURE_ACCESS: false } : { FEATURE_ACCESS: { ...answers } };
   const app = await createTestApp({ host: { modules } });
   featureStore().getTrivexList = () => ({ ...experiments });
@@ -55,7 +61,7 @@ test.each<[string, object, object, object, ServiceResponse | undefined]>([
   expect(app.state().appState.configInitialized).toBe(true);
 });
 
-test('settings of the customer are loaded for the first-use tour only', async () => {
+test('loads remote settings only for the first-use tour', async () => {
   const app = await createTestApp();
   await app.do(onLoadConfig());
   expect(app.sent('getremotesettings')).toEqual([]);
@@ -68,7 +74,7 @@ test('settings of the customer are loaded for the first-use tour only', async ()
   expect(Object.keys(app.state().remoteConfig.remoteSettings)).toContain('hasUsedBazro');
 });
 
-test('for a local market the page comes with its store, and with what online shopping asks for', async () => {
+test('a local market loads its store and the CSRF token for online shopping', async () => {
   const store = { name: 'Corner', store: { storeRegion: 'R1', brandId: 'B1' } };
   const app = await createTestApp({
     flags: { isOrderMyGroceryEnabledSelector: true },
@@ -82,7 +88,7 @@ test('for a local market the page comes with its store, and with what online sho
   expect(app.state().store.j4StoreSelectorData).toBeUndefined();
 });
 
-test('the way to the background and back is told once, however often the page was set up', async () => {
+test('records each change to background and foreground once, even if the page was set up twice', async () => {
   const app = await createTestApp();
   app.store.dispatch(setupApp());
   app.store.dispatch(setupApp('app://list?ref_=push'));
@@ -95,7 +101,7 @@ test('the way to the background and back is told once, however often the page wa
   expect(told()).toHaveLength(2);
 });
 
-test('the customer sees the list before the state is written out for whoever looks for faults', async () => {
+test('sends the state for debugging only after the list had time to render', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const eventTime = app.services.clock.now();
   app.store.dispatch(setupApp());
@@ -105,7 +111,7 @@ test('the customer sees the list before the state is written out for whoever loo
   expect(app.sent('logdebugdata')).toMatchObject([{ eventName: 'Load App', eventTime }]);
 });
 
-test('what is kept of choices comes back, and what was under way does not', async () => {
+test('a restart restores stored choices, but no running tasks', async () => {
   const before = await createTestApp();
   const { dispatch } = before.store;
   dispatch(onLoadAddItemView());
@@ -131,7 +137,7 @@ test('what is kept of choices comes back, and what was under way does not', asyn
   expect(auth.directedId).toBe(ann.directedId);
 });
 
-test('a store counts as chosen once the list has come for it', async () => {
+test('selects a store once the list has loaded for it', async () => {
   const app = await createTestApp();
   const { ListSdk } = app.core;
   const place = { city: 'Madison', postalCode: '53703', countryCode: 'US' };
@@ -158,7 +164,7 @@ test('a store counts as chosen once the list has come for it', async () => {
 test.each([
   ['a week', 604_800_000, { availableCohorts: ['new'] }],
   ['longer', 604_800_001, {}],
-])('cohorts kept for %s', (_, age, expected) => {
+])('profile cohorts stored for %s', (_, age, expected) => {
   let now = 1_000;
   const { write, read } = storedProfiles({ now: () => now });
   const written = write?.({ cohortsForTooltip: { availableCohorts: ['new'] } }) ?? {};
@@ -168,7 +174,7 @@ test.each([
   expect(Object.keys(Object(cohortsForTooltip)).includes('availableCohorts')).toBe('availableCohorts' in expected);
 });
 
-test('the host hears of every error that nothing has caught, also when nobody can be told', async () => {
+test('passes uncaught errors to the previous handler, also offline', async () => {
   const app = await createTestApp();
   const heard: unknown[] = [];
   let handler: ErrorHandler = (...error) => heard.push(error);

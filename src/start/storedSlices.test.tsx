@@ -29,18 +29,18 @@ const oddMetadata: Damage = ({ storage: { texts } }) => {
 
 test.each<[string, Damage]>([
   ['numbers', everyField(5)],
-  ['lists of nothing', everyField([null])],
-  ['records of nothing', everyField({ default: null })],
+  ['arrays of null', everyField([null])],
+  ['objects with null values', everyField({ default: null })],
   [
-    'a chosen store of which little is left',
+    'a selected store with most fields missing',
     (app) => keep(app, 'store', { ingresses: [{ type: 'Manual', dateTime: 1, store: { id: 'S1' } }] }),
   ],
   [
     'a filter without its days',
     (app) => keep(app, 'listSdk.slice.preference', { orgPreferences: { filtering: { profiles: [] } } }),
   ],
-  ['an entry of nothing in the metadata of rows and changes', oddMetadata],
-])('the list opens with all that waits, whatever else was kept: %s', async (_, damage) => {
+  ['null in the metadata of items and pending changes', oddMetadata],
+])('opens the list with all pending changes although other stored data is damaged: %s', async (_, damage) => {
   const items = ['Milk', 'Bread'];
   const before = await createTestApp({ items });
   await before.connect(false);

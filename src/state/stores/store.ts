@@ -187,5 +187,5 @@ export const availableStoresViewDataSelector = createSelector(
 /** For hosts: no screen reads it. */
 export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
 
-/** The stores of the app's history, whatever tab is open. */
+/** The stores in the app's own history, not in that of a shopping tab. */
 export const getStoresFromIngresses = (state: IAppState): readonly IStore[] => storesOfIngresses(state.store.ingresses);

@@ -8,7 +8,7 @@ export type TourPage = {
   /** An array is shown as a numbered list. */
   content: string | readonly string[];
   buttonText: string;
-  /** Tells screen readers where the button leads. */
+  /** The accessibility hint of the button. */
   buttonHint: string;
 };
 

@@ -18,7 +18,7 @@ type Props = {
 /** A share of the window's height. */
 export const subnavHeight = 0.063;
 const chipHeight = 0.615 * subnavHeight;
-/** In points. On a phone held sideways, the share would be lower than a line of text. */
+/** In points. In landscape, a share of the window's height would be too low for a line of text. */
 const minChipHeight = 24;
 export const ORG_OPTION_ACTIVE_OPACITY = 0.6;
 
