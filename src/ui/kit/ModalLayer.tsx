@@ -16,11 +16,11 @@ type Props = Pick<ModalProps, 'animationType'> & {
 };
 
 const openLayers = createObservableState({ count: 0 });
-/** The layer that contains a view: 0 is the page, 1 the first layer above it. */
 
-/** The number of open layers above the one that contains the component. */
+/** The layer that contains a view: 0 is the page, 1 the first layer above it. */
 const LayerContext = createContext(0);
 
+/** The number of open layers above the one that contains the component. */
 export const useLayersAbove = (): number =>
   useSyncExternalStore(openLayers.subscribe, openLayers.get).count - useContext(LayerContext);
 
@@ -56,7 +56,7 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
       <InsetsProvider>
         {/* Browsers focus the first focusable element. If that were a field, the keyboard would open. */}
         <View tabIndex={-1} />
-        {/* A padding, not `bottom`: the measured view must keep its size, because the keyboard can report its own again. */}
+        {/* Use a padding: if the measured view shrank, the next keyboard event would find no overlap. */}
         <View
           ref={layer}
           style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}

@@ -1,6 +1,6 @@
 /**
- * Adding a suggestion moves what is on the screen. A second tap often follows so quickly that it hits whatever has moved
- * under the finger: ignore it there.
+ * Ignores taps on controls that have just moved under the finger. Adding a suggestion moves the rows, and a quick second
+ * tap would otherwise hit the wrong one.
  */
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
@@ -9,7 +9,7 @@ import { systemClock } from '~/platform/time';
 
 type Target = RefObject<View | null>;
 
-/** Two quick taps on different suggestions are at most this far apart. */
+/** How long after a tap on a suggestion the next tap may still be aimed at the old positions. */
 const REACTION_TIME_MS = 600;
 /** Ignores the rounding of positions, in points. */
 const MIN_MOVE = 4;
@@ -43,8 +43,8 @@ const positionOf = ({ current }: Target) => current?.getBoundingClientRect();
 const tapGuard = createTapGuard();
 
 /**
- * Returns the props of a control that may move when a suggestion is added. Decides when the finger touches the control, so
- * keyboards and screen readers are not affected.
+ * Returns the props of a control that may move when a suggestion is added. Decides at `onPressIn`, which screen readers
+ * don't trigger: their taps always count.
  */
 export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);

@@ -8,7 +8,7 @@ import { messageBannerStyles } from './messageBannerStyles';
 
 const DEFAULT_TIMEOUT_MS = 3000;
 
-/** Shows the timed banners on a page or sheet. `bannerManager` passes them to the topmost. */
+/** Shows the timed banners on a page or sheet. `bannerManager` passes each to the topmost `TimedMessageBanner`. */
 export const TimedMessageBanner = memo(function TimedMessageBanner() {
   const [shown, setShown] = useState<BannerOptions>();
   const timer = useTimer();

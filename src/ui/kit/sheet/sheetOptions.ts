@@ -4,7 +4,7 @@ import type { ReactElement } from 'react';
 export const DismissButtonText = { DONE: 'DONE', CANCEL: 'CANCEL', DISMISS: 'DISMISS', CLOSE: 'CLOSE' } as const;
 export type DismissButtonText = keyof typeof DismissButtonText;
 
-/** Positions are fractions of the window's height. */
+/** Positions are fractions of the window's height. The sheet opens at the initial one and can be dragged up to the final. */
 export type BottomSheetOptions = {
   initialPosition?: number;
   finalPosition?: number;
@@ -19,6 +19,7 @@ export type BottomSheetOptions = {
   overlayContentTimeout?: number;
   /** The opener's name in the opening event. */
   ingressType?: string;
+  /** Whether a tap opened the sheet. For hosts: the sheet doesn't read it. */
   tapToBringUpBottomSheet?: boolean;
 };
 

@@ -61,6 +61,7 @@ function EnabledTip({ staticId, anchor, onPress, tooltipDismissAction }: Props) 
   const tooltip = useSelector((state: IAppState) => getTooltipableComponents(state)[id]?.tooltipContent);
   const isShown = tooltip !== undefined;
   const isNext = useSelector((state: IAppState) => nextTooltipTargetSelector(state, clock.now()) === staticId);
+  // The tip's own bubble is a layer, too.
   const isCovered = useLayersAbove() > (isShown ? 1 : 0);
   const isTyping = useIsFieldOpen();
   useEffect(() => {
