@@ -1,6 +1,6 @@
 /**
- * Ignores taps on controls that have just moved under the finger. Adding a suggestion moves the rows, and a quick second
- * tap would otherwise hit the wrong one.
+ * Ignores taps on controls that have just moved under the finger. Adding a suggestion moves the rows, so that a quick
+ * second tap could hit the wrong one.
  */
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';

@@ -1,4 +1,4 @@
-/** Records how long the page took to appear. Times are milliseconds since 1970. Without one, no delay is set. */
+/** Records how long the page took to appear. Times are epoch milliseconds. If the host passes none, no delay is sent. */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
@@ -19,7 +19,7 @@ const recordDelay =
     );
   };
 
-/** From the request to open the screen until the host had downloaded and mounted it. */
+/** Records the time from the request to open the screen until the host had downloaded and mounted it. */
 export const logBundleDownloadMetrics =
   (initialIngressTime: number | undefined, appMountTime: number | undefined): AppThunk =>
   (dispatch) => {
@@ -27,7 +27,7 @@ export const logBundleDownloadMetrics =
     dispatch(recordDelay(EVENT.BUNDLE_DOWNLOAD_TIME, initialIngressTime, appMountTime, { initialIngressTime }));
   };
 
-/** Until the page's body mounted. Skipped after a sign-in prompt, which would count as a slow start. */
+/** Records the time until the page's body mounted. Skipped after a sign-in prompt, which would count as a slow start. */
 export const logPageMountMetrics =
   (appMountTime: number | undefined): AppThunk =>
   (dispatch, getState, { clock }) => {
@@ -37,7 +37,7 @@ export const logPageMountMetrics =
     dispatch(recordDelay(eventName, appMountTime, clock.now(), { appMountTime }));
   };
 
-/** Until the first tab was chosen. */
+/** Records the time until the first tab was chosen. */
 export const logTabFirstRender =
   (appMountTime: number | undefined): AppThunk =>
   (dispatch, getState, { clock }) =>

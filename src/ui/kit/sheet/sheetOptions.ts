@@ -4,7 +4,10 @@ import type { ReactElement } from 'react';
 export const DismissButtonText = { DONE: 'DONE', CANCEL: 'CANCEL', DISMISS: 'DISMISS', CLOSE: 'CLOSE' } as const;
 export type DismissButtonText = keyof typeof DismissButtonText;
 
-/** Positions are fractions of the window's height. The sheet opens at the initial one and can be dragged up to the final. */
+/**
+ * Positions are fractions of the window's height. The sheet opens at `initialPosition` and can be dragged up to
+ * `finalPosition`.
+ */
 export type BottomSheetOptions = {
   initialPosition?: number;
   finalPosition?: number;

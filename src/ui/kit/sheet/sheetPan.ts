@@ -39,7 +39,7 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
       sheet.release(0);
     },
   });
-  // Browsers ask at the first movement, long before the capture distance. Scale it up, so that only its direction counts.
+  // Browsers ask at the first movement, long before the capture distance. Scale it up, so that its direction decides.
   const guard = preventScrollRef(({ dx, dy }) => isDragging || sheet.shouldCaptureDrag({ dx: 100 * dx, dy: 100 * dy }));
   return { panHandlers, ref: guard };
 }

@@ -3,7 +3,7 @@ import { createObservableState } from '~/core/observableState';
 
 const openFields = createObservableState({ count: 0 });
 
-/** Call it in a field that drops or saves its text on blur: tour and tips, which take the focus, wait until it closes. */
+/** Call it in a field that drops or saves its text on blur: tour and tips take the focus, so they wait until it closes. */
 export function useReportOpenField(isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;

@@ -76,7 +76,7 @@ test('the message collects all permission callbacks while the menu is open', asy
 const v2 = { ...flags, isListSdkV2Enabled: true };
 const namesOfLists = ({ world }: TestApp) => Object.values(world.lists).map(({ listName }) => listName);
 
-test('creates a list only once all fields of the form are filled in', async () => {
+test('creates a list only if all fields of the form are filled in', async () => {
   const app = await createTestApp({ flags: v2 });
   const { open, press } = showMenu(app);
   const type = (field: string, value: string) =>

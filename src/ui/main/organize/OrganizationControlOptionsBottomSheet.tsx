@@ -15,6 +15,7 @@ import { GroupingOptions, SortingOptions } from './providerOptions';
 
 /** A share of the window's height. */
 export const organizationSheetHeight = 0.666;
+/** The space below the footer. The sections above it take 0.55. */
 const belowFooter = organizationSheetHeight - 0.55 - footerHeight;
 
 type Props = Partial<SheetContentProps> & {

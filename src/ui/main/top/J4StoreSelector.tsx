@@ -35,7 +35,7 @@ const makeSelector =
       }),
     );
 
-/** The delay before each attempt. There is none after the last one. */
+/** The delay before each attempt. After the last one, the host isn't asked again. */
 const RETRY_DELAYS_MS = [0, 2_000, 10_000, 60_000] as const;
 
 function useFetchWithRetries(hasData: boolean, isWaiting: boolean) {
