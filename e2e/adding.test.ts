@@ -49,14 +49,17 @@ test('cards come with pictures that are sharp on this device', async ({ page }) 
 test('a quick second tap on a suggestion does nothing, whatever has moved there', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page);
+  let now = Date.now();
   for (const keyword of ['Milk', 'Bread']) {
+    // Stop the page's time of day, but not its timers: all taps are quick ones, however busy the machine is.
+    await page.clock.setFixedTime(now);
     const box = await page.getByRole('button', { name: `+ ${keyword}` }).boundingBox();
     if (!box) throw new Error(`"${keyword}" isn't suggested`);
     const tap = () => page.touchscreen.tap(box.x + 60, box.y + box.height / 2);
     await tap();
     await expect(row(page, keyword)).toBeVisible();
     for (let time = 0; time < 3; time++) await tap();
-    await page.waitForTimeout(REACTION_TIME_MS);
+    now += REACTION_TIME_MS;
   }
   await expect(page.getByRole('button', { name: /^SUGGESTED/ })).toHaveAttribute('aria-expanded', 'true');
   await expect(page.locator('textarea, input')).toHaveCount(0);
