@@ -135,15 +135,16 @@ export const createTabAdapter = (brandId: string): SelectorAdapter => {
         return { deliveryAddresses: { [brandId]: deliveryAddresses }, pickupStores: { [brandId]: pickupStores } };
       },
     select:
-      ({ role = 'InStore', Delivery: deliveryAddress, Pickup: pickupStore }) =>
+      ({ role = 'InStore', InStore, Delivery: deliveryAddress, Pickup: pickupStore }) =>
       (dispatch, getState) => {
         const place = { shoppingMode: role, deliveryAddress, pickupStore, zipCode: undefined };
         const brandMetadata = tabBrandSelector(getState(), brandId);
         // Only the two main brands have an `inStoreState` before their first choice.
         const inStoreState = stores.choice(getState()) ?? initialInStoreState;
         dispatch(setStoreSelection({ brandId, brandMetadata, ...place, inStoreState }));
-        const locationId = (deliveryAddress ?? pickupStore)?.id;
-        if (locationId !== undefined) dispatch(setInstoreLastKnownOrbelId(brandId, locationId));
+        // A store keeps the customer's location. A postal code has no id: clear the old one, or reopening the tab would
+        // move the customer back there.
+        if (!InStore) dispatch(setInstoreLastKnownOrbelId(brandId, (deliveryAddress ?? pickupStore)?.id));
       },
     // A tab's sheet has no "Clear all".
     reset: () => () => undefined,

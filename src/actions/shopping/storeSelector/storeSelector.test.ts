@@ -8,6 +8,7 @@ import { getStoreSelectorView } from '~/state/shopping/storeSelector/getStoreSel
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../../dev/services/people';
 import { createTestApp } from '../../../../dev/testing/testApp';
+import { openShoppingTab } from '../tabs/openShoppingTab';
 
 const flags = {
   isIntegratedListStoreSelectorInStoreEnabledSelector: true,
@@ -140,4 +141,13 @@ test('a tab stores its own choice, even if its brand had none before', async () 
   await app.enter('53711');
   expect(stored()).toMatchObject({ shoppingMode: 'Delivery', inStoreState: { savedPostalCode: '53711' } });
   expect([stored()?.deliveryAddress, app.chosen(), app.sheet.isOpen]).toEqual([undefined, '- - - - -', true]);
+});
+
+test('a reopened tab leaves the customer near the postal code entered there', async () => {
+  const app = await openSelectorSheet({ brandId: KETTERBY_BRAND_ID });
+  await app.choose('Delivery', 'home');
+  app.selector.send({ type: 'role', role: 'InStore' });
+  await app.enter('53711');
+  await app.do(openShoppingTab(KETTERBY_BRAND_ID));
+  expect(app.destination()).toBe('53711');
 });
