@@ -1,4 +1,4 @@
-/** Records how long the page took to appear. Times are epoch milliseconds. If the host passes none, no delay is sent. */
+/** Records how long the page took to appear. Times are epoch milliseconds. Without one, the delay is left out. */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
@@ -27,7 +27,7 @@ export const logBundleDownloadMetrics =
     dispatch(recordDelay(EVENT.BUNDLE_DOWNLOAD_TIME, initialIngressTime, appMountTime, { initialIngressTime }));
   };
 
-/** Records the time until the page's body mounted. Skipped after a sign-in prompt, which would count as a slow start. */
+/** Records the time until the page's body mounted. Skipped after a sign-in prompt: that would count as a slow start. */
 export const logPageMountMetrics =
   (appMountTime: number | undefined): AppThunk =>
   (dispatch, getState, { clock }) => {

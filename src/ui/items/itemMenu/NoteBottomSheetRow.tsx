@@ -12,7 +12,7 @@ import { useNote } from './useNote';
 /** Share of the window's height at which the keyboard doesn't cover the field. */
 const BOTTOMSHEET_HEIGHT_WITH_KEYBOARD = 0.8;
 
-/** `bottomSheetInitialPosition` is the position that the menu requested. It can exceed the highest one. */
+/** `bottomSheetInitialPosition` is the position that the menu requested. It can exceed the maximum. */
 type Props = { listItem: DisplayItem; bottomSheetInitialPosition: number };
 
 export function NoteBottomSheetRow({ listItem, bottomSheetInitialPosition }: Props) {

@@ -25,7 +25,7 @@ export const moveToList =
       const move = () => listService.moveListItem(moved, origin, { listId, dataStore: DataStore.WISH_LIST });
       await recordOutcome(event, move, { mapMessage: () => 'Move list items failure' });
     } catch {
-      // Close the sheet first: it would take a message that shows over it along.
+      // Close the sheet first: the message would show on it, and then again on the page.
       await close?.();
       showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
       return;

@@ -64,7 +64,7 @@ function Field({
     return () => cancelFocus();
   }, [timer]);
   const focusedAt = useRef(0);
-  // Android's back button closes the keyboard but leaves the focus in the field: without a blur, nothing would be saved.
+  // Android's back button closes the keyboard but leaves the focus in the field: without a blur, the edit isn't saved.
   useEffect(
     () =>
       onKeyboardToggle((isShown) => {

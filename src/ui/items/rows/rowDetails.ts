@@ -9,7 +9,7 @@ export type RowDetails = {
   isSeparatorShown: boolean;
 };
 
-/** Decides what the line below an item's name shows. In the store, open items don't say who added them. */
+/** Decides what the line below an item's name shows. In the store, the aisle of an open item replaces who added it. */
 export function rowDetails(item: DisplayItem, config: RowConfig, isQuantityEdited: boolean, now?: number): RowDetails {
   const isSpeakerShown = !(config.displayInStoreView && !item.completed);
   const isQuantityShown = config.isQuantityEnabled && (Boolean(item.quantity) || isQuantityEdited);

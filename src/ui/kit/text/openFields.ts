@@ -3,7 +3,7 @@ import { createObservableState } from '~/core/observableState';
 
 const openFields = createObservableState({ count: 0 });
 
-/** Call it in a field that drops or saves its text on blur: tour and tips take the focus, so they wait until it closes. */
+/** Call it in a field that drops or saves its text on blur. Tour and tips wait until it closes: they take the focus. */
 export function useReportOpenField(isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;
