@@ -34,12 +34,12 @@ export class KOVARecorder {
     // Never throw: callers also record while they handle an error.
     try {
       const { modules } = this.host;
-      const build = modules.getEnvironmentService().isMobileBetaBuild() ? '.mbp' : '';
+      const betaSuffix = modules.getEnvironmentService().isMobileBetaBuild() ? '.mbp' : '';
       const logger = modules.getMetricLoggerModuleService();
       const event = logger
         .createMetricEvent()
-        .addCounter(`${this.name}${this.suffixOf(status)}${suffix}${build}`, count)
-        .addTimer(`${this.name}.Time${build}`, elapsed);
+        .addCounter(`${this.name}${this.suffixOf(status)}${suffix}${betaSuffix}`, count)
+        .addTimer(`${this.name}.Time${betaSuffix}`, elapsed);
       Promise.resolve(logger.recordMetricEvent(event)).catch(() => undefined);
     } catch {
       // A lost metric does no harm.

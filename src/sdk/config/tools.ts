@@ -57,7 +57,7 @@ export type SdkTools = {
 
   /**
    * Clients of the list service. Get a new one for every request: it is bound to the customer who owns the activity
-   * queue at that time, or to `customer`. All clients of one API share the base URL of the first.
+   * queue at that time, or to `customer`. `v1` and `v2` each keep the base URL of their first client.
    */
   services: {
     v1(customer?: string): Promise<TarvinRESTService>;

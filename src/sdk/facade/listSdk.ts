@@ -1,8 +1,8 @@
 /**
- * The list data SDK's interface to the application and to hosts, for which some operations are kept without a caller
- * here. Changes that go through the activity queue are shown immediately, and survive offline periods and restarts.
- * They reject with "Activity_Ignored", "NetworkFailure", "AuthenticationFailure", "UnknownFailure", or the service's
- * own message, such as "VersionMismatchException: …".
+ * The list data SDK's interface to the application and to hosts. Operations without a caller here are kept for hosts.
+ * Changes that go through the activity queue are shown immediately, and survive offline periods and restarts. They reject
+ * with "Activity_Ignored", "NetworkFailure", "AuthenticationFailure", "UnknownFailure", or the service's own message, such
+ * as "VersionMismatchException: …".
  */
 import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
@@ -128,7 +128,8 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
     startSDKMetricEvent: (eventName: string, sinks: PublishSinkConfig, startTime?: number) =>
       tools.metrics.start(eventName, sinks, startTime),
     /**
-     * Publishes a started event, or keeps it until the network is back. `failure` is the error message of a failed one.
+     * Publishes a started event, or keeps it until the network is back. `failure` is the error message if `status` is a
+     * failure.
      */
     logEventAsync: (event: SDKMetricEventRecorder, status: MetricEventPublishStatus, failure?: string) =>
       execute(new MetricActivity(tools, event, status, failure)),

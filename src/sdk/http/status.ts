@@ -1,4 +1,4 @@
-/** Responses of the list service's v1 API without data. `text` is the whole body. */
+/** Status responses of the list service's v1 API. `text` is the whole body. */
 export const STATUS = {
   AUTHENTICATION_FAILURE: { status: 401, text: 'AuthenticationFailure' },
   DEPENDENCY_FAILURE: { status: 500, text: 'DependencyFailure' },

@@ -83,6 +83,6 @@ export type MetricData = {
   trivexTreatment?: string | undefined;
   contextList?: readonly ContextEntry[] | undefined;
 
-  /** Free fields of the caller. They take precedence over all others in the payload. */
+  /** Free fields of the caller. In the payload they replace most fields of the same name. */
   eventInfo?: RawData;
 };

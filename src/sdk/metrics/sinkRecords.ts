@@ -137,8 +137,8 @@ export const sharedQuarnFields = (event: ReportedEvent): RawData => ({
 });
 
 /**
- * The Ostrel fields that both share. `versions` are those of the screen and its host; the application adds more fields
- * there.
+ * The Ostrel properties that events of the SDK and of the application share. `versions` has the versions of the screen and
+ * its host; the application also passes other properties there.
  */
 export const sharedOstrelProperties = (
   event: ReportedEvent,

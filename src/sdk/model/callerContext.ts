@@ -25,7 +25,7 @@ export type EventProperties = {
   readonly keywordIndex?: number | undefined;
 };
 
-/** Page, store and customer of the event: its own fields, or an object that supplies them. */
+/** Page, store and customer for the event: the fields themselves, or an object that returns them. */
 export type EventMetrics = Readonly<Pick<MetricData, MetricName>> | BIMetricsDelegationHandler;
 type MetricName =
   'placeId' | 'providerPlaceId' | 'providerPlaceType' | 'actorRole' | 'ownerCustomerId' | 'pageName' | 'eventType';

@@ -28,7 +28,7 @@ const confirmed = (itemName: string, itemId: string): ItemInfoV2 => ({
   itemType: 'KEYWORD',
 });
 
-test('temporary items have unique ids; without an entry in the arrays they have no category or metadata', () => {
+test('gives temporary items unique ids, and no category or metadata if the arrays are too short', () => {
   const [milk, eggs] = temporary('Milk', 'Eggs');
   expect(milk).toMatchObject({ id: `offline${milk?.localId}`, categoryValue: 'Dairy', listItemMetadata: [] });
   expect(eggs).toMatchObject({ categoryValue: '', listItemMetadata: [] });

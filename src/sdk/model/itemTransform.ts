@@ -35,6 +35,7 @@ export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous
   };
   const { speakerId: speaker, aggregatedAttributes } = response;
   if (speaker) {
+    // Keep all metadata of the item: it includes the speaker's name. `categoryValue` is already up to date.
     if (hasSpeaker(item.listItemMetadata, speaker.speakerId)) return item;
     item.listItemMetadata = withSpeaker(item.listItemMetadata, speaker.speakerId);
   }

@@ -4,7 +4,7 @@ export type Source = (typeof Source)[keyof typeof Source];
 export const UnitOfMeasurement = { MILES: 'MI', KILOMETERS: 'KM', METERS: 'M' } as const;
 export type UnitOfMeasurement = (typeof UnitOfMeasurement)[keyof typeof UnitOfMeasurement];
 
-/** Whose id a store has: the grocery chain's or the local-markets service's. */
+/** Who assigned a store's id: the grocery chain or the local-markets service. */
 export const StoreIdType = { GVM: 'GVMBusinessUnit', CLM: 'CLM' } as const;
 export type StoreIdType = (typeof StoreIdType)[keyof typeof StoreIdType];
 

@@ -1,4 +1,4 @@
-/** Paths of the list service's v1 API. The operational counters of v1 and v2 have the same names. */
+/** Paths of the list service's v1 API. They also name the operational counters of both APIs. */
 export const API = {
   ADD_LIST_ITEM: 'addlistitem',
   DELETE_LIST_ITEM: 'deletelistitem',

@@ -39,12 +39,12 @@ const { directedId: annsId } = ann;
 const { directedId: samsId } = sam;
 
 test.each<[string, string | undefined, HostOptions, string | undefined, string, readonly string[]]>([
-  ['the owner of the queue gets the token', annsId, {}, undefined, 'token', []],
-  ['a queue without an owner belongs to the first customer', undefined, {}, undefined, 'token', [annsId]],
-  ['before the first sign-in, any customer gets the token', undefined, { ids: [''] }, undefined, 'token', []],
+  ['returns the token to the owner of the queue', annsId, {}, undefined, 'token', []],
+  ['gives a queue without an owner to the first customer', undefined, {}, undefined, 'token', [annsId]],
+  ['returns the token without a customer before the first sign-in', undefined, { ids: [''] }, undefined, 'token', []],
   ['fails after a sign-out', annsId, { ids: ['UNKNOWN'], isRecognized: false }, undefined, REJECTED, []],
-  ['waits if the host cannot name the customer', annsId, { ids: [''] }, undefined, OFFLINE, []],
-  ['waits if the host cannot name them after the token', annsId, { ids: [annsId, ''] }, undefined, OFFLINE, []],
+  ['reports offline if the host cannot name the customer', annsId, { ids: [''] }, undefined, OFFLINE, []],
+  ['reports offline if only the second check finds no customer', annsId, { ids: [annsId, ''] }, undefined, OFFLINE, []],
   [
     'fails if another customer signs in while the token is fetched',
     annsId,

@@ -69,7 +69,7 @@ export class TarvinRESTService extends ListServiceClient {
     return this.call('delete', API.DELETE_LIST_ITEM, counter, { body: item });
   }
 
-  /** Sends only the metadata that the service has given an id: it accepts no other. */
+  /** Sends only the metadata entries that have a `metadataId`: the service accepts no others. */
   async updateListItem(item: ListItem, counter: KOVARecorder): Promise<ListItem> {
     const listItemMetadata = item.listItemMetadata?.filter((entry) => 'metadataId' in entry && entry.metadataId);
     const body = { ...item, listItemMetadata };

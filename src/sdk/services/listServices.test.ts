@@ -58,7 +58,7 @@ describe('the v1 API', () => {
     await expect((await portal.services.v1()).getListItems(portal.kova.start('op'))).rejects.toThrow('UnknownFailure');
   });
 
-  test('an update sends only metadata with an id', async () => {
+  test('an update sends only metadata entries that have an id', async () => {
     const { tools, sent } = createSdkDevice(respondingWith({ id: 'i1', listId: 'L1', value: 'Eggs' }));
     const numbered = { type: 'x', metadataId: 'm1' };
     const item = {

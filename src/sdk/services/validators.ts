@@ -30,6 +30,7 @@ const requiredDealFields = [
 ];
 const itemStatuses: readonly unknown[] = ['ACTIVE', 'COMPLETE'];
 const itemTypes: readonly unknown[] = ['KEYWORD', 'CSIN', 'DEAL'];
+/** Keep the nine spaces: the wording of these messages is fixed. */
 const NEXT_LINE = `\n${' '.repeat(9)}`;
 
 export function validateItemInfoV2(item: unknown): void {

@@ -80,6 +80,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
     case Type.UPDATE_ITEM_COMPLETE: {
       const { item } = action.payload;
       const next = putItem(state, markAsLocal(item));
+      // A renamed item has no products yet. Forget the ETag, so that the next read returns them.
       if (hasProducts(item)) return next;
       const eTagContext = forgetETag(next.eTagContext, item.mergedListId);
       return eTagContext === next.eTagContext ? next : { ...next, eTagContext };

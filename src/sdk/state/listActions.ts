@@ -111,7 +111,7 @@ export const deleteLinkComplete = (listId: string, shareableContainer: Shareable
   action(Type.DELETE_LINK_COMPLETE, { listId, shareableContainer });
 export const deleteListCollaboratorsComplete = (listId: string, collaboratorContainer: CollaboratorMetadata) =>
   action(Type.DELETE_LIST_COLLABORATOR_COMPLETE, { listId, collaboratorContainer });
-/** Unlike the others it has no `payload`, and no reducer handles it. */
+/** No reducer handles this action. Its data is in the action itself, not in a `payload` as in the others. */
 export const addListCollaboratorsComplete = (listId: string, collaboratorContainer: CollaboratorMetadata) => ({
   type: Type.ADD_LIST_COLLABORATOR_COMPLETE,
   listId,

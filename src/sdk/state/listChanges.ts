@@ -43,8 +43,8 @@ export const removeItem = (state: IListState, item: ListItem) =>
   changeItems(state, item.mergedListId, (items) => without(items, item.id));
 
 /**
- * Adds the item at the end of its list. Removes an older version of it: for a restored item, too, as a read may have
- * brought it back.
+ * Adds the item at the end of its list, and removes its previous version. Even an item that a rollback restores can have
+ * one: a read may have returned it in the meantime.
  */
 export const putItem = (state: IListState, item: ListItem) =>
   changeItems(state, item.mergedListId, (items) => replace(items, item.id, item));
@@ -65,7 +65,10 @@ function replace(items: Items, id: string, added?: ListItem): Items {
 /** The difference between two versions of a list. An item that moved is in both arrays. */
 export type Changes = { readonly removed: Items; readonly added: Items };
 
-/** Most changes affect one item. Remembering it saves storage, sections and counts a search through the whole list. */
+/**
+ * Most changes affect one item. The code that stores, groups and counts the items looks here first, instead of comparing
+ * whole lists.
+ */
 let lastChange: (Changes & { readonly before: Items; readonly after: Items }) | undefined;
 
 /**

@@ -221,7 +221,10 @@ const copyLocalItemIdsFromCache = (list: IFullList, cached: ItemsById): IFullLis
     return localId && localId !== item.localId ? { ...item, localId } : item;
   });
 
-/** Marks items that were added or changed elsewhere since the last fetch. The first fetch of a list marks none. */
+/**
+ * Marks items that were added or changed elsewhere since the last fetch. Marks none if the state has no items of the list,
+ * as in its first fetch.
+ */
 function copyUpdateSourcesFromCache(list: IFullList, cached: ItemsById): IFullList {
   if (cached.size === 0) return list;
   return changeItems(list, (item) => {

@@ -10,6 +10,7 @@ export const NETWORK_FAILURE = 'NETWORK_FAILURE';
 
 export type INetworkState = {
   readonly isOnline: boolean;
+  /** Time of the last switch between online and offline. 0: none since the app started. */
   readonly networkStateChangeTime: number;
   /** Number of forced list fetches in flight. Until they end, the poller skips its turn. */
   readonly pendingItemReqCount: number;

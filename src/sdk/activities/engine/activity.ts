@@ -3,8 +3,8 @@
  * before the service has responded, which request it sends, and what the response or a rejection changes in the state.
  * The dispatcher decides when it is sent, what its base is and what is stored: see README.md.
  *
- * A class needs a field list, a spec, `remoteEffect` and, if it changes the state, `optimisticCommit`, `commit` and
- * `rollback`:
+ * A class needs a field list, a spec, `remoteEffect`, `commit` and, if its change shows before the response,
+ * `optimisticCommit` and `rollback`:
  *
  *     const fields = [['listName', isString], eventName, additionalBIParam, activityLifeCycle] as const;
  *
@@ -38,6 +38,7 @@ export type GetState = () => RootState;
 export type ActivitySpec = {
   /** The name under which it is stored. */
   className: string;
+  /** For lists, the queue relies on 'CREATE', 'DELETE' and 'CLEAR'. */
   operation: string;
   activityType: ActivityType;
   /** The API of the list service that it uses. Look-ups on its behalf use the same one. */
@@ -74,8 +75,9 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   readonly additionalBIParam: EventProperties | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
-  /** Its place in the queue, and its key in storage. Only the queue sets `position` and `isQueued`. */
+  /** Its place in the queue, and its key in storage. Activities never set `position` and `isQueued` themselves. */
   position = 0;
+  /** Whether it is in the queue, or has settled and only its event is left to record. */
   isQueued = false;
 
   readonly activityType: ActivityType;

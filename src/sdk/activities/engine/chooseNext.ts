@@ -51,13 +51,13 @@ function chooseEvents(engine: Engine): Entry[] {
 /** Changes without a waiting caller are sent one at a time. So are look-ups. */
 function chooseForReplay(engine: Engine): Entry | undefined {
   const { queue } = engine;
-  for (let at = 0; at < queue.entries.length; at++) {
-    const entry = queue.entries[at];
+  for (let index = 0; index < queue.entries.length; index++) {
+    const entry = queue.entries[index];
     if (!entry || entry.isInFlight || isRead(entry.activity) || isMetric(entry.activity)) continue;
     const isLookUpNeeded = needsLookUp(engine, entry);
     if ((entry.caller && !isLookUpNeeded) || !canSend(engine, entry)) continue;
     if ((!entry.caller || isOutcomeUnknown(entry)) && splitBatch(queue, entry)) {
-      at--;
+      index--;
       continue;
     }
     if (isLookUpNeeded) {
@@ -68,9 +68,9 @@ function chooseForReplay(engine: Engine): Entry | undefined {
     const numberOfActions = combineWithLaterChanges(engine, entry);
     if (isItemWrite(entry.activity)) engine.replay?.count(entry.activity, numberOfActions);
     if (entry.activity.isQueued) return markInFlight(engine, entry);
-    // Both were merged into nothing. That is something the replay has dealt with, too.
+    // The changes canceled each other out. The replay still records its event, as if it had sent them.
     engine.replay?.setStatus(Status.REMOTE_EFFECT);
-    at--;
+    index--;
   }
   return undefined;
 }
@@ -88,6 +88,7 @@ function canSend(engine: Engine, entry: Entry): boolean {
 
 const canBeIgnored = ({ activity, caller }: Entry) => activity.activityType === ActivityType.READ_LIST_DATA && caller;
 
+/** Ignores a screen refresh that can't start now, instead of letting it wait. */
 function canStartRead(engine: Engine, entry: Entry): boolean {
   const isFreeToRead = ![...engine.queue.inFlight].some(({ activity }) => conflicts(entry.activity, activity));
   if (!isFreeToRead && canBeIgnored(entry)) ignoreRead(engine, entry);
@@ -163,7 +164,10 @@ function markInFlight(engine: Engine, entry: Entry): Entry {
   return entry;
 }
 
-/** Settles a caller whose change stays queued. Rejects with "NetworkFailure" if its request had no response. */
+/**
+ * Settles a caller without waiting for the service: with the optimistic result, or with "NetworkFailure" if a request was
+ * sent and had no response.
+ */
 function settleCallerEarly(engine: Engine, entry: Entry) {
   if (entry.isInFlight) return;
   const { activity, optimisticResult } = entry;

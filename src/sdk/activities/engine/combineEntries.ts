@@ -19,8 +19,8 @@ const isItemEntry = (entry: Entry): entry is ItemEntry => isItemWrite(entry.acti
 const canCombine = (entry: Entry) => !entry.caller && !entry.isInFlight && !isOutcomeUnknown(entry);
 
 /**
- * Merges the change with later ones, and returns how many changes that settles. The change itself may be gone
- * afterwards.
+ * Merges the change with later ones. Returns the number of changes merged, for the replay's event. If they cancel each
+ * other out, none is left in the queue.
  */
 export function combineWithLaterChanges(engine: Engine, entry: Entry): number {
   const before = engine.queue.entries.length;

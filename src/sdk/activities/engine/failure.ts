@@ -18,6 +18,7 @@ export type Failure = {
 const kindByText: Readonly<Record<string, Kind>> = {
   [STATUS.NETWORK_FAILURE.text]: 'network',
   [STATUS.AUTHENTICATION_FAILURE.text]: 'authentication',
+  // The v1 API's response for a list that is gone.
   [STATUS.INPUT_FAILURE.text]: 'listIsGone',
 };
 const kindByErrorType: Readonly<Record<string, Kind>> = {

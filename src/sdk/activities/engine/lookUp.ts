@@ -105,7 +105,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     };
     const cached = getState().list.allLists.get(key);
     if (cached) return read(cached.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
-    // Only the state would tell whether the list is shared, so try both.
+    // The state doesn't have the list, so we don't know whether it is shared: try both.
     return read(false).catch((error: Error) => {
       if (classifyError(error).kind !== 'listIsGone') throw error;
       return read(true);

@@ -5,15 +5,16 @@ import { type Entry, isMetric } from './queue';
 import { sendRequest } from './sendRequest';
 
 /**
- * Stores what has changed in lists and queue, in one write. Each write calls `takeUnsaved` just before, also one that
- * something else has requested: a row must never be stored without the change that made it.
+ * Connects the queue to storage. The returned function stores the changes of lists and queue in one write. Every write
+ * calls `takeUnsaved` first, even one that the queue hasn't requested: a row must never be stored without the change that
+ * made it.
  */
 export type CreateSave = (takeUnsaved: () => readonly AbstractActivity[]) => () => Promise<void>;
 
 const RETRY_DELAY_MS = 1_000;
 /**
- * Then changes are sent unstored: a phone with full storage must still sync, although a kill may now let an older
- * change overwrite a newer one.
+ * After this many failures in a row, changes are sent without being stored: a phone with full storage must still sync. The
+ * price: after a kill, an older stored change may overwrite a newer one.
  */
 const MAX_FAILED_SAVES = 30;
 

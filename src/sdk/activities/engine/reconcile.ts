@@ -17,7 +17,7 @@ export function reconcileWithItems(engine: Engine, list: IFullList) {
   const itemIds = new Set(list.listItems.map(({ id }) => id));
   const isGone = ({ activity }: Entry) =>
     isItemWrite(activity) && !isItemCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
-  // If the list isn't cached, we know none of its items: each would look like an unnoticed success of ours.
+  // Treat all items of an uncached list as known: any of them would look like a creation that succeeded unnoticed.
   const isKnown = (itemId: string) => {
     const cached = engine.getState().list.allLists.get(listId);
     return !cached || queue.forItem(itemId).length > 0 || cached.listItems.some(({ id }) => id === itemId);

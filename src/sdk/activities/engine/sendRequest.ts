@@ -42,7 +42,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   }
   // An earlier attempt had no response, so the rejection may only mean that it had succeeded.
   else if (mayHaveSucceeded(error)) markOutcomeUnknown(engine, entry);
-  // An expired token must not undo a change that others build on: their callers were told that they are kept.
+  // Don't roll back a creation with later changes because of an expired token: those were reported as stored.
   else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
     handleRejectionWithCaller(engine, entry, failure);
   else handleRejectionInReplay(engine, entry, failure);
@@ -52,7 +52,7 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, i
   const { activity } = entry;
   if (isOutcomeUnknown) markOutcomeUnknown(engine, entry);
   else markPending(engine, entry);
-  // The caller waits on: a creation is looked up first, and sent again only if it isn't there.
+  // Let the caller wait: the creation is looked up first, and sent again only if the item or list isn't there.
   if (isOutcomeUnknown && isItemOrListCreation(entry) && entry.attempts === 1) return;
   failReplay(engine, entry, new Error(text));
   settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));

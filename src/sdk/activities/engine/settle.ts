@@ -5,6 +5,7 @@ import { classifyError } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type Caller, type Entry, findDependents, findFollowUps, isItemCreation, isItemWrite } from './queue';
 
+/** Number of settled activities kept for their event. Beyond it, the oldest is dropped. */
 const UNRECORDED_LIMIT = 20;
 
 /** For a change that the service has carried out. */

@@ -51,6 +51,7 @@ export class TaskDispatcher {
       const entry = createEntry(activity);
       engine.queue.add(entry, activity.position || undefined);
       if (activity.getStatus() < Status.COMMITTED) continue;
+      // Only its event is left to record. Adding it first has reserved its position.
       engine.queue.remove(entry);
       engine.unrecordedActivities.add(activity);
       activity.isQueued = true;
@@ -107,7 +108,7 @@ export class TaskDispatcher {
     this.engine.processQueue();
   }
 
-  /** Call it after the SDK has gone online or offline. Lists read before may be stale by now. */
+  /** Call it after the SDK has gone offline: callers stop waiting, and all lists become stale. */
   onNetworkChange() {
     if (!this.tools.isOnline()) this.engine?.freshLists.clear();
     this.engine?.processQueue();

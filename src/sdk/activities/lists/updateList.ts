@@ -74,7 +74,7 @@ abstract class ListUpdate extends ListWriteBase<ListContainer, ListContainer> {
   }
 }
 
-/** The remaining fields identify the list and its version. */
+/** Fields that a customer's change can affect. The others identify the list and its version. */
 const EDITABLE = ['listName', 'listStatus', 'listType', 'defaultList', 'archivedList'] as const;
 
 export class UpdateListActivity extends ListUpdate {

@@ -1,4 +1,4 @@
-/** Report the progress of store operations. The action types are also those of the app's stores slice. */
+/** Actions that report the progress of store operations. The app's stores slice handles them. */
 import type { CustomerLocation, IStore } from '~/sdk/model/stores';
 
 export const StoreActionType = {

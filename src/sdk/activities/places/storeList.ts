@@ -50,7 +50,10 @@ function isOutsidePostalCode({ address }: IStore, postalCode: string | undefined
   return address.postalCode === null || !address.postalCode.startsWith(postalCode);
 }
 
-/** Returns the selected store with address and distance updated from the latest search. */
+/**
+ * Adds what the selected store lacks: its address, from the latest search, and its distance. Without a position, removes
+ * the distance.
+ */
 export function updateSelectedStoreDistance(
   position: Geolocation | undefined,
   selectedStore: IStore | undefined,

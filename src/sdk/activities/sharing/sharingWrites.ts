@@ -43,6 +43,7 @@ const joinListSpec = {
   createAction: withEntry(isCollaboratorInfoListMetadata, addListCollaboratorsComplete),
 };
 
+/** Marks the link to a list as shared. */
 export class UpdateShareLinkStatusActivity extends SharingWriteBase {
   constructor(tools: SdkTools, ...values: SharingValues) {
     super(tools, shareLinkSpec, values);

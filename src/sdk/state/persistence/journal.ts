@@ -14,7 +14,7 @@ export type ActivitySerializer = {
   /** `JSON.stringify` with a cache for items, which rows and activities share. */
   toJson(value: unknown): string | undefined;
   serialize(activity: AbstractActivity): string;
-  /** Throws if the JSON isn't an activity of a known class. */
+  /** Throws if the JSON isn't an activity of a known class. Older versions stored several activities in one entry. */
   restore(json: string): readonly AbstractActivity[];
 };
 
@@ -133,14 +133,14 @@ export class Journal {
   }
 
   private async append(isSnapshot: boolean, lines: readonly string[]) {
-    const text = [isSnapshot ? SNAPSHOT : CHANGES, ...lines, END].join('\n');
+    const record = [isSnapshot ? SNAPSHOT : CHANGES, ...lines, END].join('\n');
     const key = KEY + (this.lastNumber + 1);
-    await this.storage.set(key, text);
+    await this.storage.set(key, record);
     this.lastNumber += 1;
     const outdated = isSnapshot ? this.keys : [];
     this.keys = isSnapshot ? [key] : [...this.keys, key];
-    this.snapshotSize = isSnapshot ? text.length : this.snapshotSize;
-    this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + text.length;
+    this.snapshotSize = isSnapshot ? record.length : this.snapshotSize;
+    this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + record.length;
     this.removeKeys(outdated);
   }
 
@@ -151,26 +151,26 @@ export class Journal {
 
   private read(records: readonly string[]): JournalState {
     const lists = new ListReader();
-    const texts = new Map<number, string>();
+    const activityJson = new Map<number, string>();
     let directedId: string | undefined;
     let unreadable = 0;
     for (const line of records.flatMap((record) => record.split('\n').slice(1, -1))) {
       const kind = line.charAt(0);
       if (kind === ACTIVITY) {
         const [position = ''] = line.slice(1).split(' ', 1);
-        const text = line.slice(position.length + 2);
-        if (text) texts.set(Number(position), text);
-        else texts.delete(Number(position));
+        const json = line.slice(position.length + 2);
+        if (json) activityJson.set(Number(position), json);
+        else activityJson.delete(Number(position));
         continue;
       }
       const value = parseJson(line.slice(1));
       if (kind === OWNER && isString(value)) directedId = value;
       else if (!lists.read(kind, value)) unreadable += 1;
     }
-    const queue = [...texts]
+    const queue = [...activityJson]
       .sort(([one], [other]) => one - other)
-      .flatMap(([position, text]) => {
-        const activities = this.readActivity(position, text);
+      .flatMap(([position, json]) => {
+        const activities = this.readActivity(position, json);
         if (activities.length === 0) unreadable += 1;
         return activities;
       });
@@ -178,9 +178,9 @@ export class Journal {
     return { list: lists.finish(), activityQueue: { queue, directedId } };
   }
 
-  private readActivity(position: number, text: string): readonly AbstractActivity[] {
+  private readActivity(position: number, json: string): readonly AbstractActivity[] {
     try {
-      const activities = this.activities.restore(text);
+      const activities = this.activities.restore(json);
       for (const [index, activity] of activities.entries()) {
         activity.position = position + index / activities.length;
         this.savedActivities.add(activity);

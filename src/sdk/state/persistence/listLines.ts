@@ -86,13 +86,13 @@ function writeInPlace(
   const added: ListItem[] = [];
   let index = 0;
   for (const row of next) {
-    let known = previous[index];
-    while (known && known !== row && known.id !== row.id) {
-      removed.push(known);
-      known = previous[++index];
+    let previousRow = previous[index];
+    while (previousRow && previousRow !== row && previousRow.id !== row.id) {
+      removed.push(previousRow);
+      previousRow = previous[++index];
     }
-    if (!known) added.push(row);
-    else if (known !== row) lines.push(LINE.ROW + toJson(row));
+    if (!previousRow) added.push(row);
+    else if (previousRow !== row) lines.push(LINE.ROW + toJson(row));
     index++;
   }
   return { removed: removed.concat(previous.slice(index)), added };
@@ -153,8 +153,8 @@ export class ListReader {
   }
 
   private getOrCreateList(listId: string): List {
-    const known = this.lists.get(listId);
-    if (known) return known;
+    const existing = this.lists.get(listId);
+    if (existing) return existing;
     const list = { description: undefined, rows: new Map() };
     this.lists.set(listId, list);
     return list;

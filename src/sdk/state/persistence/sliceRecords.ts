@@ -58,8 +58,8 @@ export class SliceRecord {
 
   /** Resolves to `undefined` if nothing readable is stored. */
   async restore(): Promise<object | undefined> {
-    const text = await this.device.storage.get(this.key);
-    const record = text === undefined ? undefined : parseJson(text);
+    const json = await this.device.storage.get(this.key);
+    const record = json === undefined ? undefined : parseJson(json);
     if (!isRecord(record) || !isRecord(record.data)) return undefined;
     try {
       const saved = { version: numberOr(record.version, 0), savedAt: numberOr(record.savedAt, 0) };
@@ -71,7 +71,7 @@ export class SliceRecord {
   }
 
   save(slice: Fields): Promise<void> {
-    const { version = 0, write = (kept: Fields) => kept } = this.rules;
+    const { version = 0, write = (data: Fields) => data } = this.rules;
     const record = { version, savedAt: this.device.clock.now(), data: write(this.pick(slice)) };
     return this.device.storage.set(this.key, JSON.stringify(record));
   }

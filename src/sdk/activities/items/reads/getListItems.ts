@@ -69,7 +69,7 @@ export type OneListFields = BaseFields & {
   readonly queryParameters?: QueryParameters | null | undefined;
 };
 
-/** Stored under the class name of `GetListItemsActivity`. That is safe: reads are not resumed after a restart. */
+/** Shares the class name of `GetListItemsActivity`. That is safe: reads are never stored. */
 export abstract class OneListRead extends ReadActivity<IFullList> {
   readonly listId: string;
   readonly queryParameters: QueryParameters | undefined;

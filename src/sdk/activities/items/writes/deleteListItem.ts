@@ -100,6 +100,7 @@ export class DeleteListItemV2Activity extends ItemDeletion {
     return this.itemToBeDeleted;
   }
 
+  /** A duplicate is deleted only after the update that adds its quantity to the other item. */
   override dependsOn(earlier: ItemWriteActivity): boolean {
     return (
       this.eventName === DELETE_DUPLICATE &&

@@ -103,7 +103,7 @@ export abstract class UpdateListItemBaseActivity extends OneItemWrite<ListItem> 
   }
 }
 
-/** Fields that follow the item and its change in all updates. */
+/** The last fields in the field lists of all item updates. */
 export const commonUpdateFields = [
   eventName,
   ['itemOperation', isString],
