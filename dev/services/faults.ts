@@ -2,26 +2,28 @@ import { json, type ServiceResponse, text } from './http';
 import { isRecord } from './reading';
 import { find } from './world';
 
-/** What shall go wrong with requests whose path contains `route`. */
+/** What goes wrong with requests whose path contains `route`. */
 export type Fault = {
   route: string;
-  /** How many requests it still meets; every one when left out. */
+  /** How many more requests it affects. `undefined`: all, until the faults are deleted. */
   times?: number;
+  /** Sent instead of the real response. The request isn't carried out, except with `afterEffect`. */
   status?: number;
   body?: unknown;
   delayMs?: number;
+  /** Closes the connection instead of responding. */
   drop?: boolean;
-  /** The request is carried out first; then its answer is lost, or replaced when `status` or `body` says so. */
+  /** Carries the request out first. Its response is then lost, or replaced if there is a `status` or `body`. */
   afterEffect?: boolean;
 };
 
 const isWithin = (least: number, most: number) => (value: unknown) =>
   typeof value === 'number' && value >= least && value <= most;
-const isText = (value: unknown) => typeof value === 'string';
+const isString = (value: unknown) => typeof value === 'string';
 const isBoolean = (value: unknown) => typeof value === 'boolean';
 
 const fields: Record<keyof Fault, (value: unknown) => boolean> = {
-  route: isText,
+  route: isString,
   times: isWithin(1, Number.MAX_SAFE_INTEGER),
   status: isWithin(200, 599),
   body: () => true,
@@ -30,13 +32,13 @@ const fields: Record<keyof Fault, (value: unknown) => boolean> = {
   afterEffect: isBoolean,
 };
 
-/** A misspelt field must not pass for a fault that does nothing. */
+/** Rejects unknown fields: a typo would silently disable the fault. */
 const isFault = (value: unknown): value is Fault =>
   isRecord(value) && 'route' in value && Object.entries(value).every(([name, field]) => find(fields, name)?.(field));
 
 export const readFault = (value: unknown): Fault | undefined => (isFault(value) ? { ...value } : undefined);
 
-/** The oldest fault that fits meets the request, and is used up after its last time. */
+/** Returns the oldest fault that matches the path, and removes it once its `times` are used up. */
 export function takeFault(faults: Fault[], path: string): Fault | undefined {
   const index = faults.findIndex(({ route }) => path.includes(route));
   const fault = faults[index];
@@ -47,7 +49,7 @@ export function takeFault(faults: Fault[], path: string): Fault | undefined {
   return fault;
 }
 
-/** What the client gets in place of the real answer, if anything: another one, or none at all. */
+/** `undefined`: send the real response. A `response` of `undefined`: drop the connection. */
 export function getFaultResponse({
   status,
   body,

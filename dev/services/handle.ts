@@ -1,15 +1,17 @@
 /**
- * All stand-in services in one synchronous function, without HTTP:
+ * All mock services in one synchronous function, without HTTP:
  *
- *     const surroundings = { now: () => time, newId: () => `id-${++ids}` };
- *     const world = worlds.standard(surroundings);
+ *     const dependencies = { now: () => time, newId: () => `id-${++ids}` };
+ *     const world = worlds.standard(dependencies);
  *     const headers = { 'x-crv-access-token': ann.accessToken };
  *     const request = { method: 'GET', path: '/norrashoppinglists/api/getlistitems', query: {}, headers };
- *     const answer = handle(world, request, surroundings);
+ *     const response = handle(world, request, dependencies);
  *
- * It changes the world in place. The same world, requests, times and ids give the same answers, so a simulation can
- * run hundreds of thousands of requests in one process and repeat them from a seed. An answer may share records with
- * the world: let `bodyText` make a text of it, as a network would, before anyone may write into it.
+ * Changes the world in place. The same world, requests, times and ids give the same responses, so a simulation can
+ * run hundreds of thousands of requests in one process and repeat them from a seed.
+ *
+ * A response may share objects with the world. Pass it through `bodyText`, as a network would, before handing it to
+ * code that could change it.
  */
 
 import { type Dependencies, type PublicCall, type ServiceRequest, type ServiceResponse, text } from './http';
@@ -29,7 +31,10 @@ import { listRoutesV2 } from './routes/v2';
 import { ServiceError, toErrorResponseV1, toErrorResponseV2 } from './serviceError';
 import { find, type World } from './world';
 
-/** The first base that fits answers. A further service is one more entry, with its routes in a file of their own. */
+/**
+ * The first matching base handles a request, so the v2 API comes before v1, whose base is shorter. To add a service,
+ * add an entry here and a file for its routes.
+ */
 const services: readonly Service[] = [
   { base: '/norrashoppinglists/api/v2/', toErrorResponse: toErrorResponseV2, routes: listRoutesV2 },
   {
@@ -62,14 +67,13 @@ export function handle(world: World, request: ServiceRequest, { now, newId }: De
   const service = matchers.find(({ base }) => request.path.startsWith(base));
   if (!service) return text('Not Found', 404);
   try {
-    const { name, ids, answer } = service.match(request.method, request.path.slice(service.base.length));
+    const { name, ids, handler } = service.match(request.method, request.path.slice(service.base.length));
     world.requests[name] = (world.requests[name] ?? 0) + 1;
     const customerId = find(world.tokens, request.headers['x-crv-access-token'] ?? '');
     const call: PublicCall = { world, now: now(), newId, request, customerId };
-    if (answer.isPublic) return answer.route(call, ...ids);
-    if (customerId === undefined)
-      throw new ServiceError('notSignedIn', 'The access token is missing or no longer good');
-    return answer.route({ ...call, customerId }, ...ids);
+    if (handler.isPublic) return handler.route(call, ...ids);
+    if (customerId === undefined) throw new ServiceError('notSignedIn', 'The access token is missing or expired');
+    return handler.route({ ...call, customerId }, ...ids);
   } catch (error) {
     if (error instanceof ServiceError) return service.toErrorResponse(error);
     throw error;

@@ -10,20 +10,20 @@ import { defaultImageUrl } from '~/ui/suggestions/widgets/dataProviders';
 import { eventsData } from '~/ui/suggestions/widgets/eventItems';
 import { createServices } from './server';
 
-test('the media service has every picture that the app does not carry', async () => {
-  const addresses = Object.values(createImages()).flatMap(({ uri, imbraUri = '' }) => {
+test('serves every image that is not bundled with the app', async () => {
+  const urls = Object.values(createImages()).flatMap(({ uri, imbraUri = '' }) => {
     if (typeof imbraUri === 'object') return Object.values(imbraUri);
     return uri.startsWith('data:') ? [] : [imbraUri];
   });
-  expect(addresses.length).toBeGreaterThan(8);
+  expect(urls.length).toBeGreaterThan(8);
   const services = createServices();
-  for (const address of new Set(addresses)) {
-    const response = await services.request(address);
-    expect([address, response.status, response.headers.get('content-type')]).toEqual([address, 200, 'image/png']);
+  for (const url of new Set(urls)) {
+    const response = await services.request(url);
+    expect([url, response.status, response.headers.get('content-type')]).toEqual([url, 200, 'image/png']);
   }
 });
 
-test('all products that the app names have pictures, of any size', async () => {
+test('serves an image for every product that the app names, in any size', async () => {
   const services = createServices();
   for (const [file, expected] of [
     ['dairy-fresh._SL75_.jpg', 75],
@@ -34,13 +34,12 @@ test('all products that the app names have pictures, of any size', async () => {
     expect(response.headers.get('content-type')).toBe('image/svg+xml');
     expect(await response.text()).toContain(`width="${expected}"`);
   }
-  const named = [...enGB(), ...deDE(), ...esUS(), ...enIN(), ...jaJP(), ...POPULAR_ITEMS].map(
+  const popular = [...enGB(), ...deDE(), ...esUS(), ...enIN(), ...jaJP(), ...POPULAR_ITEMS].map(
     ({ imageUri }) => imageUri,
   );
-  const onCards = [...eventsData.map(({ imageUrl }) => imageUrl), defaultImageUrl];
-  for (const address of new Set([...named, ...onCards])) {
-    if (address.startsWith('https:'))
-      expect([address, (await services.request(address)).status]).toEqual([address, 200]);
+  const cards = [...eventsData.map(({ imageUrl }) => imageUrl), defaultImageUrl];
+  for (const url of new Set([...popular, ...cards])) {
+    if (url.startsWith('https:')) expect([url, (await services.request(url)).status]).toEqual([url, 200]);
   }
   expect((await services.request('/products/nothing._SL75_.jpg')).status).toBe(404);
 });

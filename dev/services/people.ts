@@ -1,4 +1,4 @@
-/** The people who use the stand-in services. The stand-in host signs them in with these values. */
+/** A customer of the mock services, with the ids and the token that the mock host returns after a sign-in. */
 export type Person = {
   customerId: string;
   directedId: string;
@@ -22,12 +22,12 @@ const person = (givenName: string, familyName: string): Person => {
 
 /** Signed in by default. */
 export const ann = person('Ann', 'Lindqvist');
-/** A second customer, with a device of their own. */
+/** The other customer whom the mock host can sign in, to try sharing between two windows. */
 export const sam = person('Sam', 'Okafor');
 
 export const people = [ann, sam] as const;
 
-/** They share lists with the two, and have no device here. */
+/** Collaborators on Ann's lists. The mock host can't sign them in. */
 export const mia = person('Mia', 'Lindholm');
 export const noah = person('Noah', 'Brandt');
 export const friends = [mia, noah] as const;

@@ -40,10 +40,10 @@ function place(
   };
 }
 
-/** Where people in the stand-ins' world stand when nothing else is said: before the Capitol of Madison. */
+/** The Capitol in Madison: a position among the stores, for tests. */
 export const capitol = { latitude: 43.0747, longitude: -89.3841 };
 
-/** Around Madison, Wisconsin: more of the chain's than a customer may save. */
+/** Stores around Madison, Wisconsin. The chain has more of them than the ten that a customer may save. */
 export const places: readonly Place[] = [
   place(greyvale, '10101', ['Harborside', '210 Front Street', 'Madison', '53703'], [43.0718, -89.3772]),
   place(greyvale, '10102', ['Orchard Hill', '48 Linden Avenue', 'Madison', '53704'], [43.0868, -89.3644]),
@@ -63,8 +63,8 @@ export const places: readonly Place[] = [
   place(greyvale, '10111', ['Stone Bridge', '150 Mill Street', 'Oregon', '53575'], [42.875, -89.3841]),
   place(greyvale, '10112', ['Windmill Park', '27 Main Street', 'DeForest', '53532'], [43.2472, -89.4257]),
   place(brizo, '20101', ['State Street', '415 State Street', 'Madison', '53703'], [43.0812, -89.3995]),
-  // Its aisles are not known yet.
+  // Without aisles.
   place(brizo, '20102', ['Cottage Grove Road', '4100 Dell Road', 'Madison', '53716'], [43.0704, -89.317], [walkIn]),
-  // Drivers start from here; nobody can walk in.
+  // A depot for deliveries, closed to customers.
   place(brizo, '20103', ['Depot North', '2 Packers Avenue', 'Madison', '53704'], [43.1273, -89.3425], []),
 ];

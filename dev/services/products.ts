@@ -1,17 +1,16 @@
 import type { Grocery } from '../images/groceries';
 
-/** What the grocery brands sell. A search finds a product by any of its words. */
+/** A product that the grocery brands sell online. */
 export type Product = {
   csin: string;
   title: string;
-  /** Lower case, singular. */
+  /** Any of them finds the product. Singular, in lower case. */
   words: readonly string[];
-  picture: Grocery;
+  image: Grocery;
   price: number;
   regularPrice?: number;
-  /** What the price is for. */
+  /** The prices are for one piece, or for a pound. */
   unit: 'UNIT' | 'POUND';
-  /** Nobody brings it home. */
   isPickupOnly?: boolean;
 };
 
@@ -19,18 +18,18 @@ const product = (
   csin: string,
   title: string,
   words: string,
-  picture: Grocery,
+  image: Grocery,
   [price, regularPrice]: readonly [number, number?],
-  further: Partial<Product> = {},
+  details: Partial<Product> = {},
 ): Product => ({
   csin,
   title,
   words: words.split(' '),
-  picture,
+  image,
   price,
   ...(regularPrice && { regularPrice }),
   unit: 'UNIT',
-  ...further,
+  ...details,
 });
 
 export const products: readonly Product[] = [
@@ -52,9 +51,9 @@ export const products: readonly Product[] = [
   product('C92', 'Bananas', 'banana fruit', 'banana', [0.59], { unit: 'POUND' }),
 ];
 
-/** "Burger buns" are all that is a bun. */
+/** Returns the products that match any word of the name: "Burger buns" finds all buns. */
 export function productsNamed(name: string): readonly Product[] {
-  const asked = name.toLowerCase().match(/\p{L}+/gu) ?? [];
-  const isAsked = (word: string) => asked.some((other) => [word, `${word}s`, `${word}es`].includes(other));
-  return products.filter(({ words }) => words.some(isAsked));
+  const nameWords = name.toLowerCase().match(/\p{L}+/gu) ?? [];
+  const isNamed = (word: string) => nameWords.some((other) => [word, `${word}s`, `${word}es`].includes(other));
+  return products.filter(({ words }) => words.some(isNamed));
 }

@@ -1,6 +1,6 @@
 import { ServiceError } from './serviceError';
 
-/** Readers of request bodies. What they can't read is refused as invalid input. */
+/** Each function returns a value from a request, or throws to reject the request as invalid input. */
 
 export type Fields = Readonly<Record<string, unknown>>;
 
@@ -10,12 +10,12 @@ export const isRecord = (value: unknown): value is Fields =>
 const invalid = (name: string, expected: string) => new ServiceError('invalidInput', `${name} must be ${expected}`);
 
 export function readRecord(value: unknown, name = 'body'): Fields {
-  if (!isRecord(value)) throw invalid(name, 'a record');
+  if (!isRecord(value)) throw invalid(name, 'an object');
   return value;
 }
 
 export function readString(value: unknown, name: string): string {
-  if (typeof value !== 'string' || value === '') throw invalid(name, 'a text');
+  if (typeof value !== 'string' || value === '') throw invalid(name, 'a string with at least one character');
   return value;
 }
 
@@ -24,10 +24,10 @@ export function readNumber(value: unknown, name: string): number {
   return value;
 }
 
-/** A list of records; an absent list counts as empty. */
+/** A missing array is treated as empty. */
 export function readRecords(value: unknown, name: string): readonly Fields[] {
   if (value === undefined || value === null) return [];
-  if (!Array.isArray(value) || !value.every(isRecord)) throw invalid(name, 'a list of records');
+  if (!Array.isArray(value) || !value.every(isRecord)) throw invalid(name, 'an array of objects');
   return value;
 }
 

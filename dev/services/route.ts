@@ -1,31 +1,31 @@
 import type { Call, PublicCall, ServiceResponse } from './http';
 import { ServiceError } from './serviceError';
 
-/** "POST addlistitem/*" → what answers it. A star stands for an id, which is handed over, decoded, behind the call. */
+/** Handlers by route, such as "POST addlistitem/*". Each `*` stands for an id, which the handler gets decoded. */
 export type Routes<C = Call> = Readonly<Record<string, (call: C, ...ids: string[]) => ServiceResponse>>;
 
 export type Service = {
-  /** Where its routes begin, with the slash before them. */
+  /** What all its paths start with, including the slash before the route. */
   base: string;
   toErrorResponse(error: ServiceError): ServiceResponse;
-  /** For signed-in customers. */
+  /** Rejected without a valid access token. */
   routes: Routes;
-  /** They decide themselves whom they answer. */
+  /** Also run without an access token, and check access themselves. */
   publicRoutes?: Routes<PublicCall>;
 };
 
-export type Match = { name: string; ids: string[]; answer: RouteHandler };
+export type Match = { name: string; ids: string[]; handler: RouteHandler };
 type RouteHandler = { isPublic: false; route: Routes[string] } | { isPublic: true; route: Routes<PublicCall>[string] };
-type Entry = { name: string; segments: readonly string[]; answer: RouteHandler };
+type Entry = { name: string; segments: readonly string[]; handler: RouteHandler };
 
-/** Reads the route table once, so that a request meets only the few routes of its method and length. */
+/** Indexes the routes by method and number of segments, so that each request is compared with only a few. */
 export function createMatcher({ routes, publicRoutes = {} }: Service): (method: string, path: string) => Match {
   const entries = new Map<string, Entry[]>();
-  const add = (name: string, answer: RouteHandler) => {
+  const add = (name: string, handler: RouteHandler) => {
     const [method = '', pattern = ''] = name.split(' ');
     const segments = pattern.split('/');
     const key = `${method} ${segments.length}`;
-    entries.set(key, [...(entries.get(key) ?? []), { name, segments, answer }]);
+    entries.set(key, [...(entries.get(key) ?? []), { name, segments, handler }]);
   };
   for (const [name, route] of Object.entries(routes)) add(name, { isPublic: false, route });
   for (const [name, route] of Object.entries(publicRoutes)) add(name, { isPublic: true, route });
@@ -36,9 +36,9 @@ export function createMatcher({ routes, publicRoutes = {} }: Service): (method: 
     const entry = entries
       .get(`${method} ${segments.length}`)
       ?.find((candidate) => candidate.segments.every((part, index) => part === '*' || part === segments[index]));
-    if (!entry) throw new ServiceError('invalidInput', `There is no operation ${method} ${path}`);
+    if (!entry) throw new ServiceError('invalidInput', `Unknown operation: ${method} ${path}`);
     const ids = segments.filter((_, index) => entry.segments[index] === '*').map(decode);
-    return { name: entry.name, ids, answer: entry.answer };
+    return { name: entry.name, ids, handler: entry.handler };
   };
 }
 
@@ -46,6 +46,6 @@ function decode(segment: string): string {
   try {
     return decodeURIComponent(segment);
   } catch {
-    throw new ServiceError('invalidInput', `${segment} is not percent-encoded`);
+    throw new ServiceError('invalidInput', `Invalid percent-encoding: ${segment}`);
   }
 }

@@ -11,10 +11,10 @@ const API = '/norrashoppinglists/api/';
 
 function createTestServer(worldFile?: string) {
   const app = createServices({ ...(worldFile && { worldFile }), clock: { now: () => 5000 } });
-  const send = async (method: string, address: string, body?: unknown) => {
+  const send = async (method: string, url: string, body?: unknown) => {
     const text = typeof body === 'string' ? body : JSON.stringify(body);
     const headers = { 'x-crv-access-token': ann.accessToken };
-    const response = await app.request(address, { method, headers, ...(body !== undefined && { body: text }) });
+    const response = await app.request(url, { method, headers, ...(body !== undefined && { body: text }) });
     const isJson = response.headers.get('content-type')?.startsWith('application/json');
     return { status: response.status, body: isJson ? await response.json() : await response.text() };
   };
@@ -36,7 +36,7 @@ function createTestFile() {
   return path.join(folder, 'data', 'world.json');
 }
 
-test('the lists are still there after a new start, and a file that is no world does no harm', async () => {
+test('keeps the lists after a restart, and starts with the standard world if the file is damaged', async () => {
   const file = createTestFile();
   const server = createTestServer(file);
   await server.send('POST', '/dev/reset', { world: 'empty' });
@@ -46,7 +46,7 @@ test('the lists are still there after a new start, and a file that is no world d
   expect(await createTestServer(file).names()).toContain('Whole milk');
 });
 
-test('a reset takes a name or a record; what the record leaves out is the standard world', async () => {
+test('a reset accepts a name, or an object that the standard world completes', async () => {
   const server = createTestServer();
   await server.send('POST', '/dev/reset', { world: 'empty' });
   await server.add('Milk');
@@ -61,7 +61,7 @@ test('a reset takes a name or a record; what the record leaves out is the standa
   expect(await server.names()).toEqual(['Milk']);
 });
 
-test('requests are listed as they came, until they are forgotten', async () => {
+test('lists all requests, oldest first, until they are cleared', async () => {
   const server = createTestServer();
   await server.add('Milk');
   await server.send('POST', `${API}v2/lists/SHOP/items/fetch?limit=50`, '{broken');
@@ -82,18 +82,23 @@ test('requests are listed as they came, until they are forgotten', async () => {
 
 const lost = 'lost';
 test.each([
-  ['another answer, without effect', { status: 500, body: 'DependencyFailure' }, [500, 'DependencyFailure'], false],
-  ['a v2 failure', { status: 400, body: { errorType: 'X' } }, [400, { errorType: 'X' }], false],
-  ['no answer, without effect', { drop: true }, lost, false],
-  ['an effect whose answer is lost', { afterEffect: true }, lost, true],
   [
-    'an effect that is reported as a failure',
+    'replace the response without carrying out the request',
+    { status: 500, body: 'DependencyFailure' },
+    [500, 'DependencyFailure'],
+    false,
+  ],
+  ['return an error of the v2 API', { status: 400, body: { errorType: 'X' } }, [400, { errorType: 'X' }], false],
+  ['drop the request', { drop: true }, lost, false],
+  ['carry out the request and lose the response', { afterEffect: true }, lost, true],
+  [
+    'carry out the request and report a failure',
     { afterEffect: true, status: 500, body: 'UnknownFailure' },
     [500, 'UnknownFailure'],
     true,
   ],
-  ['a late answer', { delayMs: 10 }, [200, expect.objectContaining({ value: 'Milk' })], true],
-])('a fault can be %s', async (_, fault, expected, isCarriedOut) => {
+  ['delay the response', { delayMs: 10 }, [200, expect.objectContaining({ value: 'Milk' })], true],
+])('a fault can %s', async (_, fault, expected, isCarriedOut) => {
   const server = createTestServer();
   await server.send('POST', '/dev/reset', { world: 'empty' });
   await server.send('POST', '/dev/faults', { route: 'addlistitem', times: 1, ...fault });
@@ -106,7 +111,7 @@ test.each([
   expect((await server.add('Tea')).status).toBe(200);
 });
 
-test('a fault without a number lasts until all is well again', async () => {
+test('a fault without `times` lasts until all faults are deleted; invalid faults are rejected', async () => {
   const server = createTestServer();
   await server.send('POST', '/dev/faults', { route: 'addlistitem', status: 401, body: 'AuthenticationFailure' });
   expect([await server.add('Milk'), await server.add('Milk')].map(({ status }) => status)).toEqual([401, 401]);

@@ -15,12 +15,12 @@ import { completeWorld, worlds } from './worlds';
 
 type Env = { Bindings: Partial<HttpBindings> };
 
-/** Its status is 0 while it has no answer, and stays 0 when the answer is lost. */
+/** `status` is 0 until the response is sent, and stays 0 if it is lost. */
 export type RecordedRequest = ServiceRequest & { status: number; at: number };
 
 export type ServicesOptions = { worldFile?: string; clock?: Clock };
 
-/** The stand-in services over HTTP, and the requests under `/dev` that steer them. All other paths are left free. */
+/** Serves the mock services, and the requests under `/dev` that steer them. The caller can add all other paths. */
 export function createServices({ worldFile, clock = { now: Date.now } }: ServicesOptions = {}): Hono<Env> {
   const dependencies = { now: () => clock.now(), newId: () => crypto.randomUUID() };
   let world = (worldFile && completeWorld(loadWorld(worldFile), dependencies)) || worlds.standard(dependencies);
@@ -59,8 +59,8 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   }
 
   app.post('/dev/reset', async (context) => {
-    const next = wantedWorld(parse(await context.req.text()), dependencies);
-    if (!next) return context.text(`Expected {world?: a record or one of ${Object.keys(worlds).join(', ')}}`, 400);
+    const next = readWorld(parse(await context.req.text()), dependencies);
+    if (!next) return context.text(`Expected {world?: an object or one of ${Object.keys(worlds).join(', ')}}`, 400);
     world = next;
     save();
     return context.json({});
@@ -82,14 +82,14 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
     return context.json({});
   });
 
-  // The media service: pictures that the app does not carry, and those of products.
-  const pictures = serveStatic({ root: path.join(import.meta.dirname, 'media') });
-  app.use('/shopping-list/*', pictures);
-  app.use('/brands/*', pictures);
-  app.use('/stores/*', pictures);
+  // The media service: product images, and all others that are not bundled with the app.
+  const images = serveStatic({ root: path.join(import.meta.dirname, 'media') });
+  app.use('/shopping-list/*', images);
+  app.use('/brands/*', images);
+  app.use('/stores/*', images);
   app.get('/products/:file', (context) => {
-    const picture = renderProductSvg(context.req.param('file'));
-    return picture ? context.body(picture, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();
+    const image = renderProductSvg(context.req.param('file'));
+    return image ? context.body(image, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();
   });
 
   app.onError((error, context) => {
@@ -100,26 +100,26 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   return app;
 }
 
-function wantedWorld(body: unknown = {}, dependencies: Dependencies): World | undefined {
+function readWorld(body: unknown = {}, dependencies: Dependencies): World | undefined {
   if (!isRecord(body)) return undefined;
   const { world = 'standard' } = body;
   if (typeof world !== 'string') return completeWorld(world, dependencies);
   return find<(typeof worlds)[keyof typeof worlds]>(worlds, world)?.(dependencies);
 }
 
-/** What is no JSON stays a text: the services refuse it as they refuse any wrong body. */
-function parse(text: string): unknown {
-  if (text === '') return undefined;
+/** Returns invalid JSON unchanged: the services reject it like any other wrong body. */
+function parse(body: string): unknown {
+  if (body === '') return undefined;
   try {
-    return JSON.parse(text);
+    return JSON.parse(body);
   } catch {
-    return text;
+    return body;
   }
 }
 
 class ResponseLostError extends TypeError {}
 
-/** The caller sees a broken connection. Without a socket, called in the same process, it gets what `fetch` would throw. */
+/** Breaks the connection. Without one, if called in the same process, throws the error that `fetch` would throw. */
 function dropConnection({ env }: Context<Env>): Response {
   if (!env?.incoming) throw new ResponseLostError('fetch failed');
   env.incoming.socket.destroy();

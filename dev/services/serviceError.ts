@@ -1,6 +1,6 @@
 import { json, type ServiceResponse, text } from './http';
 
-/** Why a request is refused, and how each version of the list service says so. */
+/** The reasons for rejecting a request, with status and error code in the v1 and v2 API. */
 const errorFormats = {
   notSignedIn: { v1: [401, 'AuthenticationFailure'], v2: [401, 'AuthenticationException'] },
   notAllowed: { v1: [400, 'InputFailure'], v2: [403, 'AuthorizationException'] },

@@ -6,11 +6,11 @@ import { worlds } from './worlds';
 
 const API = 'http://home/norrashoppinglists/api/';
 
-/** Sends "GET getlistitems" or "POST v2/lists/L1/items/fetch?limit=50" and tells what came over the wire. */
+/** Sends a request such as "POST v2/lists/L1/items/fetch?limit=50", and returns the response with its JSON parsed. */
 export type TestClient = (route: string, body?: unknown, headers?: Readonly<Record<string, string>>) => Reply;
 export type Reply = { status: number; body: unknown };
 
-/** Two customers with a phone each and a service that they share, for tests. Its clock stands until a test moves it. */
+/** Ann's and Sam's clients for the same services. The clock stands still until a test changes `clock.time`. */
 export function createTestClients(worldName: keyof typeof worlds = 'empty') {
   const clock = { time: Date.UTC(2026, 0, 15, 9, 41) };
   let ids = 0;
@@ -28,9 +28,9 @@ export function createTestClients(worldName: keyof typeof worlds = 'empty') {
         { method, path, query: queryOf(searchParams), headers: allHeaders, body },
         dependencies,
       );
-      const text = bodyText(response);
-      const isJson = response.headers['content-type'] === 'application/json' && text !== '';
-      return { status: response.status, body: isJson ? JSON.parse(text) : text };
+      const sent = bodyText(response);
+      const isJson = response.headers['content-type'] === 'application/json' && sent !== '';
+      return { status: response.status, body: isJson ? JSON.parse(sent) : sent };
     };
 
   return { world, clock, ann: createClient(ann), sam: createClient(sam) };
@@ -42,6 +42,6 @@ export function itemNamed(world: World, name: string): StoredItem {
   const item = Object.values(world.lists)
     .flatMap(({ items }) => Object.values(items))
     .find((candidate) => candidate.name === name);
-  if (!item) throw new Error(`No list holds ${name}`);
+  if (!item) throw new Error(`No list contains ${name}`);
   return item;
 }

@@ -1,30 +1,30 @@
 import type { PickupPoint, Shopper } from './marketplace/shoppers';
 
 /**
- * All that the stand-in services know, as plain JSON. Items are replaced, never changed in place,
- * so an answer that holds one stays as it was when it was given.
+ * All data of the mock services, as plain JSON. Items are replaced, never changed in place, so a response that contains
+ * one doesn't change later.
  */
 export type World = {
   customers: Record<string, Customer>;
-  /** Access token → customer id. Take a token out and it has expired. */
+  /** Customer ids by access token. Delete a token to make it expire. */
   tokens: Record<string, string>;
-  /** Names of the people in the household, by person id: who may have added an item. */
+  /** First names by person id, to show who added an item. */
   people: Record<string, string>;
-  /** Household members by the customer whose household it is. */
+  /** The members of each customer's household, by customer id. */
   profiles: Record<string, readonly Profile[]>;
-  /** Who in the household uses an installation of the app, by its id. */
+  /** Who uses the app on a device: person ids by the app's installation id. */
   deviceUsers: Record<string, string>;
   lists: Record<string, StoredList>;
   places: Record<string, Place>;
   /** By customer id. */
   shoppers: Record<string, Shopper>;
   pickupPoints: Record<string, PickupPoint>;
-  /** Anti-forgery token → customer id. */
+  /** Customer ids by CSRF token. */
   csrfTokens: Record<string, string>;
-  /** Experiment → treatment, for those that are not "C". */
+  /** Treatments by experiment. All others have "C". */
   treatments: Record<string, string>;
   remoteSettings: Record<string, string>;
-  /** How often each route was called. */
+  /** Number of calls by route. */
   requests: Record<string, number>;
 };
 
@@ -41,7 +41,7 @@ export type Profile = {
   firstName: string;
   commsPersonId?: string;
   defaultActor: boolean;
-  /** Known to the voice assistant. */
+  /** Whether the voice assistant knows the person. */
   enrolledInNorra: boolean;
 };
 
@@ -58,9 +58,9 @@ export type StoredList = {
   updatedAt: number;
   collaboratorIds: string[];
   categoryOverrides: CategoryOverride[];
-  /** One link for each way of sharing. */
+  /** One link for each scope. */
   shareables: Shareable[];
-  /** What the service proposes to add, by the model that it comes from. */
+  /** Suggested item names, by the model that suggests them. */
   proposals?: Record<string, string[]>;
   /** In the order in which they were added. */
   items: Record<string, StoredItem>;
@@ -72,7 +72,7 @@ export type StoredItem = {
   listId: string;
   /** The owner of the list. */
   customerId: string;
-  /** Grows from item to item of a list; pages are cut by it. */
+  /** Increases with each item added to the list. Page tokens refer to it. */
   sequence: number;
   name: string;
   itemType: 'KEYWORD' | 'CSIN' | 'DEAL';
@@ -82,7 +82,7 @@ export type StoredItem = {
   csinInfo?: { csin: string; imageUrl: string } | undefined;
   dealInfo?: Readonly<Record<string, unknown>> | undefined;
   categoryId: number;
-  /** What clients attached, the person who added the item included; the category is added when an answer is written. */
+  /** Attached by clients, such as who added the item. The category isn't stored here: each response adds it. */
   metadata: readonly Metadata[];
   version: number;
   createdAt: number;
@@ -125,7 +125,7 @@ export type Place = {
   logo?: { uri: string } | undefined;
 };
 
-/** Ids come from outside: "constructor" must not find what every record inherits. */
+/** Finds own properties only. Ids are untrusted: "constructor" must not find the inherited one. */
 export function find<Value>(values: Readonly<Record<string, Value>>, key: string): Value | undefined {
   return Object.hasOwn(values, key) ? values[key] : undefined;
 }

@@ -4,7 +4,7 @@ import type { World } from './world';
 
 const SAVE_DELAY_MS = 20;
 
-/** What the file holds; `undefined` when there is none or when it can't be read. */
+/** Returns `undefined` if the file is missing or damaged. */
 export function loadWorld(file: string): unknown {
   try {
     return JSON.parse(readFileSync(file, 'utf8'));
@@ -13,7 +13,10 @@ export function loadWorld(file: string): unknown {
   }
 }
 
-/** Writes soon after the first call, once for all calls until then. The file is always a whole one. */
+/**
+ * Returns a function that saves the world after a short delay, once for all calls in that time. Renames a finished
+ * file, so that a crash can't leave half a world.
+ */
 export function createSaver(file: string, world: () => World): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const save = () => {
@@ -23,7 +26,7 @@ export function createSaver(file: string, world: () => World): () => void {
       writeFileSync(`${file}.new`, JSON.stringify(world()));
       renameSync(`${file}.new`, file);
     } catch (error) {
-      console.warn(`The lists are not kept: ${error}`);
+      console.warn(`Can't save the data of the mock services: ${error}`);
     }
   };
   return () => {

@@ -15,7 +15,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** Each builds a world as it is at the present time. */
+/** Each creates a world whose times are relative to now. */
 export const worlds = {
   standard: standardWorld,
   empty: emptyWorld,
@@ -23,14 +23,14 @@ export const worlds = {
 } satisfies Record<string, (dependencies: Dependencies) => World>;
 
 /**
- * A world from a file or a request. What it leaves out comes from the standard one: files from before a new service
- * lack its part, and tests give only what they care for.
+ * Completes a world from a file or a request with the standard one: older files lack the data of newer services, and
+ * tests pass only what they need. Returns `undefined` for anything else.
  */
 export function completeWorld(given: unknown, dependencies: Dependencies): World | undefined {
   return isPartOfWorld(given) ? { ...worlds.standard(dependencies), ...given } : undefined;
 }
 
-/** Only developers give worlds, and only ones that came from here: the outline is enough. */
+/** Checks the outline only: worlds come from developers, who got them from these services. */
 const isPartOfWorld = (value: unknown): value is Partial<World> =>
   isRecord(value) &&
   Object.values(value).every(isRecord) &&
@@ -69,7 +69,10 @@ function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void 
   storeList(at, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
 }
 
-/** A household in the middle of its week: Ann's lists, one of them planned with friends, and one that Sam shares. */
+/**
+ * Ann's lists in the middle of a week, one of them shared with friends, and two lists of Sam's: the invitation to the
+ * picnic is valid, the one to the camping trip has expired.
+ */
 function standardWorld(dependencies: Dependencies): World {
   const world = emptyWorld({ ...dependencies, now: () => dependencies.now() - 60 * DAY });
   const ago = (age: number) => ({ world, now: dependencies.now() - age, newId: dependencies.newId });
@@ -124,7 +127,7 @@ function standardWorld(dependencies: Dependencies): World {
   return world;
 }
 
-/** Ann's default list with 1,000 items, every tenth of them done. */
+/** Ann's default list has 1,000 items. Every tenth is completed. */
 function largeWorld(dependencies: Dependencies): World {
   const world = emptyWorld(dependencies);
   const list = world.lists[defaultListId(ann.customerId)];

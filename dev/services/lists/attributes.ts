@@ -1,7 +1,7 @@
 import type { CategoryOverride, Shareable, StoredItem, StoredList } from '../world';
 import { categories, categoryName } from './categories';
 
-/** What the service attaches to lists and items. The first version sends it as typed entries, the second as JSON texts. */
+/** Data that the service attaches to lists and items. The v1 API sends it as typed entries, v2 as JSON strings. */
 
 export const CATEGORY_TYPE = 'CORVANE_GROCERY_TYPE_LIST_CATEGORIES';
 const CATEGORY_PROVIDER = 'CORVANE_CATEGORIZATION_PROVIDER';
@@ -39,6 +39,6 @@ export const itemCategory = ({ categoryId, createdAt }: StoredItem) => ({
   createClientIdentity: CATEGORY_PROVIDER,
 });
 
-/** The service also sends each name encrypted. Clients only pass that on, so it need not be secret here. */
+/** The service also sends each name encrypted. Clients only pass it on, so the mock doesn't need real encryption. */
 export const encrypted = (name: string): string => `encrypted:${name}`;
 export const decrypted = (value: string): string => value.replace(/^encrypted:/, '');

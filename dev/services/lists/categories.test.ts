@@ -13,7 +13,7 @@ test.each([
   ['Eggs', 'Dairy'],
   ['Zxqj 3000', 'Other'],
   ['', 'Other'],
-])('%s belongs to %s', (name, category) => {
+])('"%s" belongs to %s', (name, category) => {
   expect(categoryName(categorize(name))).toBe(category);
 });
 

@@ -18,7 +18,7 @@ for (const [index, phrases] of Object.values(groceryWords).entries()) {
   }
 }
 
-/** Endings that a word may have in place of what the table holds. */
+/** Plural endings, each with its ending in the singular. */
 const plurals: readonly (readonly [ending: string, singular: string])[] = [
   ['', ''],
   ['s', ''],
@@ -28,7 +28,7 @@ const plurals: readonly (readonly [ending: string, singular: string])[] = [
 
 /**
  * The longest known phrase decides, and of equally long ones the last: "apple juice" is juice, "burger buns" are buns.
- * What follows a comma, a bracket or "for" only explains: "yoghurt, or cream for the cake" is yoghurt.
+ * Ignores details after punctuation or "for": "yoghurt, or cream for the cake" is yoghurt.
  */
 export function categorize(name: string): number {
   const subject = name.toLowerCase().split(/[,(;]| for /, 1)[0] ?? '';

@@ -1,6 +1,6 @@
 /**
- * The grocery categories, in the order in which the service numbers them, each with words that lead to it.
- * Singular and in lower case; a phrase counts for more than a single word.
+ * The grocery categories in the order of their ids, each with words for its items. The words are singular and in lower
+ * case. A phrase takes precedence over a single word.
  */
 export const groceryWords = {
   Produce: `apple, apricot, artichoke, arugula, asparagus, aubergine, avocado, banana, basil, bean sprout, beetroot, beet,

@@ -37,9 +37,9 @@ export function addItem(
 export function findItem({ world, customerId }: Call, list: StoredList, itemId: string): StoredItem {
   const item = find(list.items, itemId);
   if (item) return item;
-  const elsewhere = [...ownLists(world, customerId), ...joinedLists(world, customerId)];
-  if (elsewhere.some(({ items }) => find(items, itemId))) {
-    throw new ServiceError('listIdMismatch', `Item ${itemId} stands in another list`);
+  const otherLists = [...ownLists(world, customerId), ...joinedLists(world, customerId)];
+  if (otherLists.some(({ items }) => find(items, itemId))) {
+    throw new ServiceError('listIdMismatch', `Item ${itemId} is in another list`);
   }
   throw new ServiceError('itemNotFound', `There is no item ${itemId}`);
 }
@@ -63,7 +63,7 @@ export function removeItem(list: StoredList, item: StoredItem): void {
   delete list.items[item.itemId];
 }
 
-/** Clearing a list checks everything off; nothing is removed. */
+/** Clears a list: its items are completed, not removed. */
 export function completeAll(call: Pick<PublicCall, 'now'>, list: StoredList): void {
   for (const item of Object.values(list.items)) {
     if (!item.completed) changeItem(call, list, item, { completed: true });
@@ -76,7 +76,7 @@ export function countActive(list: StoredList): number {
   return count;
 }
 
-/** A page goes on behind the item that ended the one before, also when that item is gone by now. */
+/** Returns the items after the sequence number `after`, the previous page's `next`. That item may have been deleted. */
 export function getItemPage(
   list: StoredList,
   limit: number,

@@ -3,17 +3,17 @@ import { ServiceError } from '../serviceError';
 import { find, type StoredList, type World } from '../world';
 import { newShareables } from './sharing';
 
-/** The name under which a customer's default list is found by those who don't know its id yet. */
+/** Stands for the id of the customer's default list, for clients that don't know it yet. */
 const DEFAULT_LIST = 'SHOP';
 
 export const ownLists = (world: World, customerId: string): StoredList[] =>
   Object.values(world.lists).filter((list) => list.customerId === customerId);
 
-/** Lists of others that the customer has joined. */
+/** Other customers' lists that this one has joined. */
 export const joinedLists = (world: World, customerId: string): StoredList[] =>
   Object.values(world.lists).filter((list) => list.collaboratorIds.includes(customerId));
 
-/** A list that the customer may read and fill: an own one or a joined one. */
+/** Returns an own or joined list, which the customer may read and fill. Rejects all others. */
 export function accessibleList({ world, customerId }: Call, listId: string): StoredList {
   const list =
     listId === DEFAULT_LIST
@@ -26,11 +26,11 @@ export function accessibleList({ world, customerId }: Call, listId: string): Sto
   return list;
 }
 
-/** A list that the customer may rename or delete. */
+/** Returns an own list, which the customer may rename and delete. Rejects all others. */
 export function ownList(call: Call, listId: string): StoredList {
   const list = accessibleList(call, listId);
   if (list.customerId !== call.customerId)
-    throw new ServiceError('notAllowed', `List ${listId} belongs to somebody else`);
+    throw new ServiceError('notAllowed', `List ${listId} belongs to another customer`);
   return list;
 }
 
@@ -76,12 +76,12 @@ export function changeList(
 }
 
 export function deleteList({ world }: Call, list: StoredList): void {
-  if (list.isDefault) throw new ServiceError('invalidInput', 'The default list stays');
+  if (list.isDefault) throw new ServiceError('invalidInput', "The default list can't be deleted");
   delete world.lists[list.listId];
 }
 
 function assertUniqueName({ world, customerId }: Call, listName: string): void {
   if (ownLists(world, customerId).some((list) => list.listName === listName)) {
-    throw new ServiceError('duplicateListName', `There is a list "${listName}" already`);
+    throw new ServiceError('duplicateListName', `A list named "${listName}" already exists`);
   }
 }

@@ -1,7 +1,7 @@
 import { MetadataType } from '~/sdk/model/metadata';
 import { find, type Metadata, type World } from '../world';
 
-/** The two notes by which an item says who added it, as the app writes them. */
+/** The two metadata entries that say who added an item, as the app writes them. */
 export function createPersonMetadata(personId: string, formattedName: string, createTime: number): readonly Metadata[] {
   const common = { createTime, createClientIdentity: 'ImpetusUtility' };
   return [

@@ -6,38 +6,39 @@ import { type Fields, isRecord } from '../reading';
 import type { Metadata, Place, StoredItem, StoredList } from '../world';
 import { categoryName } from './categories';
 
-/** Where a category stands, what is drawn of it and what its goods cost: in cents, by which unit, and how much less today. */
+/** What stores offer for the items of a category. */
 type CategoryOffer = {
-  place: string | readonly number[];
-  picture?: Grocery;
+  /** A department, or aisle numbers. These shift from store to store. */
+  location: string | readonly number[];
+  image?: Grocery;
   cents: number;
   unit: string;
   percentOff?: number;
 };
 
-/** What is in no category is in no store. */
+/** Without "Other": no store has products for such items. */
 const categoryOffers: Readonly<Record<string, CategoryOffer>> = {
-  Produce: { place: 'Produce', picture: 'tomatoes', cents: 249, unit: 'lb' },
-  Bakery: { place: [2], picture: 'bread', cents: 399, unit: 'oz' },
-  Dairy: { place: [11], picture: 'milk', cents: 329, unit: 'fl oz' },
-  Deli: { place: 'Deli', picture: 'cheese', cents: 549, unit: 'oz' },
-  'Meat & Seafood': { place: 'Meat', picture: 'steak', cents: 899, unit: 'lb' },
-  Frozen: { place: [14], picture: 'iceCream', cents: 459, unit: 'oz' },
-  'Pasta & Noodles': { place: [5], picture: 'pasta', cents: 189, unit: 'oz' },
-  'Beans & Grains': { place: [5, 7], picture: 'tin', cents: 159, unit: 'oz' },
-  'Breakfast & Cereal': { place: [7], picture: 'cereal', cents: 429, unit: 'oz' },
-  'Baking & Cooking': { place: [6, 9], picture: 'oil', cents: 699, unit: 'fl oz', percentOff: 15 },
-  Condiments: { place: [6], picture: 'sauce', cents: 319, unit: 'oz' },
-  'Snacks (Chips, Crackers, Cookies)': { place: [8], picture: 'crisps', cents: 349, unit: 'oz' },
-  Beverages: { place: [10], picture: 'coffee', cents: 799, unit: 'oz', percentOff: 20 },
-  Household: { place: [12], picture: 'dishSoap', cents: 599, unit: 'ct' },
-  'Personal Care': { place: [13], cents: 449, unit: 'ct' },
-  Pharmacy: { place: [13], cents: 749, unit: 'ct' },
+  Produce: { location: 'Produce', image: 'tomatoes', cents: 249, unit: 'lb' },
+  Bakery: { location: [2], image: 'bread', cents: 399, unit: 'oz' },
+  Dairy: { location: [11], image: 'milk', cents: 329, unit: 'fl oz' },
+  Deli: { location: 'Deli', image: 'cheese', cents: 549, unit: 'oz' },
+  'Meat & Seafood': { location: 'Meat', image: 'steak', cents: 899, unit: 'lb' },
+  Frozen: { location: [14], image: 'iceCream', cents: 459, unit: 'oz' },
+  'Pasta & Noodles': { location: [5], image: 'pasta', cents: 189, unit: 'oz' },
+  'Beans & Grains': { location: [5, 7], image: 'tin', cents: 159, unit: 'oz' },
+  'Breakfast & Cereal': { location: [7], image: 'cereal', cents: 429, unit: 'oz' },
+  'Baking & Cooking': { location: [6, 9], image: 'oil', cents: 699, unit: 'fl oz', percentOff: 15 },
+  Condiments: { location: [6], image: 'sauce', cents: 319, unit: 'oz' },
+  'Snacks (Chips, Crackers, Cookies)': { location: [8], image: 'crisps', cents: 349, unit: 'oz' },
+  Beverages: { location: [10], image: 'coffee', cents: 799, unit: 'oz', percentOff: 20 },
+  Household: { location: [12], image: 'dishSoap', cents: 599, unit: 'ct' },
+  'Personal Care': { location: [13], cents: 449, unit: 'ct' },
+  Pharmacy: { location: [13], cents: 749, unit: 'ct' },
 };
 
-const kinds = ['', ', organic', ', family size'] as const;
+const variants = ['', ', organic', ', family size'] as const;
 
-/** The store that a request names in its context, as far as there is one. */
+/** Returns the store from the request's context header, if any. */
 export function storeOfContext({ request, world }: Pick<PublicCall, 'request' | 'world'>): Place | undefined {
   const { storeId, storeIdType } = readContext(request.headers['x-crvn-ns-context']);
   return Object.values(world.places).find(
@@ -60,12 +61,12 @@ const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 /** The ETag of the products that the client has for a list. */
 export function getClientETag({ request }: Pick<PublicCall, 'request'>, listId: string): unknown {
   const { lists } = fieldsOf(readHeader(request.headers['x-crvn-ns-context']).eTagContext);
-  const known = Array.isArray(lists) ? lists.map(fieldsOf).find((list) => list.listId === listId) : undefined;
-  const eTags = Array.isArray(known?.eTags) ? known.eTags.map(fieldsOf) : [];
+  const entry = Array.isArray(lists) ? lists.map(fieldsOf).find((list) => list.listId === listId) : undefined;
+  const eTags = Array.isArray(entry?.eTags) ? entry.eTags.map(fieldsOf) : [];
   return eTags.find(({ name }) => name === MetadataType.PRODUCT_RECOMMENDATION_ETAG)?.value;
 }
 
-/** Changes whenever the store has other products for the list: with the items and their names, not with their status. */
+/** Changes with the store's products for the list: if an item is added, removed or renamed, but not if completed. */
 export function getProductETag({ items }: StoredList, { id }: Place): string {
   const content = JSON.stringify(Object.values(items).map(({ itemId, name }) => [itemId, name]));
   let hash = 0;
@@ -73,7 +74,7 @@ export function getProductETag({ items }: StoredList, { id }: Place): string {
   return `${id}-${hash >>> 0}`;
 }
 
-/** What the store has for an item, at its own prices and in its own aisles. */
+/** Returns the store's products for an item. Prices and aisles differ between stores. */
 export function productsInStore({ name, categoryId, createdAt }: StoredItem, store: Place): readonly Metadata[] {
   const offer = categoryOffers[categoryName(categoryId)];
   if (!offer) return [];
@@ -83,23 +84,24 @@ export function productsInStore({ name, categoryId, createdAt }: StoredItem, sto
       createTime: createdAt,
       createClientIdentity: 'NORRA_LIST_SERVICE',
       brandId: store.brandId,
-      productRecommendationList: kinds.map((kind, at) => product(name + kind, at, offer, store)),
+      productRecommendationList: variants.map((variant, index) => product(name + variant, index, offer, store)),
     },
   ];
 }
 
-function product(title: string, at: number, offer: CategoryOffer, { id, sourceData }: Place) {
-  const { place, picture, cents, unit, percentOff = 0 } = offer;
+function product(title: string, index: number, offer: CategoryOffer, { id, sourceData }: Place) {
+  const { location, image, cents, unit, percentOff = 0 } = offer;
   const storeNumber = Number(sourceData.id) % 100;
-  const regular = cents + 5 * storeNumber + 120 * at;
-  const isOnOffer = percentOff > 0 && at === 0;
+  const regular = cents + 5 * storeNumber + 120 * index;
+  const isOnOffer = percentOff > 0 && index === 0;
   const price = isOnOffer ? regular * (1 - percentOff / 100) : regular;
   // The largest size is sold out in every third store.
-  const isInStock = at < 2 || storeNumber % 3 !== 0;
-  const aisle = typeof place === 'string' ? place : `AISLE ${(place[at % place.length] ?? 0) + storeNumber - 1}`;
+  const isInStock = index < 2 || storeNumber % 3 !== 0;
+  const aisle =
+    typeof location === 'string' ? location : `AISLE ${(location[index % location.length] ?? 0) + storeNumber - 1}`;
   return {
     csin: `${id}-${title}`,
-    catalogInformation: { title, imageList: picture ? [{ url: productImageUrl(picture) }] : [] },
+    catalogInformation: { title, imageList: image ? [{ url: productImageUrl(image) }] : [] },
     selectedOffer: {
       prices: {
         buyingPrice: {

@@ -3,7 +3,7 @@ import { productImageUrl } from '../../images/productImages';
 import type { StoredList } from '../world';
 import { categorize, categoryName } from './categories';
 
-/** What Ann's household buys again and again, and what everybody does. */
+/** By model: what Ann's household often buys, and what is popular with all customers. */
 export const proposals = {
   LRP_v1_1: [
     'Ground coffee',
@@ -20,7 +20,7 @@ export const proposals = {
   popular: ['Milk', 'Eggs', 'Bread', 'Bananas', 'Apples', 'Yogurt', 'Flour', 'Ketchup', 'Ice cream', 'Steak', 'Soda'],
 };
 
-const pictures: Readonly<Record<string, Grocery>> = {
+const images: Readonly<Record<string, Grocery>> = {
   'Ground coffee': 'coffee',
   Tomatoes: 'tomatoes',
   Spaghetti: 'pasta',
@@ -47,12 +47,12 @@ export const keywordRecommendations = ({ createdAt, proposals: proposed = {} }: 
   createClientIdentity: 'NORRA_LIST_SERVICE',
   keywordRecommendationList: Object.entries(proposed).flatMap(([type, keywords]) =>
     keywords.map((keyword) => {
-      const picture = pictures[keyword];
+      const image = images[keyword];
       return {
         keyword,
         type,
         version: '1',
-        imageDetailList: picture ? [{ url: productImageUrl(picture) }] : [],
+        imageDetailList: image ? [{ url: productImageUrl(image) }] : [],
         category: { value: categoryName(categorize(keyword)) },
       };
     }),

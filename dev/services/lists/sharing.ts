@@ -23,7 +23,7 @@ export const newShareables = (newId: () => string, ownerListId: string, ownerCus
 const newLink = (newId: () => string) => linkOf(newId());
 const linkOf = (shareId: string) => ({ shareId, shareUrl: SHARED_LIST_PAGE + shareId });
 
-/** Makes an invitation with a known id, as if its owner had sent it. */
+/** Gives the list's invitation a fixed id, and marks it as sent by the owner. */
 export function sendInvitation(list: StoredList, shareId: string, changes: Partial<Shareable>): void {
   list.shareables = list.shareables.map((shareable) =>
     shareable.scope === PERMANENT_SHARING
@@ -40,10 +40,10 @@ export function findShareable(world: World, shareId: string): Shareable | undefi
   return undefined;
 }
 
-/** What a client may ask of a link. Turned off, it is replaced by one that nobody has yet. */
+/** How each action changes a link. Refreshing or deactivating replaces it, so that the old link stops working. */
 const linkActions = {
   SHARE_ACTION: ({ now }: Call) => ({ shareStatus: 'SHARED', lastSharedAt: now, upsertStatus: 'UPDATED' }) as const,
-  /** Clients tell by the time that stays that there was a link before. */
+  /** Keeps `lastSharedAt`, from which clients see that the list was shared before. */
   REFRESH_ACTION: renewLink,
   DEACTIVATE_LINKS_ACTION: (call: Call) => ({ ...renewLink(call), lastSharedAt: null }),
 };
@@ -60,17 +60,17 @@ export function changeLink(call: Call, list: StoredList, scope: string, action: 
   if (!shareable || !isLinkAction(action)) throw new ServiceError('invalidInput', `No ${action} for links of ${scope}`);
   const { upsertStatus, ...changes } = linkActions[action](call);
   const changed: Shareable = { ...shareable, ...changes };
-  // Whoever came by the invitation loses the list with it.
+  // Deactivating the invitation also removes the customers who joined with it.
   if (scope === PERMANENT_SHARING && action === 'DEACTIVATE_LINKS_ACTION') list.collaboratorIds = [];
   list.shareables = list.shareables.with(index, changed);
   return { ...changed, upsertStatus };
 }
 
-/** The customer becomes a collaborator of the list behind an invitation. */
+/** Makes the customer a collaborator, and returns the status of the attempt. Rejects an invalid invitation. */
 export function joinList({ world, customerId }: Call, list: StoredList, shareId: string): string {
   const invitation = list.shareables.find((shareable) => shareable.shareId === shareId);
   if (invitation?.scope !== PERMANENT_SHARING || invitation.effectiveStatus !== 'ACTIVE') {
-    throw new ServiceError('notAllowed', 'The invitation is no longer good');
+    throw new ServiceError('notAllowed', 'The invitation is no longer valid');
   }
   if (list.customerId === customerId) return 'ERROR_COLLABORATOR_IS_OWNER';
   if (list.collaboratorIds.includes(customerId)) return 'FETCHED';
@@ -81,7 +81,7 @@ export function joinList({ world, customerId }: Call, list: StoredList, shareId:
   return 'CREATED';
 }
 
-/** Done twice it is still done: a client that lost the answer asks again. */
+/** Succeeds also if already removed: a client that has lost the response retries. */
 export function removeCollaborator(list: StoredList, collaboratorId: string): string {
   list.collaboratorIds = list.collaboratorIds.filter((id) => id !== collaboratorId);
   return 'UPDATED';

@@ -1,4 +1,3 @@
-/** The grocery brands of the marketplace, with the ways in which one can shop there. */
 const greyvale = {
   brandId: 'BRANDGVM000000000001',
   navStoreName: 'greyvale',
@@ -11,7 +10,7 @@ const brizo = {
   name: 'Corvane Brizo',
   roles: ['InStore', 'Delivery', 'Pickup'],
 };
-/** A partner without stores of its own. */
+/** A partner without walk-in stores. */
 const ketterby = {
   brandId: 'BRANDKETT003',
   navStoreName: 'ketterby',
@@ -19,6 +18,7 @@ const ketterby = {
   roles: ['Delivery', 'Pickup'],
 };
 
+/** The grocery brands of the marketplace. `roles` are their shopping modes. */
 export const brands = [greyvale, brizo, ketterby] as const;
 export type Brand = (typeof brands)[number];
 

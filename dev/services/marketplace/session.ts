@@ -3,7 +3,7 @@ import { ServiceError } from '../serviceError';
 import { find } from '../world';
 import type { Shopper } from './shoppers';
 
-/** The site knows its customers by a cookie. Here it holds their access token. */
+/** The marketplace's site identifies customers by a cookie. In the mock it contains their access token. */
 export const SESSION_COOKIE = 'marketplace-session';
 export const CSRF_HEADER = 'anti-csrftoken-q4y';
 
@@ -12,7 +12,7 @@ export function findShopper(call: PublicCall): Shopper | undefined {
   return customerId === undefined ? undefined : find(call.world.shoppers, customerId);
 }
 
-/** An empty token does: the site asks for one only where the app is told to send it. One of somebody else does not. */
+/** Rejects another customer's token. Accepts an empty one: the app fetches tokens only if a feature flag is on. */
 export function checkCsrfToken(call: PublicCall): void {
   const token = call.request.headers[CSRF_HEADER] ?? '';
   if (token !== '' && find(call.world.csrfTokens, token) !== findCustomerId(call)) {

@@ -1,12 +1,12 @@
 import { ann, sam } from '../people';
 import { BRIZO, GREYVALE, KETTERBY } from './brands';
 
-/** What the marketplace's site knows of a customer. */
+/** What the marketplace's site stores about a customer. */
 export type Shopper = {
   addresses: Address[];
-  /** Where the customer shops at present. */
+  /** The customer's current location at the marketplace. */
   destination: Destination;
-  /** Catalogue id → quantity. */
+  /** Quantities by product id (CSIN). */
   cart: Record<string, number>;
 };
 
@@ -17,7 +17,6 @@ export type Destination = {
 
 type Place = { addressId: string; addressLine1: string; city: string; state: string; postalCode: string };
 export type Address = Place & { label: string; servedBy: string[] };
-/** Where orders can be fetched. */
 export type PickupPoint = Place & { name: string; brandId: string; storeRegionId: string; proximity: string };
 
 const address = (

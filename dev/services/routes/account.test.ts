@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { capitol } from '../places';
 import { createTestClients, itemNamed } from '../testClients';
 
-test('each scope gets its own CSRF token, good for a while', () => {
+test('returns a CSRF token for each scope, with its expiry time', () => {
   const { ann, clock } = createTestClients();
   const { body } = ann('GET fetchCsrfTokens?scopes=korrin&scopes=other');
   expect(body).toMatchObject([{ scope: 'korrin', token: expect.any(String) }, { scope: 'other' }]);
   expect((body as { validUntil: number }[])[0]?.validUntil).toBeGreaterThan(clock.time);
 });
 
-test('treatments and settings are answered for the names asked', () => {
+test('returns treatments and settings for the requested names', () => {
   const { ann, world } = createTestClients();
   world.treatments.NEW_MENU = 'T1';
   world.remoteSettings.isJ4Eligible = 'true';
@@ -23,7 +23,7 @@ test('treatments and settings are answered for the names asked', () => {
   expect(ann('GET getremotesettings', undefined, { 'x-crv-remote-settings': '{' }).status).toBe(400);
 });
 
-test('an item moves to a wish list, or stays when there is no such list', () => {
+test('moves an item to a wish list, or leaves it if the wish list is unknown', () => {
   const { ann, world } = createTestClients('standard');
   const { itemId: id, listId } = itemNamed(world, 'Charcoal');
   const [wishList] = ann('GET getlistinfos/?dataStore=WISH_LIST').body as [{ listId: string }];
@@ -35,7 +35,7 @@ test('an item moves to a wish list, or stays when there is no such list', () => 
   expect(() => itemNamed(world, 'Charcoal')).toThrow();
 });
 
-test('stores are found by place, and remembered for reminders wherever one looks', () => {
+test('finds stores near a location, and subscribed stores from anywhere', () => {
   const { ann } = createTestClients();
   const search = (more: object) => {
     const { places } = ann('POST getallplaces', { getSubscribedStores: true, ...more }).body as {

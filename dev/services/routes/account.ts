@@ -9,7 +9,7 @@ import { find } from '../world';
 const CSRF_TOKEN_LIFETIME_MS = 15 * 60_000;
 const UNAUTHENTICATED = 'unauthenticated';
 
-/** What the list service offers beside lists: tokens, settings, other lists of the account, and the analytics sinks. */
+/** What the list service offers besides lists: CSRF tokens, treatments, settings, wish lists and analytics sinks. */
 export const accountRoutes: Routes = {
   'GET getCsrfToken': ({ newId }) => json({ csrfToken: newId() }),
   'GET fetchCsrfTokens': ({ request, newId, now, world, customerId }) => {
@@ -49,17 +49,17 @@ export const accountRoutes: Routes = {
   'POST logdebugdata': accept,
 };
 
-/** Events are taken from people who have not signed in, too. */
+/** Accepts events from signed-out customers, too. */
 export const publicAccountRoutes: Routes<PublicCall> = {
   'POST logevents': (call) => {
     if (call.customerId === undefined && call.request.headers['x-crv-access-token'] !== UNAUTHENTICATED) {
-      throw new ServiceError('notSignedIn', 'The access token is missing or no longer good');
+      throw new ServiceError('notSignedIn', 'The access token is missing or expired');
     }
     return accept(call);
   },
 };
 
-/** What the sinks were sent is read from the list of requests. */
+/** Tests read the events from the recorded requests. */
 function accept({ request }: PublicCall): ServiceResponse {
   readRecord(request.body);
   return text('Accepted', 202);

@@ -1,4 +1,4 @@
-/** The marketplace's pages for the place where a customer shops. */
+/** The marketplace's address service: the customer's addresses, pickup points and current location. */
 
 import { json, type PublicCall } from '../http';
 import { type Brand, brands } from '../marketplace/brands';
@@ -24,7 +24,7 @@ export const addressRoutes: Routes<PublicCall> = {
   },
 };
 
-/** The same under the addresses of the site's next generation, which sends the list as a text. */
+/** The same at the URLs of the site's next version, which sends the list as a JSON string. */
 export const newAddressRoutes: Routes<PublicCall> = {
   'GET get-address-selections-view-model': (call) =>
     json({ features: { AddressList: JSON.stringify(addressList(call)) } }),
@@ -41,7 +41,7 @@ function atAddress(call: PublicCall, addressId: string): Destination | undefined
   return isKnown ? { destinationType: 'ADDRESS_ID', destinationValue: addressId } : undefined;
 }
 
-/** The first and last codes of the country are never given out. */
+/** Postal codes in the US run from 00501 to 99950. */
 const atPostalCode = (code: string): Destination | undefined =>
   /^\d{5}(-\d{4})?$/.test(code) && code > '00500' && code < '99951'
     ? { destinationType: 'POSTAL_CODE', destinationValue: code }

@@ -1,12 +1,12 @@
-import { json, nothing } from '../http';
+import { emptyResponse, json } from '../http';
 import { readRecord, readString } from '../reading';
 import type { Routes } from '../route';
 
-/** Advertisements for the lists: always the same one. */
+/** The ad service. Always returns the same ad. */
 export const adRoutes: Routes = {
   'POST loadads': ({ request }) => {
     readString(readRecord(request.body).pageRequestId, 'pageRequestId');
-    return nothing;
+    return emptyResponse;
   },
   'POST getad': ({ request }) => {
     const { pageRequestId, slotName } = readRecord(request.body);
@@ -16,7 +16,7 @@ export const adRoutes: Routes = {
   },
 };
 
-/** It speaks to its own page, as advertisements do: puts its product on the list, and then takes itself away. */
+/** Like real ads, it posts messages to its own page. The button adds the product to the list, and then hides the ad. */
 const oatDrink = `<style>
 .ad { display: flex; align-items: center; height: 100vh; overflow: hidden; background: #f3efe5; color: #4a3b1f; font: 13px/18px Figtree, sans-serif }
 .ad svg { flex: none; height: 100%; aspect-ratio: 100 / 61 }

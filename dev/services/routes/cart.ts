@@ -15,10 +15,11 @@ export const cartRoutes: Routes<PublicCall> = {
     const quantity = readNumber(body.quantity, 'quantity');
     const shopper = findShopper(call);
     const product = products.find((candidate) => candidate.csin === csin);
-    if (!shopper || !product) throw new ServiceError('invalidInput', `Nobody can buy ${csin}`);
+    if (!shopper || !product)
+      throw new ServiceError('invalidInput', `Unknown product ${csin}, or the customer is signed out`);
     const { offerListingId, uccToken } = offerOf(product);
     if (body.offerListingId !== offerListingId || body.csrfToken !== uccToken) {
-      throw new ServiceError('notAllowed', 'The offer and its token do not belong together');
+      throw new ServiceError('notAllowed', "The offer id or token doesn't match the product");
     }
 
     const address = shopper.addresses.find(({ addressId }) => addressId === shopper.destination.destinationValue);

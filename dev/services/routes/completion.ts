@@ -3,10 +3,10 @@ import { json, type PublicCall } from '../http';
 import { groceryWords } from '../lists/groceryWords';
 import type { Routes } from '../route';
 
-/** Beyond what every phone knows. The service has not filed them yet. */
+/** Not stored in the app, and without a category: for trying completions that only the service knows. */
 const newWords = ['milk kefir grains', 'mitarashi dumplings', 'yuzu kosho', 'chili crisp', 'oat barista drink'];
 
-/** With their categories, the most wanted first. */
+/** Categories by word. The most popular words come first. */
 const words = new Map<string, string | undefined>([
   ...POPULAR_ITEMS.map(({ keyword, category }) => [keyword.toLowerCase(), category] as const),
   ...Object.entries(groceryWords).flatMap(([category, phrases]) =>
@@ -15,7 +15,7 @@ const words = new Map<string, string | undefined>([
   ...newWords.map((value) => [value, undefined] as const),
 ]);
 
-/** The marketplace completes what its customers type. */
+/** The marketplace's completions for what a customer types. */
 export const completionRoutes: Routes<PublicCall> = {
   'GET suggestions': ({ request }) => {
     const { prefix = '', limit = '10' } = request.query;
@@ -31,10 +31,10 @@ const completionsOf = (typed: string, spellCorrected = false) =>
     .filter(([value]) => value.startsWith(typed))
     .map(([value, category]) => ({ value, category, spellCorrected }));
 
-/** Two letters have changed places: the commonest slip on small keys. */
+/** Completions if two neighboring letters were swapped, a common typo on phones. */
 const corrected = (typed: string) =>
-  [...typed].flatMap((letter, at) => {
-    const next = typed.charAt(at + 1);
-    const swapped = typed.slice(0, at) + next + letter + typed.slice(at + 2);
+  [...typed].flatMap((letter, index) => {
+    const next = typed.charAt(index + 1);
+    const swapped = typed.slice(0, index) + next + letter + typed.slice(index + 2);
     return next ? completionsOf(swapped, true) : [];
   });

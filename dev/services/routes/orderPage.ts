@@ -3,7 +3,7 @@ import { escapeHtml, page, type ServiceResponse } from '../http';
 import { brands } from '../marketplace/brands';
 import { find } from '../world';
 
-/** Where an order for a list is put together: here only so much as shows what it was asked for, and what it says to the app. */
+/** A minimal order page. Shows its query and the list's open items, and posts the real page's messages to the app. */
 export function orderPage({ request, world }: PublicCall): ServiceResponse {
   const { brandId = '', role = '', addressId = '', listOfListIds = '' } = request.query;
   const name = brands.find((brand) => brand.brandId === brandId)?.name ?? 'Groceries';
@@ -30,5 +30,5 @@ document.getElementById('deals').onclick = () => say({ type: 'redirectToUrl', ur
 </script></body></html>`);
 }
 
-/** Nothing in it may end the script. */
-const toScriptLiteral = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c');
+/** Escapes `<`, so that the value can't close the script element. */
+const toScriptLiteral = (value: string) => JSON.stringify(value).replaceAll('<', '\\u003c');

@@ -6,17 +6,17 @@ import { type Customer, find, type Geolocation, type Place } from '../world';
 
 const EARTH_RADIUS: Record<string, number> = { MI: 3958.8, KM: 6371, M: 6371000 };
 
-/** Stores, and the customer's wish to be reminded near them. */
+/** Stores, and the customer's subscriptions to reminders near them. */
 export const placeRoutes: Routes = {
   'POST getallplaces': (call) => {
     const { getSubscribedStores, searchLocation, searchRadius } = readRecord(call.request.body);
     const customer = getCustomer(call);
-    const isWanted = isRecord(searchLocation)
+    const isNear = isRecord(searchLocation)
       ? nearLocation(searchLocation, searchRadius)
       : nearPostalCode(customer.postalCode);
     const places = Object.values(call.world.places)
       .map((place) => ({ ...place, subscribedForGeofencing: customer.subscribedPlaceIds.includes(place.id) }))
-      .filter((place) => isWanted(place) || (getSubscribedStores === true && place.subscribedForGeofencing));
+      .filter((place) => isNear(place) || (getSubscribedStores === true && place.subscribedForGeofencing));
     return json({
       places,
       ...(!isRecord(searchLocation) && { customerLocation: { postalCode: customer.postalCode } }),
@@ -24,7 +24,7 @@ export const placeRoutes: Routes = {
   },
   'POST getplacesbyids': ({ world, request }) => {
     const { placeIds } = readRecord(request.body);
-    if (!Array.isArray(placeIds)) throw new ServiceError('invalidInput', 'placeIds must be a list');
+    if (!Array.isArray(placeIds)) throw new ServiceError('invalidInput', 'placeIds must be an array');
     return json({ places: placeIds.flatMap((id) => find(world.places, String(id)) ?? []) });
   },
   'POST subscribeToGeofenceNotification': () => json({}),
@@ -41,7 +41,7 @@ export const placeRoutes: Routes = {
 
 function getCustomer({ world, customerId }: Call): Customer {
   const customer = find(world.customers, customerId);
-  if (!customer) throw new ServiceError('notSignedIn', 'The access token belongs to nobody');
+  if (!customer) throw new ServiceError('notSignedIn', 'The access token belongs to no customer');
   return customer;
 }
 
@@ -53,9 +53,9 @@ function subscribe(call: Call, placeId: string, isSubscribed: boolean) {
   return json({ placeId, subscribedForGeofencing: isSubscribed });
 }
 
-type IsWanted = (place: Place) => boolean;
+type IsNear = (place: Place) => boolean;
 
-function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown): IsWanted {
+function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown): IsNear {
   if (postalCode !== undefined) return nearPostalCode(readString(postalCode, 'postalCode'));
   const { latitude, longitude } = readRecord(geolocation, 'geolocation');
   const position = { latitude: readNumber(latitude, 'latitude'), longitude: readNumber(longitude, 'longitude') };
@@ -64,9 +64,9 @@ function nearLocation({ postalCode, geolocation }: Fields, searchRadius: unknown
   return (place) => angleBetween(place.geolocation, position) <= radius;
 }
 
-/** Postal codes lie near each other when their numbers do. */
+/** Treats postal codes as neighbors if their numbers are close. */
 const nearPostalCode =
-  (postalCode: string): IsWanted =>
+  (postalCode: string): IsNear =>
   ({ address }) =>
     Math.abs(Number(address.postalCode) - Number(postalCode)) < 200;
 

@@ -1,4 +1,4 @@
-import { type Call, json, nothing } from '../http';
+import { type Call, emptyResponse, json } from '../http';
 import { readRecord, readString } from '../reading';
 import type { Routes } from '../route';
 import { ServiceError } from '../serviceError';
@@ -6,10 +6,10 @@ import { find, type Profile } from '../world';
 
 const householdOf = ({ world, customerId }: Call): readonly Profile[] => find(world.profiles, customerId) ?? [];
 
-/** The people of the customer's household, as the identity service knows them. */
+/** The identity service, with the people of the customer's household. */
 export const profileRoutes: Routes = {
   'GET profiles': (call) => json(householdOf(call)),
-  /** Makes the voice assistant know a person. Asked again, it answers the same. */
+  /** Enrolls a person with the voice assistant. Idempotent. */
   'POST profiles': (call) => {
     const person = personOf(call, readString(readRecord(call.request.body).personId, 'personId'));
     const enrolled = { ...person, enrolledInNorra: true, commsPersonId: `comms:${person.personId}` };
@@ -20,14 +20,14 @@ export const profileRoutes: Routes = {
     const { personId, applicationInstallId } = readRecord(call.request.body);
     const person = personOf(call, readString(personId, 'personId'));
     call.world.deviceUsers[readString(applicationInstallId, 'applicationInstallId')] = person.personId;
-    return nothing;
+    return emptyResponse;
   },
   'GET personName': (call) => json({ firstName: personOf(call, call.request.query.personId ?? '').firstName }),
-  'POST biEvent': () => nothing,
+  'POST biEvent': () => emptyResponse,
   'GET cohorts': () => json([]),
 };
 
-/** The marketplace's own site knows only the person who stands for the household. */
+/** The marketplace's own site has only the household's default profile. */
 export const defaultProfileRoutes: Routes = {
   'POST default': (call) => json({ profile: householdOf(call).find(({ defaultActor }) => defaultActor) }),
 };

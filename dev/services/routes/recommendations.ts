@@ -7,7 +7,7 @@ import { type Product, productsNamed } from '../products';
 import { readRecord, readString } from '../reading';
 import { ServiceError } from '../serviceError';
 
-/** Products for an item of a list, where the customer shops. */
+/** Returns a brand's products for an item, or none if the brand doesn't serve the requested location. */
 export function recommend(call: PublicCall): ServiceResponse {
   checkCsrfToken(call);
   const { keyword, brandId, role, addressId, storeId } = readRecord(call.request.body);
@@ -21,17 +21,17 @@ export function recommend(call: PublicCall): ServiceResponse {
     pickup: Object.values(call.world.pickupPoints).some(({ storeRegionId }) => storeRegionId === storeId),
     instore: true,
   };
-  const way = Object.entries(isServed).find(([name]) => name === role);
-  if (!way) throw new ServiceError('invalidInput', `There is no role ${role}`);
-  return json({ recommendations: way[1] ? productsNamed(name).map(recommendation) : [] });
+  const servedMode = Object.entries(isServed).find(([name]) => name === role);
+  if (!servedMode) throw new ServiceError('invalidInput', `There is no role ${role}`);
+  return json({ recommendations: servedMode[1] ? productsNamed(name).map(recommendation) : [] });
 }
 
-/** What a cart wants to be told of an offer. */
+/** The offer's id and token, which the cart requires. */
 export const offerOf = ({ csin }: Product) => ({ offerListingId: `offer-${csin}`, uccToken: `ucc-${csin}` });
 
 const recommendation = (product: Product, index: number) => ({
   title: product.title,
-  imageUrl: productImageUrl(product.picture),
+  imageUrl: productImageUrl(product.image),
   csin: product.csin,
   ...offerOf(product),
   merchantId: 'M1',

@@ -3,21 +3,21 @@ import { findShareable } from '../lists/sharing';
 import type { Routes } from '../route';
 import { find } from '../world';
 
-/** The page that a link to a list opens for whoever has no app, or is not let in. */
+/** The web page that a list's link opens without the app, or if the app doesn't have the list. */
 export const sharedListPages: Routes<PublicCall> = {
   'GET *': ({ world }, shareId) => {
     const link = findShareable(world, shareId);
     const list = link && find(world.lists, link.ownerListId);
-    if (!list || link.effectiveStatus !== 'ACTIVE') return draw('This link no longer works', [], 404);
+    if (!list || link.effectiveStatus !== 'ACTIVE') return renderPage('This link no longer works', [], 404);
     const open = Object.values(list.items).filter(({ completed }) => !completed);
-    return draw(
+    return renderPage(
       list.listName,
       open.map(({ name }) => name),
     );
   },
 };
 
-function draw(title: string, names: readonly string[], status = 200) {
+function renderPage(title: string, names: readonly string[], status = 200) {
   const heading = escapeHtml(title);
   const items = names.map((name) => `<li>${escapeHtml(name)}</li>`).join('');
   return page(

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
-import { ann as annHerself, sam as samHimself } from '../people';
+import { ann as annsAccount, sam as samsAccount } from '../people';
 import { ANNS_LIST, createTestClients, itemNamed } from '../testClients';
 
 const collaboratorWrite = (upsertStatus: string, more = {}) => ({
   listInfo: { listId: ANNS_LIST },
   listMetadata: [{ type: MetadataType.COLLABORATOR_METADATA, upsertAction: { upsertStatus, ...more } }],
 });
-const statusOf = (upsertStatus: string, collaboratorCustomerId = samHimself.customerId) => ({
+const statusOf = (upsertStatus: string, collaboratorCustomerId = samsAccount.customerId) => ({
   status: 200,
   body: { listMetadata: [{ upsertAction: { upsertStatus, collaboratorCustomerId } }] },
 });
@@ -19,10 +19,10 @@ function createInvitedClients() {
   return { ...clients, shareId, join: collaboratorWrite('COLLABORATOR_JOIN_ACTION', { shareId }) };
 }
 
-test('an invitation opens the list, joins it, and both customers fill it', () => {
+test('an invitation lets a customer read the list, join it and change it', () => {
   const { ann, sam, world, shareId, join } = createInvitedClients();
   expect(sam(`GET collaboration/getshareablebyid/${shareId}`).body).toMatchObject({
-    tarvinShareable: { ownerListId: ANNS_LIST, ownerCustomerId: annHerself.customerId, effectiveStatus: 'ACTIVE' },
+    tarvinShareable: { ownerListId: ANNS_LIST, ownerCustomerId: annsAccount.customerId, effectiveStatus: 'ACTIVE' },
   });
   const byLink = { 'x-crv-access-token': 'unauthenticated', 'x-crv-shareid-token': shareId };
   expect(sam(`GET getlistitems/${ANNS_LIST}`, undefined, byLink).body).toMatchObject({
@@ -32,13 +32,13 @@ test('an invitation opens the list, joins it, and both customers fill it', () =>
   expect(sam('PUT updatelistmetadata', join)).toMatchObject(statusOf('CREATED'));
   expect(sam('PUT updatelistmetadata', join)).toMatchObject(statusOf('FETCHED'));
   expect(ann('PUT updatelistmetadata', join)).toMatchObject(
-    statusOf('ERROR_COLLABORATOR_IS_OWNER', annHerself.customerId),
+    statusOf('ERROR_COLLABORATOR_IS_OWNER', annsAccount.customerId),
   );
 
   sam(`POST addlistitem/${ANNS_LIST}`, { value: 'Milk' });
   ann('PUT updatelistitem', { id: itemNamed(world, 'Milk').itemId, listId: ANNS_LIST, completed: true });
   expect(sam(`GET getlistitems/${ANNS_LIST}?isSharedList=true`).body).toMatchObject({
-    listInfo: { shareType: 'SHARED_LIST', customerName: annHerself.fullName },
+    listInfo: { shareType: 'SHARED_LIST', customerName: annsAccount.fullName },
     listItems: [{ value: 'Milk', completed: true }],
   });
   expect(sam('GET getlistitems').body).not.toHaveProperty(ANNS_LIST);
@@ -51,11 +51,11 @@ test('an invitation opens the list, joins it, and both customers fill it', () =>
 test.each([
   ['leaves', 'sam', collaboratorWrite('COLLABORATOR_QUIT_ACTION')],
   [
-    'is taken off by the owner',
+    'is removed by the owner',
     'ann',
-    collaboratorWrite('COLLABORATOR_REVOKED_ACTION', { collaboratorCustomerId: samHimself.customerId }),
+    collaboratorWrite('COLLABORATOR_REVOKED_ACTION', { collaboratorCustomerId: samsAccount.customerId }),
   ],
-] as const)('who %s can no longer write; doing it twice does no harm', (_, who, write) => {
+] as const)('a collaborator who %s can no longer change the list, and a retry succeeds', (_, who, write) => {
   const clients = createInvitedClients();
   clients.sam('PUT updatelistmetadata', clients.join);
   expect(clients[who]('PUT updatelistmetadata', write)).toMatchObject(statusOf('UPDATED'));
@@ -63,7 +63,7 @@ test.each([
   expect(clients.sam(`POST v2/lists/${ANNS_LIST}/items`, { items: [] }).status).toBe(403);
 });
 
-test('a link that was turned off opens nothing any more, also for who came by it', () => {
+test('deactivating an invitation ends its link and removes the collaborators', () => {
   const { ann, sam, shareId, join } = createInvitedClients();
   sam('PUT updatelistmetadata', join);
   const changeLink = (upsertStatus: string) =>
@@ -91,7 +91,7 @@ test('a link that was turned off opens nothing any more, also for who came by it
   expect(sam(`GET collaboration/getshareablebyid/${shareId}`).status).toBe(400);
 });
 
-test("a customer's own category for a word replaces the one before", () => {
+test("a customer's category for a word replaces the previous one", () => {
   const { ann } = createTestClients();
   const choose = (keyword: string, categoryId: number) =>
     ann('PUT updatelistmetadata', {

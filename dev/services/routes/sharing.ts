@@ -35,7 +35,7 @@ export const sharingRoutes: Routes = {
   },
 };
 
-/** One list can also be read with the share id of a link in place of the customer's own access. */
+/** A list can also be read without signing in, with the share id of a link. */
 export const publicSharingRoutes: Routes<PublicCall> = {
   'GET getlistitems/*': (call, listId) => {
     const { world, customerId } = call;
@@ -49,7 +49,7 @@ function listBehindLink({ world, request }: PublicCall, listId: string): StoredL
   const shareable = findShareable(world, request.headers['x-crv-shareid-token'] ?? '');
   const list = find(world.lists, listId);
   if (!list || shareable?.ownerListId !== listId || shareable.effectiveStatus !== 'ACTIVE') {
-    throw new ServiceError('notSignedIn', 'Neither an access token nor a share id opens this list');
+    throw new ServiceError('notSignedIn', 'This list needs a valid access token or share id');
   }
   return list;
 }
@@ -57,7 +57,7 @@ function listBehindLink({ world, request }: PublicCall, listId: string): StoredL
 function listOfCustomer(call: Call, listId: string): StoredList {
   const list = accessibleList(call, listId);
   if (list.customerId !== call.customerId && call.request.query.isSharedList !== 'true') {
-    throw new ServiceError('listNotFound', 'Lists of others are read as shared ones');
+    throw new ServiceError('listNotFound', "Another customer's list must be read with isSharedList=true");
   }
   return list;
 }
@@ -82,6 +82,7 @@ const metadataWriters: Record<string, (call: Call, listId: string, entry: Fields
   },
   [MetadataType.COLLABORATOR_METADATA]: (call, listId, entry) => {
     const action = readRecord(entry.upsertAction, 'upsertAction');
+    // A customer who joins has no access yet, so any list will do here.
     const list = find(call.world.lists, listId);
     if (!list) throw new ServiceError('listNotFound', `There is no list ${listId}`);
     const [collaboratorCustomerId, upsertStatus] = changeCollaborators(call, list, action);
@@ -107,7 +108,7 @@ function overrideCategory({ now, newId }: Call, list: StoredList, entry: Fields)
   return override;
 }
 
-/** Answers whom it concerned and what became of it. */
+/** Returns the affected customer and the resulting status. */
 function changeCollaborators(
   call: Call,
   list: StoredList,
@@ -121,11 +122,11 @@ function changeCollaborators(
       return [customerId, removeCollaborator(list, customerId)];
     case 'COLLABORATOR_REVOKED_ACTION': {
       if (list.customerId !== customerId)
-        throw new ServiceError('notAllowed', 'Only the owner takes others off a list');
+        throw new ServiceError('notAllowed', 'Only the owner can remove collaborators');
       const collaborator = readString(action.collaboratorCustomerId, 'collaboratorCustomerId');
       return [collaborator, removeCollaborator(list, collaborator)];
     }
     default:
-      throw new ServiceError('invalidInput', `${action.upsertStatus} is nothing to do with a collaborator`);
+      throw new ServiceError('invalidInput', `Unknown collaborator action: ${action.upsertStatus}`);
   }
 }

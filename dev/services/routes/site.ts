@@ -1,4 +1,4 @@
-import { json, nothing, type PublicCall } from '../http';
+import { emptyResponse, json, type PublicCall } from '../http';
 import { brands } from '../marketplace/brands';
 import { checkCsrfToken } from '../marketplace/session';
 import { readRecord } from '../reading';
@@ -8,7 +8,7 @@ import { recommend } from './recommendations';
 
 const METADATA_LIFETIME_MS = 24 * 60 * 60_000;
 
-/** What the marketplace's own site answers about groceries, to everyone. */
+/** The grocery services of the marketplace's own site. They need no access token. */
 export const siteRoutes: Routes<PublicCall> = {
   'GET sp/get-shopping-metadata': ({ request, now }) => {
     const brandTypes = (request.query.brandTypes ?? 'GROCERY').split(',');
@@ -25,11 +25,11 @@ export const siteRoutes: Routes<PublicCall> = {
   'GET sp/omgHome': orderPage,
 };
 
-/** What the sinks were sent is read from the list of requests. */
+/** Tests read the events from the recorded requests. */
 function acceptEvent(name: string) {
   return (call: PublicCall) => {
     checkCsrfToken(call);
     readRecord(readRecord(call.request.body)[name], name);
-    return { ...nothing, status: 204 };
+    return { ...emptyResponse, status: 204 };
   };
 }

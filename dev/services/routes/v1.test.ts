@@ -19,7 +19,7 @@ describe('items', () => {
     });
   });
 
-  test('the last write holds: what is sent is laid over the stored item, whatever its version', () => {
+  test('the last write wins: an update changes only the sent fields, and ignores the version', () => {
     const { ann, world, clock } = createTestClients();
     const note = { type: MetadataType.ITEM_IMPETUS_METADATA, metadataId: 'm1', identifier: 'p1' };
     const person = { type: MetadataType.ITEM_PERSON_INFO_V2_METADATA, personIdentifier: 'p1', formattedName: 'Ann' };
@@ -38,11 +38,11 @@ describe('items', () => {
 
     expect(body).toMatchObject({ value: 'Apples', completed: true, quantity: 2, version: 3, categoryValue: 'Produce' });
     expect(body).toMatchObject({ createdDateTime: clock.time - 1000, updatedDateTime: clock.time });
-    // A note with an id that is not sent back was taken off; the others never come back from clients.
+    // Clients send back only entries with an id: a missing one was removed, but entries without an id stay.
     expect(itemNamed(world, 'Apples').metadata).toEqual([person]);
   });
 
-  test('a deleted item is gone', () => {
+  test('deletes an item, and rejects a second deletion', () => {
     const { ann, world } = createTestClients();
     ann(`POST addlistitem/${ANNS_LIST}`, { value: 'Milk' });
     const item = { id: itemNamed(world, 'Milk').itemId, listId: ANNS_LIST };
@@ -52,7 +52,7 @@ describe('items', () => {
   });
 });
 
-test('lists are made, renamed, archived and deleted', () => {
+test('creates, renames, archives and deletes lists', () => {
   const { ann } = createTestClients();
   const { body } = ann('POST createlist', { listId: 'offline1', listName: 'Pharmacy', version: 1 });
   expect(body).toMatchObject({ listInfo: { listName: 'Pharmacy', defaultList: false, listType: 'LIST', version: 1 } });
@@ -66,25 +66,25 @@ test('lists are made, renamed, archived and deleted', () => {
 
 test.each([
   ['an unknown list', 'POST addlistitem/nowhere', { value: 'Milk' }],
-  ['a list that only every record has', 'POST addlistitem/constructor', { value: 'Milk' }],
+  ['an inherited property in place of a list id', 'POST addlistitem/constructor', { value: 'Milk' }],
   ['an unknown item', 'PUT updatelistitem', { id: 'none', listId: ANNS_LIST, value: 'Milk' }],
   ['an item without a name', `POST addlistitem/${ANNS_LIST}`, { value: '' }],
-  ['a body that is no JSON', `POST addlistitem/${ANNS_LIST}`, '{"value'],
+  ['a body that is not JSON', `POST addlistitem/${ANNS_LIST}`, '{"value'],
   ['no body', 'PUT updatelistitem', undefined],
-  ['a list name that is taken', 'POST createlist', { listName: 'Norra Shopping List' }],
-  ['a list of somebody else', 'POST addlistitem/A1SAM-shopping-list', { value: 'Milk' }],
-  ['an operation that there is not', 'GET everything', undefined],
-  ['a path that is not percent-encoded', 'POST addlistitem/%E0%A4%A', { value: 'Milk' }],
-])('refuses %s', (_, route, body) => {
+  ['a list name that is already used', 'POST createlist', { listName: 'Norra Shopping List' }],
+  ["another customer's list", 'POST addlistitem/A1SAM-shopping-list', { value: 'Milk' }],
+  ['an unknown operation', 'GET everything', undefined],
+  ['a path with invalid percent-encoding', 'POST addlistitem/%E0%A4%A', { value: 'Milk' }],
+])('rejects %s', (_, route, body) => {
   expect(createTestClients().ann(route, body)).toEqual({ status: 400, body: 'InputFailure' });
 });
 
 test.each([
-  ['no token', '', 'GET getlistitems', 401],
-  ['an expired token', 'old', 'GET getlistitems', 401],
-  ['a visitor, for lists', 'unauthenticated', 'GET getlistitems', 401],
-  ['a visitor, for other sinks', 'unauthenticated', 'POST publishamplitude', 401],
-  ['a visitor, for events', 'unauthenticated', 'POST logevents', 202],
+  ['rejects a request without a token', '', 'GET getlistitems', 401],
+  ['rejects an expired token', 'old', 'GET getlistitems', 401],
+  ['returns no lists to a signed-out customer', 'unauthenticated', 'GET getlistitems', 401],
+  ['rejects `publishamplitude` from a signed-out customer', 'unauthenticated', 'POST publishamplitude', 401],
+  ['accepts `logevents` from a signed-out customer', 'unauthenticated', 'POST logevents', 202],
 ])('%s', (_, token, route, status) => {
   const { ann } = createTestClients();
   expect(ann(route, {}, { 'x-crv-access-token': token }).status).toBe(status);

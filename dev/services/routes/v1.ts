@@ -8,9 +8,9 @@ import { ServiceError } from '../serviceError';
 import type { Metadata, StoredItem, StoredList } from '../world';
 import { fullList, listInfo, listItem } from './v1Responses';
 
-const done = text('OK');
+const ok = text('OK');
 
-/** Lists and items in the first version: whole records go to and fro, and the last write holds. */
+/** The v1 API of lists and items. It doesn't check versions: the last write wins. */
 export const listRoutesV1: Routes = {
   'GET getlistitems': (call) => {
     const { world, customerId, request } = call;
@@ -19,9 +19,9 @@ export const listRoutesV1: Routes = {
   },
   'POST synclist': (call) => {
     const { requestId, outBoundEntries } = readRecord(call.request.body);
-    // No client sends changes this way; better refused than taken and lost.
+    // No client sends changes this way. Reject them: accepting them without effect would hide a fault.
     if (readRecords(outBoundEntries, 'outBoundEntries').length > 0) {
-      throw new ServiceError('invalidInput', 'Changes are sent one by one');
+      throw new ServiceError('invalidInput', 'outBoundEntries must be empty: send each change in a request of its own');
     }
     return json({
       requestId,
@@ -48,7 +48,7 @@ export const listRoutesV1: Routes = {
   'DELETE deletelistitem': (call) => {
     const { list, item } = itemOfBody(call);
     removeItem(list, item);
-    return done;
+    return ok;
   },
 
   'POST createlist': (call) => {
@@ -65,7 +65,7 @@ export const listRoutesV1: Routes = {
   },
   'DELETE deletelist': (call) => {
     deleteList(call, listOfBody(call).list);
-    return done;
+    return ok;
   },
 };
 
@@ -93,7 +93,7 @@ function itemOfBody(call: Call) {
   return { body, list, item: findItem(call, list, readString(body.id, 'id')) };
 }
 
-/** Only what was sent is laid over the stored item. */
+/** Leaves out the fields that weren't sent, so that the item keeps their values. */
 function readChanges(item: StoredItem, body: Fields): ItemChanges {
   const { value, completed, quantity, note, listItemMetadata } = body;
   const changes: ItemChanges = {};
@@ -105,7 +105,10 @@ function readChanges(item: StoredItem, body: Fields): ItemChanges {
   return changes;
 }
 
-/** Clients send back only notes that carry a `metadataId`: these replace their like, the others stay. */
+/**
+ * Clients send back only entries with a `metadataId`. These replace all stored ones with an id; the entries without
+ * one stay.
+ */
 const mergeMetadata = ({ metadata }: StoredItem, sent: readonly Metadata[]): readonly Metadata[] => [
   ...sent.filter(hasId),
   ...metadata.filter((entry) => !hasId(entry)),

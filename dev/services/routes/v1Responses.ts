@@ -6,9 +6,9 @@ import { getProductETag, productsInStore } from '../lists/products';
 import { keywordRecommendations } from '../lists/proposals';
 import { type CategoryOverride, find, type Place, type StoredItem, type StoredList, type World } from '../world';
 
-/** How the first version of the list service writes lists and items. */
+/** Lists and items as the v1 API returns them. */
 
-/** In a store, each item has the store's products, unless the client's ETag says that it has them already. */
+/** With a `store`, each item has the store's products, unless the client's ETag shows that it has them already. */
 export function fullList(
   world: World,
   list: StoredList,
@@ -42,7 +42,7 @@ const productETagEntry = ({ createdAt }: StoredList, etag: string, newETag: bool
   newETag,
 });
 
-/** To everyone but its owner, a list is a shared one. */
+/** For all viewers except the owner, it is a shared list. */
 export const listInfo = (world: World, list: StoredList, viewerId: string | undefined) => ({
   listId: list.listId,
   listOfListIds: [list.listId],

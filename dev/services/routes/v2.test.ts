@@ -6,7 +6,7 @@ const keyword = (itemName: string, more = {}) => ({ itemType: 'KEYWORD', itemNam
 const errorBody = (errorType: string) => ({ errorType, errorMessage: expect.any(String) });
 
 describe('items', () => {
-  test('a batch tells the items made and those refused', () => {
+  test('a batch returns the created and the rejected items', () => {
     const { ann } = createTestClients();
     const items = [
       keyword('Tea', {
@@ -38,11 +38,11 @@ describe('items', () => {
     });
   });
 
-  test('single attributes are set and removed; a version that is no longer stored is refused', () => {
+  test('sets and removes single attributes, and rejects outdated versions', () => {
     const { ann, world } = createTestClients();
-    const nobody = { type: 'speakerId', speakerId: '', speakerIdType: 'ImpetusId' };
+    const unknownPerson = { type: 'speakerId', speakerId: '', speakerIdType: 'ImpetusId' };
     ann('POST v2/lists/SHOP/items', {
-      items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }, nobody] })],
+      items: [keyword('Milk', { itemAttributesToCreate: [{ type: 'note', value: 'Oat' }, unknownPerson] })],
     });
     const item = `v2/lists/${ANNS_LIST}/items/${itemNamed(world, 'Milk').itemId}`;
     const changes = {
@@ -53,14 +53,14 @@ describe('items', () => {
     expect(changed.body).toMatchObject({ itemInfo: { itemName: 'Milk', itemStatus: 'COMPLETE', version: 2 } });
     expect(changed.body).not.toHaveProperty('itemInfo.note');
 
-    const old = { status: 400, body: errorBody('VersionMismatchException') };
-    expect(ann(`PUT ${item}?version=1`, changes)).toEqual(old);
-    expect(ann(`DELETE ${item}?version=1`)).toEqual(old);
+    const outdated = { status: 400, body: errorBody('VersionMismatchException') };
+    expect(ann(`PUT ${item}?version=1`, changes)).toEqual(outdated);
+    expect(ann(`DELETE ${item}?version=1`)).toEqual(outdated);
     expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 200, body: '' });
     expect(ann(`DELETE ${item}?version=2`)).toEqual({ status: 404, body: errorBody('ItemNotFoundException') });
   });
 
-  test('pages follow each other without a gap, also when items go meanwhile', () => {
+  test('pages have no gaps, even if an item is deleted between two requests', () => {
     const { ann, world } = createTestClients();
     ann('POST v2/lists/SHOP/items', { items: ['A', 'B', 'C', 'D', 'E'].map((name) => keyword(name)) });
     const page = (nextToken?: string) => {
@@ -77,7 +77,7 @@ describe('items', () => {
     expect(third).not.toHaveProperty('nextToken');
   });
 
-  test('only the attributes asked for are sent', () => {
+  test('returns only the requested attributes', () => {
     const { ann } = createTestClients();
     const itemAttributesToCreate = [
       { type: 'quantity', value: 2 },
@@ -90,24 +90,24 @@ describe('items', () => {
   });
 });
 
-test('lists are made, renamed, cleared and deleted, each change with the version seen', () => {
+test('creates, renames, clears and deletes lists, and rejects an outdated version', () => {
   const { ann, world } = createTestClients();
-  const made = ann('POST v2/lists', { listName: 'Pharmacy' }).body as { listId: string };
-  expect(made).toMatchObject({
+  const created = ann('POST v2/lists', { listName: 'Pharmacy' }).body as { listId: string };
+  expect(created).toMatchObject({
     listName: 'Pharmacy',
-    id: [made.listId],
+    id: [created.listId],
     listType: 'LIST',
     listStatus: 'ACTIVE',
     version: 1,
   });
-  const list = `v2/lists/${made.listId}`;
+  const list = `v2/lists/${created.listId}`;
 
   const rename = { listAttributesToUpdate: [{ type: 'listName', value: 'Chemist' }] };
   expect(ann(`PUT ${list}?version=1`, rename).body).toMatchObject({ listName: 'Chemist', version: 2 });
   expect(ann(`DELETE ${list}?version=1`)).toEqual({ status: 400, body: errorBody('VersionMismatchException') });
 
   ann(`POST ${list}/items`, { items: [keyword('Plasters')] });
-  expect(ann(`DELETE ${list}/clear`).body).toMatchObject({ listClearingJob: { listId: made.listId } });
+  expect(ann(`DELETE ${list}/clear`).body).toMatchObject({ listClearingJob: { listId: created.listId } });
   expect(itemNamed(world, 'Plasters')).toMatchObject({ completed: true, version: 2 });
 
   expect(ann(`DELETE ${list}?version=2`)).toEqual({ status: 200, body: '' });
@@ -120,26 +120,26 @@ test('lists are made, renamed, cleared and deleted, each change with the version
 test.each([
   ['an unknown list', 'DELETE v2/lists/nowhere?version=1', undefined, 404, 'ListNotFoundException'],
   ['an unknown item', 'DELETE v2/lists/SHOP/items/none?version=1', undefined, 404, 'ItemNotFoundException'],
-  ['a list of somebody else', 'POST v2/lists/A1SAM-shopping-list/items/fetch', {}, 403, 'AuthorizationException'],
+  ["another customer's list", 'POST v2/lists/A1SAM-shopping-list/items/fetch', {}, 403, 'AuthorizationException'],
   [
-    'a list name that is taken',
+    'a list name that is already used',
     'POST v2/lists',
     { listName: 'Norra Shopping List' },
     400,
     'DuplicateListNameException',
   ],
-  ['a body that is no JSON', 'POST v2/lists', '{', 400, 'InvalidInputException'],
+  ['a body that is not JSON', 'POST v2/lists', '{', 400, 'InvalidInputException'],
   ['a write without a version', 'DELETE v2/lists/SHOP', undefined, 400, 'InvalidInputException'],
   ['an unknown kind of item', 'POST v2/lists/SHOP/items', { items: [{}] }, 400, 'InvalidInputException'],
-])('refuses %s', (_, route, body, status, errorType) => {
+])('rejects %s', (_, route, body, status, errorType) => {
   expect(createTestClients().ann(route, body)).toEqual({ status, body: errorBody(errorType) });
 });
 
-test('refuses an item that stands in another list, and whoever has not signed in', () => {
+test('rejects an item of another list, and an expired token', () => {
   const { ann, world } = createTestClients('standard');
   const { itemId } = itemNamed(world, 'Plasters');
   const mismatch = { status: 400, body: errorBody('ListIdMismatchException') };
   expect(ann(`DELETE v2/lists/SHOP/items/${itemId}?version=1`)).toEqual(mismatch);
-  const stranger = ann('POST v2/lists/fetch', {}, { 'x-crv-access-token': 'old' });
-  expect(stranger).toEqual({ status: 401, body: errorBody('AuthenticationException') });
+  const expired = ann('POST v2/lists/fetch', {}, { 'x-crv-access-token': 'old' });
+  expect(expired).toEqual({ status: 401, body: errorBody('AuthenticationException') });
 });

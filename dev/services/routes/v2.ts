@@ -1,4 +1,4 @@
-import { type Call, json, nothing } from '../http';
+import { type Call, emptyResponse, json } from '../http';
 import { addItem, changeItem, completeAll, findItem, getItemPage, removeItem } from '../lists/items';
 import { accessibleList, changeList, createList, deleteList, joinedLists, ownList, ownLists } from '../lists/lists';
 import { readInteger, readRecord, readRecords, readString } from '../reading';
@@ -9,7 +9,10 @@ import { aggregations, itemInfo, listInfo, projection } from './v2Responses';
 
 const MAX_PAGE_SIZE = 100;
 
-/** Lists and items in the second version: single attributes change, and only of the version the client has seen. */
+/**
+ * The v2 API of lists and items. Clients change single attributes, and send the version that they know: if it is
+ * outdated, the change is rejected.
+ */
 export const listRoutesV2: Routes = {
   'POST lists/fetch': ({ world, customerId, request }) => {
     const wanted = aggregations(readRecord(request.body ?? {}).listAttributesToAggregate);
@@ -33,7 +36,7 @@ export const listRoutesV2: Routes = {
     const list = ownList(call, listId);
     assertCurrentVersion(call, list.version);
     deleteList(call, list);
-    return nothing;
+    return emptyResponse;
   },
   'DELETE lists/*/clear': (call, listId) => {
     const list = accessibleList(call, listId);
@@ -88,11 +91,11 @@ export const listRoutesV2: Routes = {
     const item = findItem(call, list, itemId);
     assertCurrentVersion(call, item.version);
     removeItem(list, item);
-    return nothing;
+    return emptyResponse;
   },
 };
 
 function assertCurrentVersion({ request }: Call, version: number): void {
-  const seen = readInteger(request.query.version, 'version');
-  if (seen !== version) throw new ServiceError('versionMismatch', `Version ${seen} was sent, but ${version} is stored`);
+  const sent = readInteger(request.query.version, 'version');
+  if (sent !== version) throw new ServiceError('versionMismatch', `Version ${sent} was sent, but ${version} is stored`);
 }

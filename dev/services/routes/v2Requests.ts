@@ -5,7 +5,7 @@ import { type Fields, readNumber, readRecord, readRecords, readString } from '..
 import { ServiceError } from '../serviceError';
 import type { Metadata, StoredItem } from '../world';
 
-/** How the second version names single attributes of an item. */
+/** Reads the item attributes that the v2 API can set and remove. */
 
 type Attributes = Pick<StoredItem, 'metadata'>;
 
@@ -15,7 +15,7 @@ const setters: Record<string, (attribute: Fields, item: Attributes, call: Call) 
   quantity: ({ value }) => ({ quantity: readNumber(value, 'quantity') }),
   note: ({ value }) => ({ note: readString(value, 'note') }),
   speakerId: ({ speakerId }, { metadata }, { world, now }) => ({
-    // The app sends an empty id where it can't tell who uses the device.
+    // The app sends an empty id if it doesn't know who in the household uses the device.
     metadata: speakerId
       ? [...withoutPersonMetadata(metadata), ...findPersonMetadata(world, readString(speakerId, 'speakerId'), now)]
       : withoutPersonMetadata(metadata),
@@ -30,7 +30,7 @@ const removals: Record<string, (item: Attributes) => ItemChanges> = {
 
 export function readItemChanges(call: Call, item: Attributes, body: Fields): ItemChanges {
   const removed = body.itemAttributesToRemove ?? [];
-  if (!Array.isArray(removed)) throw new ServiceError('invalidInput', 'itemAttributesToRemove must be a list');
+  if (!Array.isArray(removed)) throw new ServiceError('invalidInput', 'itemAttributesToRemove must be an array');
   return Object.assign(
     readAttributes(call, item, body.itemAttributesToUpdate),
     ...removed.map((name) => getAttributeHandler(removals, name)(item)),
@@ -66,6 +66,6 @@ const readAttributes = (call: Call, item: Attributes, attributes: unknown): Item
 
 function getAttributeHandler<Value>(table: Record<string, Value>, name: unknown): Value {
   const value = typeof name === 'string' && Object.hasOwn(table, name) ? table[name] : undefined;
-  if (!value) throw new ServiceError('invalidInput', `${String(name)} is no attribute of an item`);
+  if (!value) throw new ServiceError('invalidInput', `Unknown item attribute: ${String(name)}`);
   return value;
 }

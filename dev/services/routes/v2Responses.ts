@@ -5,22 +5,23 @@ import { keywordRecommendations } from '../lists/proposals';
 import { readRecords } from '../reading';
 import type { StoredItem, StoredList } from '../world';
 
-/** How the second version of the list service writes lists and items. */
+/** Lists and items as the v2 API returns them. */
 
-type Wanted = ReadonlySet<unknown>;
-const none: Wanted = new Set();
+type AttributeNames = ReadonlySet<unknown>;
+const none: AttributeNames = new Set();
 
-export const aggregations = (value: unknown): Wanted =>
+export const aggregations = (value: unknown): AttributeNames =>
   new Set(readRecords(value, 'attributes to aggregate').map(({ type }) => type));
 
-/** The attributes asked for; all of them when nothing is said. */
-export const projection = (value: unknown): Wanted | undefined => (Array.isArray(value) ? new Set(value) : undefined);
+/** The requested attributes. `undefined`: all. */
+export const projection = (value: unknown): AttributeNames | undefined =>
+  Array.isArray(value) ? new Set(value) : undefined;
 
 export const listInfo = (list: StoredList, viewerId: string, wanted = none) => ({
   listId: list.listId,
   id: [list.listId],
   listName: list.listName,
-  // A second default list would confuse the customer who joined it.
+  // An ordinary list for collaborators: a second default list would confuse them.
   listType: list.isDefault && list.customerId === viewerId ? 'SHOP' : 'LIST',
   listStatus: list.listStatus,
   customerId: list.customerId,
@@ -44,7 +45,7 @@ const overrides = ({ categoryOverrides }: StoredList) =>
     categoryOverrides.map((override) => ({ ...categoryOverride(override), encryptedKeyword: override.keyword })),
   );
 
-export function itemInfo(item: StoredItem, aggregated: Wanted, projected?: Wanted) {
+export function itemInfo(item: StoredItem, aggregated: AttributeNames, projected?: AttributeNames) {
   const attributes = {
     quantity: item.quantity,
     note: item.note,
