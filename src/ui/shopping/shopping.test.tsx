@@ -115,7 +115,7 @@ test('names the postal code that has no stores', async () => {
   screen.getByText('Search result for 90210.');
 });
 
-test('the second variant leaves the store before it offers other shopping modes', async () => {
+test('the second variant of the bar leaves the store before it offers other shopping modes', async () => {
   const flags = { isStatusAwareStoreSelectorV1Enabled: false, isStatusAwareStoreSelectorV2Enabled: true };
   const app = await showShoppingPage({ flags });
   await press(button(/^Change to pickup/));

@@ -52,7 +52,7 @@ export function GeolocationFeedback({ ingressType, close, ...sheet }: Props) {
         event.addClickEventType(feedbackSignal).addUserFeedbackType(feedbackSignal).addIngressType(ingressType),
       ),
     );
-    // The service expects this field with three s, but with two in the feedback for a reason.
+    // Not a typo: the service expects `ingresssType` next to a signal, but `ingressType` next to a suggestion.
     publish({ feedbackSignal, ingresssType: ingressType });
   }
 
