@@ -12,7 +12,7 @@ import { createMainPageSession, type SessionProperties } from './mainPageSession
 
 export type MainPageProps = SessionProperties & Pick<MainPageContentProps, 'appMountTime' | 'initialIngressTime'>;
 
-/** What hosts show. Each new one starts anew, on the one state store: what was kept is back before the lists are drawn. */
+/** The page that hosts render. Each mount initializes it again, on the same state store. */
 export function MainPage({ core, ...properties }: MainPageProps & { core: Core }) {
   const { appMountTime, initialIngressTime, isLoadApp = false } = properties;
   const latest = useLatest(properties);

@@ -6,10 +6,10 @@ import { createTestApp } from '../../dev/testing/testApp';
 import { StoreSelectionPageLoader } from './StoreSelectionPageLoader';
 
 test.each([true, false])(
-  'a host can show the page of stores before the list; it hears of tabs: %s',
-  async (hearsOfTabs) => {
+  "opens the store page before the main page, with the host's event module: %s",
+  async (hasEventModule) => {
     const { settings } = presets.stores;
-    const host = { ...settings, modules: { ...settings.modules, EVENT_DISPATCHER: hearsOfTabs } };
+    const host = { ...settings, modules: { ...settings.modules, EVENT_DISPATCHER: hasEventModule } };
     const app = await createTestApp({ host, flags: host.flags, isOpen: false });
     const { unmount } = render(<StoreSelectionPageLoader core={app.core} />);
     appEvents.emit('OnNavigateIn');
@@ -21,6 +21,6 @@ test.each([true, false])(
     unmount();
     appEvents.emit('OnNavigateIn');
     const events = app.calls('EVENT_DISPATCHER').map(({ args }) => args[0]);
-    expect(events).toEqual(hearsOfTabs ? ['appOverlays.Hide', 'appOverlays.Show'] : []);
+    expect(events).toEqual(hasEventModule ? ['appOverlays.Hide', 'appOverlays.Show'] : []);
   },
 );

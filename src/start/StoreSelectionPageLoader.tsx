@@ -11,7 +11,7 @@ const StoreSelectionPage = lazy(async () => {
   return { default: page };
 });
 
-/** A host may show the page of stores without the list: it opens what was kept itself, and loads its own code. */
+/** Opens the state store itself: a host may show this page before the main page. */
 export function StoreSelectionPageLoader({ core }: { core: Core }) {
   useHiddenTabs(core);
   const [isOpen, setIsOpen] = useState(false);
@@ -28,7 +28,7 @@ export function StoreSelectionPageLoader({ core }: { core: Core }) {
   );
 }
 
-/** Apps have tabs below their pages, which would lead out of this one. */
+/** Hides the host's tab bar while this page is shown: its tabs would lead away from it. */
 function useHiddenTabs({ applicationContext }: Core) {
   useEffect(() => {
     const owner = {};
@@ -37,7 +37,7 @@ function useHiddenTabs({ applicationContext }: Core) {
       try {
         applicationContext.getEventDispatcherModule().postEvent(name);
       } catch {
-        // An app that hears no events has no tabs to hide.
+        // Hosts without this module have no tab bar to hide.
       }
     };
     const navigateIn = views.getOnNavigateInSubscription(owner, post(HIDE_TABS_EVENT_NAME));

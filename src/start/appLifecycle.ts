@@ -1,4 +1,4 @@
-/** Follows the app into the background and back, as long as the page is set up. */
+/** Tracks whether the app is in the background, while the page is set up. */
 
 import { onEndOfflineSession, onStartOfflineSession } from '~/actions/metrics/offlineSession';
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
@@ -11,11 +11,11 @@ import { EVENT } from '~/state/metrics/events';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
-/** `url` is the address with which the host opened the page. */
+/** `url` is the one with which the host opened the page. */
 export const onAppLoad =
   (url?: string): AppThunk =>
   (dispatch, getState, { lifecycle }) => {
-    // One that is still there would be forgotten, and go on.
+    // Stop the previous listener: `appLoad` replaces the function that stops it.
     getState().subscriptions.appStateEventListener?.();
     const stop = lifecycle.subscribe((status) => dispatch(onAppStateChange(status)));
     dispatch(appLoad(stop, lifecycle.current(), parseUrl(url)));

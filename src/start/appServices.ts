@@ -37,8 +37,8 @@ type Dependencies = Pick<
 };
 
 /**
- * Builds what asynchronous actions receive: each feature brings its own services, and here they come together. That is
- * before there are a store and a host, so services ask for these when they are used.
+ * Creates the services that thunks receive as their third argument. State store and host modules don't exist yet, so
+ * services get functions that look them up later.
  */
 export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Dependencies): AppServices {
   const { clock, timers, randomBytes, modules, kova, getQueueOwner } = tools;

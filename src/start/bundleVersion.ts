@@ -5,7 +5,7 @@ import { bundleVersionSelector, fetchBundleVersion, fetchBundleVersionComplete }
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 
-/** Counts under the name and the version of the screen's code. A host that cannot tell the version is asked again next time. */
+/** Counts `name` with the version of the JavaScript bundle. Asks the host for the version until it has returned one. */
 export const logMetricBundleVersion =
   (name: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { kova }) => {

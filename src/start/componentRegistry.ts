@@ -1,4 +1,4 @@
-/** What fills the screens' slots. Those of features that are still to come hold `NullComponent`. */
+/** Selects the component for each slot that `ui/slots/slots.ts` declares. */
 import type { ComponentType } from 'react';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import { CategoryOverrideBottomSheetRow } from '~/ui/items/itemMenu/CategoryOverrideBottomSheetRow';

@@ -1,6 +1,6 @@
 /**
- * The application's action types and actions in one table, for hosts that hold the state store. Nothing in `src` reads it.
- * Where a file also exports helpers, only its actions are named here.
+ * All action types and actions, for hosts that dispatch to the state store. Nothing in `src` uses this table. Spread a
+ * module only if it exports nothing but actions.
  */
 
 import {

@@ -13,20 +13,20 @@ import { createListSdkFacade } from './listSdkFacade';
 import { reducers } from './reducers';
 import { createStoredSlices } from './storedSlices';
 
-/** All that a device gives, and the few host services that are no modules of their own. */
+/** The device's capabilities, and native modules that hosts don't inject. */
 export type CoreDependencies = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onCustomerChange' | 'lifecycle'> &
   Omit<ApplicationContextDependencies, 'stateStoreManager' | 'createListSdk'> &
   Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule' | 'openShareSheet'> & {
     readonly lifecycle: AppLifecycle;
     readonly globalErrors: GlobalErrors;
     readonly locationPermission: LocationPermission;
-    /** Tests look over its shoulder. */
+    /** Tests pass one that also records the actions. */
     readonly reducer?: typeof reducers;
   };
 
 export type Core = ReturnType<typeof createCore>;
 
-/** Everything behind the screens, put together on one device: the app holds one, each test makes its own. */
+/** Creates everything below the views: host access, list SDK and services. The app has one core, each test its own. */
 export function createCore({ reducer = reducers, ...dependencies }: CoreDependencies) {
   const { clock, lifecycle, globalErrors } = dependencies;
   const {
@@ -36,7 +36,7 @@ export function createCore({ reducer = reducers, ...dependencies }: CoreDependen
   } = createListSdk({
     ...dependencies,
     stored: createStoredSlices(clock),
-    onReplayFailure: (text) => void handlePromiseRejection(getAppStore(listApi).dispatch, text),
+    onReplayFailure: (message) => void handlePromiseRejection(getAppStore(listApi).dispatch, message),
     onCustomerChange: (directedId) => getAppStore(listApi).dispatch(onCustomerChange(directedId)),
   });
   const applicationContext = createApplicationContext({
@@ -47,7 +47,7 @@ export function createCore({ reducer = reducers, ...dependencies }: CoreDependen
   const services = createAppServices({ ...dependencies, tools, listApi, applicationContext });
 
   lifecycle.subscribe((status) => {
-    // From here on the system may end the app without a word.
+    // Save now: the system may end an app in the background without notice.
     if (status !== 'active')
       listApi
         .getPersistor()
@@ -62,7 +62,7 @@ export function createCore({ reducer = reducers, ...dependencies }: CoreDependen
     services,
     ListSdk: createListSdkFacade(() => getAppStore(listApi)),
 
-    /** Every main page asks for the store. There is one, and whatever follows it does so once. */
+    /** Safe to call for each page: all of them share one state store. */
     async openStore(): Promise<AppStore> {
       await new Promise<void>((resolve) => applicationContext.initializeStateStore(reducer, resolve, services));
       const store = getAppStore(listApi);

@@ -7,7 +7,7 @@ import { createTestApp } from '../../dev/testing/testApp';
 
 const tokenOf = (directedId: string) => people.find((person) => person.directedId === directedId)?.accessToken;
 
-/** Ann's page without a network, with a change and an event that wait. */
+/** Opens Ann's page and goes offline. A change and an analytics event are pending. */
 async function openPageOffline() {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
@@ -31,26 +31,26 @@ async function restartForSam({ app: before, page }: Opened): Promise<Opened> {
 
 test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string[]]>([
   [
-    'the host tells of him',
+    'the host reports his sign-in',
     (opened) => {
       signOut(opened.app);
       signIn(opened.app, 'sam', true);
       return opened;
     },
-    // Without a network there is no sink, and what tells of Ann is not kept.
+    // Recorded offline, the event of the reset is dropped instead of stored: it describes Ann's lists.
     [],
   ],
   [
-    'the host says nothing',
+    "the host doesn't report his sign-in",
     (opened) => {
       changeCustomerSilently(opened.app, 'sam', true);
       return opened;
     },
     ['Reset_store_success'],
   ],
-  ['he has signed in while the app was closed', restartForSam, ['Reset_store_success', 'Sign_in_if_necessary_success']],
-])("where Ann's list was, Sam finds his own, and nothing of hers: %s", async (_, change, told) => {
-  const { app, page } = await change(await openPageOffline());
+  ['he signed in while the app was closed', restartForSam, ['Reset_store_success', 'Sign_in_if_necessary_success']],
+])("shows Sam his own list after Ann's, and sends and stores nothing of hers: %s", async (_, signInSam, recorded) => {
+  const { app, page } = await signInSam(await openPageOffline());
   await app.connect(true);
   await app.time.pass(15_000);
 
@@ -61,7 +61,7 @@ test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string
   expect(featureStore().isSolvoUserSelector(app.state())).toBe(true);
   expect(app.writes()).toEqual([]);
 
-  // Whoever is named by an event has sent it.
+  // Each event is sent with the access token of the customer whom it names.
   const events = app.requests.filter(({ path }) => path.endsWith('publishamplitude'));
   expect(events.length).toBeGreaterThan(0);
   for (const { headers, body } of events) {
@@ -69,7 +69,7 @@ test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string
     expect([headers['x-crv-access-token'], event_properties.directedId]).toEqual([tokenOf(user_id), user_id]);
   }
   const names = app.sent('logevents').map((body): string => Object(body).eventName);
-  expect(names.filter((name) => /^(Reset_store|Sign_in_if)/.test(name))).toEqual(told);
+  expect(names.filter((name) => /^(Reset_store|Sign_in_if)/.test(name))).toEqual(recorded);
 
   const dumps = app.sent('logdebugdata').map((body) => String(Object(body).rawData));
   expect(dumps.length).toBeGreaterThan(0);

@@ -5,7 +5,7 @@ import { EVENT } from '~/state/metrics/events';
 
 const MAX_NAME_LENGTH = 300;
 
-/** Counts and reports errors that nothing has caught, then leaves them to the host: its handler hears of every one. */
+/** Counts and reports uncaught errors, then passes them to the previous handler, even if the report fails. */
 export function initGlobalException(
   { getHandler, setHandler }: GlobalErrors,
   { kova, listService, clock }: Pick<AppServices, 'kova' | 'listService' | 'clock'>,
@@ -22,8 +22,8 @@ export function initGlobalException(
     const previousHandler = getHandler();
     kova.start(EVENT.GLOBAL_EXCEPTION_FATAL).recordStatus(true);
     const handler: ErrorHandler = (error, isFatal) => {
-      const leave = () => previousHandler(error, isFatal);
-      report(error).then(leave, leave);
+      const passOn = () => previousHandler(error, isFatal);
+      report(error).then(passOn, passOn);
     };
     setHandler(handler);
   } catch {

@@ -1,5 +1,3 @@
-/** The way from an empty page to one that can be shown: what was kept, who is signed in, what the services know. */
-
 import { getAppStore } from '~/actions/appStore';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
@@ -13,19 +11,19 @@ import type { Core } from './createCore';
 import { loadApp } from './loadApp';
 import { setupApp } from './page';
 
-/** One attempt to get a page ready. */
 export type InitializationOptions = {
-  /** With which the host opened the page. */
+  /** The URL with which the host opened the page. */
   readonly url?: string | undefined;
-  /** The address for whoever does what it asks for: that is done once, and not again for the next customer. */
+  /** Returns each URL only once, so that its deep link doesn't run again for the next customer. */
   takeUrlOnce(): string | undefined;
-  /** The customer is waiting for it; else it is renewed behind their back. */
+  /** `false` if the page is refreshed in the background. */
   readonly isLoadApp?: boolean | undefined;
-  /** False once the page has gone: what it loads is still good for the next one, but nothing may go on running for it. */
+  /** `false` once the customer has left the page. The next page can use the loaded data, but no poller may start. */
   isShown(): boolean;
   onDone(isSignedIn: boolean, failure?: unknown): void;
 };
 
+/** Restores the stored state and checks the sign-in. Then loads the page's data, if a customer is signed in. */
 export async function initializeApp(core: Core, options: InitializationOptions): Promise<void> {
   let isSignedIn: boolean;
   try {
@@ -47,7 +45,10 @@ export async function initializeApp(core: Core, options: InitializationOptions):
   else options.onDone(false);
 }
 
-/** The second half, for a customer who is signed in; `isResumed` where they were not when the first half ran. */
+/**
+ * Loads the data of the signed-in customer and starts the page's poller and listeners. Pass `isResumed` if the customer
+ * signed in after `initializeApp` had ended.
+ */
 export async function continueInitialization(
   core: Core,
   options: InitializationOptions,
@@ -68,7 +69,7 @@ export async function continueInitialization(
       do {
         customer = directedIdSelector(getState());
         await dispatch(loadApp(url, isLoadApp, options.takeUrlOnce));
-        // Another one may have signed in meanwhile: then all that was loaded is the former one's.
+        // Load again if another customer signed in during the load: the data belongs to the previous one.
       } while (customer !== directedIdSelector(getState()));
       if (options.isShown()) dispatch(setupApp(url));
       dispatch(appInitializationDone());

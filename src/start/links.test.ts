@@ -10,7 +10,7 @@ const open = () => createTestApp({ isOpen: false, flags: { isAddToListCTAEnabled
 const namesOn = ({ world }: TestApp, listId: string) =>
   Object.values(world.lists[listId]?.items ?? {}).map(({ name }) => name);
 
-test('a link acts once, for the customer who came by it', async () => {
+test('follows a deep link only once, for the customer who opened it', async () => {
   const app = await open();
   changeCustomerSilently(app);
   openPage(app, undefined, milk);
@@ -27,7 +27,7 @@ test('a link acts once, for the customer who came by it', async () => {
   expect([namesOn(app, `${sam.customerId}-shopping-list`), namesOn(app, ANNS_LIST)]).toEqual([[], ['Milk']]);
 });
 
-test('a link opened without a network does not wait for the next customer', async () => {
+test('a deep link opened without a network is not followed for the next customer', async () => {
   const app = await open();
   app.setConditions('getpreferences', { isRequestLost: true }, 2);
   openPage(app, undefined, milk);
@@ -38,7 +38,7 @@ test('a link opened without a network does not wait for the next customer', asyn
   expect(namesOn(app, `${sam.customerId}-shopping-list`)).toEqual([]);
 });
 
-test('a link that fails costs only itself: the page opens with its list', async () => {
+test('records a failing deep link, and opens the page as usual', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   app.setConditions('getplacesbyids', { rejection: text('DependencyFailure', 500) });
   const page = openPage(app, undefined, 'app://list?placeId=P1');

@@ -11,13 +11,13 @@ import { isOnlineSelector } from '~/sdk/state/network';
 
 export type ListSdkFacade = ReturnType<typeof createListSdkFacade>;
 
-/** What hosts can do with the lists themselves. Whatever needs the state store fails until the first start has built it. */
+/** Lets hosts read and change lists. Functions that need the state store throw until the first page has opened it. */
 export function createListSdkFacade(getStore: () => AppStore) {
   let isConfigured = false;
   let onConfigured: ((isDone: boolean) => void) | undefined;
 
   const getState = () => getStore().getState();
-  /** Failures of changes are shown to the customer where they happen. */
+  /** Ignores a rejection: the action itself has already shown it to the customer. */
   const start = (action: AppThunk<Promise<unknown>>) => {
     getStore()
       .dispatch(action)
@@ -45,7 +45,7 @@ export function createListSdkFacade(getStore: () => AppStore) {
       else getStore().dispatch(unsetStoreForInStoreView());
     },
 
-    /** One callback; a later one takes its place. */
+    /** Replaces the previous callback. */
     setConfigurationDoneCallBack(callback: (isDone: boolean) => void): void {
       onConfigured = callback;
     },

@@ -14,18 +14,18 @@ import { logMetricBundleVersion } from './bundleVersion';
 import { onLoadConfig } from './remoteConfig';
 
 /**
- * Loads what the services and the host know of the customer. The lists come by themselves: until then the page shows
- * those that were kept.
+ * Loads the customer's treatments, settings and user info, and follows the deep link. Starts to fetch the lists but
+ * doesn't wait for them: until they arrive, the page shows the stored ones.
  */
 export const loadApp =
   (url?: string, isLoadApp = false, takeUrlOnce: () => string | undefined = () => url): AppThunk<Promise<void>> =>
   async (dispatch, getState, services) => {
-    // Before anything can fail: it is this customer who came by it.
+    // Take the link before the first request. If that fails, the link must not remain for the next customer.
     const link = takeUrlOnce();
     try {
       await dispatch(onLoadConfig());
     } catch (error) {
-      // Nobody answers: asking for more would only take longer.
+      // Without a network, skip the other requests: the page would only open later.
       if (getFailureMessage(error) === STATUS.NETWORK_FAILURE.text) return;
     }
     await dispatch(loadUserInfo());
@@ -47,7 +47,7 @@ export const loadApp =
     dispatch(logMetricBundleVersion(name)).catch(() => undefined);
   };
 
-/** A link that leads nowhere costs only itself: the page opens as without one. */
+/** A failing link is recorded and ignored: the page opens as usual. */
 const openDeepLink =
   (url: string | undefined): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, _, { listApi }) => {
@@ -59,7 +59,7 @@ const openDeepLink =
     }
   };
 
-/** A host that cannot tell who the customer is has no members. */
+/** If the host can't provide the user info, the customer is treated as one without a membership. */
 const loadUserInfo =
   (): AppThunk<Promise<void>> =>
   async (_, __, { applicationContext }) => {

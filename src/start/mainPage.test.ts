@@ -16,7 +16,7 @@ async function countReadsDuring(app: TestApp, milliseconds: number) {
   return app.requests.filter(({ path }) => path.includes('getlistitems')).length;
 }
 
-test('however often a page is made, shown and left, one poller runs, and none without a page', async () => {
+test('runs one poller while a page is shown and none otherwise, however often pages open and close', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();
   for (const _ of [1, 2, 3]) {
@@ -34,7 +34,7 @@ test('however often a page is made, shown and left, one poller runs, and none wi
   }
   expect(onDone.mock.calls).toEqual([[true], [true], [true]]);
 
-  // Nor when the connection is lost and found meanwhile.
+  // Regaining the connection starts no poller without a page.
   app.store.dispatch(onConnectionFailure());
   expect(app.state().network.isOnline).toBe(false);
   await app.time.pass(60_000);
@@ -42,14 +42,14 @@ test('however often a page is made, shown and left, one poller runs, and none wi
   expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
-test('a host that hands over something else for an address gets its page', async () => {
+test('opens the page although the host passes an object as its URL', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app, undefined, { href: 'www.greyvale.example' } as never);
   await app.time.pass(2_000);
   expect(page.isReady()).toBe(true);
 });
 
-test('what a page loads is still there for the next one, but nothing goes on running for a page that has gone', async () => {
+test('a page that closes while it loads keeps the data for the next page, but starts no poller', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();
   openPage(app, onDone).close();
@@ -59,7 +59,7 @@ test('what a page loads is still there for the next one, but nothing goes on run
   expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
-test('a new page goes on with the changes that wait, and sends each once', async () => {
+test('sends a pending change once, even if the page has been reopened', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
@@ -76,24 +76,24 @@ test('a new page goes on with the changes that wait, and sends each once', async
 });
 
 test.each<[string, (app: TestApp) => void]>([
-  ['before anything was asked', (app) => signIn(app, 'ann')],
+  ['before the sign-in check', (app) => signIn(app, 'ann')],
   [
-    'while the host answers that nobody is',
+    'while the check resolves to `false`',
     (app) => {
       const { isRecognizedAsync } = app.services.modules.getAuthService();
       const auth = app.core.applicationContext.getAuthModule();
       vi.spyOn(auth, 'isRecognizedAsync').mockImplementationOnce(async () => {
-        const answer = await isRecognizedAsync();
+        const isRecognized = await isRecognizedAsync();
         signIn(app, 'ann');
-        return answer;
+        return isRecognized;
       });
     },
   ],
-  ['after the page has found nobody', (app) => setTimeout(() => signIn(app, 'ann'), 0)],
-])('whoever signs in %s finds their list', async (_, happen) => {
+  ["during the host's prompt", (app) => setTimeout(() => signIn(app, 'ann'), 0)],
+])('shows the list to a customer who signs in %s', async (_, scheduleSignIn) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
   const page = openPage(app);
-  happen(app);
+  scheduleSignIn(app);
   await vi.waitFor(async () => {
     app.prompt.close();
     await app.time.pass(2_000);
@@ -102,9 +102,9 @@ test.each<[string, (app: TestApp) => void]>([
   expect(app.rows()).toEqual(['Milk']);
 });
 
-test('a start that failed says why, and goes on with the next sign-in', async () => {
+test('logs why an initialization failed, and tries again at the next sign-in', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
-  const failure = new Error('The host does not answer');
+  const failure = new Error('No response from the host');
   vi.spyOn(app.core.services.listApi, 'addSessionDataAsync').mockRejectedValueOnce(failure);
   const output = vi.spyOn(console, 'error').mockImplementationOnce(() => {});
   const page = openPage(app);
@@ -116,7 +116,7 @@ test('a start that failed says why, and goes on with the next sign-in', async ()
   expect(page.isReady()).toBe(true);
 });
 
-test('whoever signs out while the list loads stays signed out, and nothing is polled', async () => {
+test('a customer who signs out while the list loads stays signed out, and no poller starts', async () => {
   const app = await createTestApp({ isOpen: false });
   const page = openPage(app);
   await app.time.pass(10);
@@ -126,7 +126,7 @@ test('whoever signs out while the list loads stays signed out, and nothing is po
   expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
-test('the next customer gets their own list at once, and none of the rights of the former one', async () => {
+test("shows the next customer's own list, without the membership of the previous customer", async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: { name: 'ann', isSolvo: true } } });
   const page = openPage(app);
   await app.time.pass(2_000);
@@ -146,7 +146,7 @@ test('the next customer gets their own list at once, and none of the rights of t
   expect(JSON.stringify(app.requests)).not.toContain(ann.accessToken);
 });
 
-test('the list of whoever signed out stays hidden until the host has named the next customer', async () => {
+test('hides the list after a sign-out until the host has identified the next customer', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
@@ -168,11 +168,11 @@ test('the list of whoever signed out stays hidden until the host has named the n
 test.each<[string, (auth: AuthModule) => void]>([
   ['for the same customer', () => {}],
   [
-    'while the host fails to name anybody',
+    "while the host can't identify the customer",
     (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValueOnce(new Error('The host cannot tell')),
   ],
-  ['while the host names nobody', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
-])('news of a sign-in %s change nothing on a page in use', async (_, prepare) => {
+  ['while the host returns an empty id', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
+])('ignores another sign-in event %s if the page is in use', async (_, prepare) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);
@@ -189,7 +189,7 @@ test.each<[string, (auth: AuthModule) => void]>([
   expect(app.state().list).toBe(list);
 });
 
-test('a prompt that the host never ends does not keep later pages from whoever signs in', async () => {
+test("opens a new page after a sign-in although the previous page's prompt never settled", async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { user: undefined } });
   const first = openPage(app);
   await app.time.pass(2_000);
@@ -200,7 +200,7 @@ test('a prompt that the host never ends does not keep later pages from whoever s
   expect(next.isReady()).toBe(true);
 });
 
-test('a list that was deleted elsewhere gives way to the default one', async () => {
+test('opens the default list if the last one was deleted on another device', async () => {
   const flags = { isListSdkV2Enabled: true };
   const before = await createTestApp({ flags });
   const { customerId, listId } = before.list().listInfo;
@@ -209,7 +209,7 @@ test('a list that was deleted elsewhere gives way to the default one', async () 
   await before.do(onSwitchList(party));
   await before.time.pass(1_000);
 
-  // The services of this one have never heard of the party.
+  // Its mock services don't have the party list.
   const app = await createTestApp({ flags, items: ['Milk'], storage: before.storage, isOpen: false });
   expect(app.state().list.currentListId).toBe(party);
   openPage(app);
@@ -219,7 +219,7 @@ test('a list that was deleted elsewhere gives way to the default one', async () 
 });
 
 test.each<[string, (app: TestApp) => void]>([
-  ['its records', () => {}],
+  ['intact records', () => {}],
   ['an unreadable sign-in record', ({ storage }) => storage.texts.set('listSdk.slice.auth', '{"data":[')],
 ])('shows the stored list offline, with %s', async (_, damage) => {
   const before = await createTestApp({ items: ['Milk'] });
@@ -239,16 +239,16 @@ test.each<[string, (app: TestApp) => void]>([
 });
 
 test.each([
-  ['there is one', () => {}],
-  ['the customer comes back from another page', (name: string) => appEvents.emit(name)],
-])('a first start without network shows the list as soon as %s', async (_, tell) => {
+  ['the network is back', () => {}],
+  ['the customer returns from another page', (name: string) => appEvents.emit(name)],
+])('after a first start offline, shows the list as soon as %s', async (_, emit) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.connect(false);
   openPage(app);
   await app.time.pass(60_000);
-  tell('OnNavigateOut');
+  emit('OnNavigateOut');
   await app.connect(true);
-  tell('OnNavigateIn');
+  emit('OnNavigateIn');
   await app.time.pass(1_000);
   expect(app.rows()).toEqual(['Milk']);
 });

@@ -11,39 +11,47 @@ import { continueInitialization, type InitializationOptions, initializeApp } fro
 import { closePage, onPageBackToFocus, onPageExit, setupApp } from './page';
 
 export type SessionProperties = Pick<InitializationOptions, 'url' | 'isLoadApp'> & {
-  /** Hears `true` each time an attempt to get the page ready has ended, however it went. */
+  /** Called with `true` after each initialization, even a failed one. */
   readonly initDoneCallBack?: ((isDone: boolean) => void) | undefined;
 };
 
 type MainPageState = {
   readonly isAuthenticated: boolean;
-  /** An attempt has ended, somehow. */
+  /** Whether an initialization has ended, even with an error. */
   readonly isStateInitialized: boolean;
-  /** The last attempt found a customer and went through. */
+  /** Whether the last initialization found a signed-in customer and succeeded. */
   readonly isInitializationComplete: boolean;
   readonly initializationError?: unknown;
 };
 
-/** One life of the main page: gets it ready, and follows what the host tells of the customer and of the page. */
+/**
+ * Controls one mounted main page: initializes it, and again when the customer changes. Pauses it while the host shows
+ * another page.
+ */
 export function createMainPageSession(core: Core, getProperties: () => SessionProperties) {
   const page = createObservableState<MainPageState>({
     isAuthenticated: false,
     isStateInitialized: false,
     isInitializationComplete: false,
   });
+  /** Whether the page is mounted. */
   let isOpen = false;
+  /** Whether the host shows another page. This one stays mounted. */
   let hasLeft = false;
-  let isStarting = false;
-  /** What the host has told of the customer since the last attempt began. It is newer than what the attempt finds. */
+  let isInitializing = false;
+  /**
+   * The host's last event since the initialization began: `true` for a sign-in, `false` for a sign-out. Applied when
+   * the initialization ends, because the event is newer than its sign-in check.
+   */
   let latestSignInEvent: boolean | undefined;
-  /** Somebody has signed out since then: until the host names a customer, the list may be another's. */
+  /** Whether a customer has signed out since the initialization began: the list may belong to the wrong customer. */
   let hasSignedOut = false;
-  /** For whom the page was made ready. */
-  let customer = '';
+  /** Directed id of the customer whose data the last initialization loaded. */
+  let loadedCustomer = '';
   let unsubscribe = () => {};
   let unsubscribeFromStore: Unsubscribe | undefined;
 
-  /** From outside: whatever else a host hands over costs the address, not the start. */
+  /** Ignores a URL that isn't a string: hosts may pass anything. */
   const getUrl = () => stringOr(getProperties().url, undefined);
   let takenUrl: string | undefined;
   function takeUrlOnce(): string | undefined {
@@ -53,29 +61,29 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
     return url;
   }
 
-  function start(attempt: (options: InitializationOptions) => Promise<void>) {
-    isStarting = true;
+  function initialize(run: (options: InitializationOptions) => Promise<void>) {
+    isInitializing = true;
     latestSignInEvent = undefined;
     hasSignedOut = false;
     const { isLoadApp } = getProperties();
     const isShown = () => isOpen && !hasLeft;
-    attempt({ url: getUrl(), takeUrlOnce, isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
+    run({ url: getUrl(), takeUrlOnce, isLoadApp, isShown, onDone: appInitCallBack }).catch((failure) =>
       appInitCallBack(false, failure),
     );
   }
-  const beginInitialization = () => start((options) => initializeApp(core, options));
-  const resumeInitialization = () => start((options) => continueInitialization(core, options, true));
+  const beginInitialization = () => initialize((options) => initializeApp(core, options));
+  const resumeInitialization = () => initialize((options) => continueInitialization(core, options, true));
 
   function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
-    isStarting = false;
+    isInitializing = false;
     getProperties().initDoneCallBack?.(true);
     const store = findStore();
-    if (store) customer = directedIdSelector(store.getState());
+    if (store) loadedCustomer = directedIdSelector(store.getState());
     if (isOpen) unsubscribeFromStore ??= store?.subscribe(() => reloadForNewCustomer(store));
     const isInitializationComplete = isSignedIn && initializationError === undefined;
     const isAuthenticated = isSignedIn && !hasSignedOut;
     page.set({ isStateInitialized: true, isAuthenticated, isInitializationComplete, initializationError });
-    // Customers see a page that goes on loading. Whoever looks for the reason finds it here.
+    // Log it for developers: the customer only sees a progress indicator.
     if (initializationError !== undefined) console.error(initializationError);
     if (latestSignInEvent !== undefined) applySignInEvent(latestSignInEvent);
   }
@@ -88,7 +96,7 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
       hasSignedOut = true;
       page.set({ isAuthenticated: false });
     }
-    if (!isStarting) applySignInEvent(isSignedIn);
+    if (!isInitializing) applySignInEvent(isSignedIn);
   }
 
   function applySignInEvent(isSignedIn: boolean) {
@@ -102,33 +110,37 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
     else void identifyCustomer(store);
   }
 
-  /** Until the host has named the customer, nobody sees the list again: it may be another's. */
+  /**
+   * Asks the host which customer has signed in. The same customer gets the page back, another one gets it initialized
+   * again. Until then it stays hidden, because the list may belong to the wrong customer.
+   */
   async function identifyCustomer(store: AppStore) {
     const isIdentified = await store.dispatch(onUserSignedIn()).then(
       () => true,
       () => false,
     );
     if (!isOpen || latestSignInEvent === false || isReady()) return;
-    if (isStarting) latestSignInEvent = true;
+    // Let the initialization that has begun in the meantime apply the sign-in when it ends.
+    if (isInitializing) latestSignInEvent = true;
     else if (!isIdentified) reload(store, beginInitialization);
-    else if (directedIdSelector(store.getState()) === customer && page.get().isInitializationComplete) {
+    else if (directedIdSelector(store.getState()) === loadedCustomer && page.get().isInitializationComplete) {
       page.set({ isAuthenticated: true });
       if (!hasLeft) store.dispatch(setupApp(getUrl()));
     } else reload(store, resumeInitialization);
   }
 
-  /** The host need not say a word of another customer: a request may meet them first, or a renewed sign-in. */
+  /** Needed because hosts don't report every change of customer: a request or a renewed sign-in may detect it first. */
   function reloadForNewCustomer(store: AppStore) {
-    if (!isStarting && isReady() && directedIdSelector(store.getState()) !== customer) {
+    if (!isInitializing && isReady() && directedIdSelector(store.getState()) !== loadedCustomer) {
       reload(store, resumeInitialization);
     }
   }
 
-  /** For another customer everything comes anew, down to the treatments. */
-  function reload({ dispatch }: AppStore, initialize: () => void) {
+  /** Another customer needs everything loaded again, even the experiment treatments. */
+  function reload({ dispatch }: AppStore, startInitialization: () => void) {
     page.set({ isInitializationComplete: false });
     dispatch(closePage());
-    initialize();
+    startInitialization();
   }
 
   function onNavigateIn() {
@@ -141,7 +153,7 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
     if (page.get().isInitializationComplete) findStore()?.dispatch(onPageExit());
   }
 
-  /** `undefined` while no start has come so far. */
+  /** `undefined` until an initialization has created the state store. */
   function findStore(): AppStore | undefined {
     try {
       return getAppStore(core.services.listApi);

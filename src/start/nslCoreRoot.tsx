@@ -1,4 +1,4 @@
-/** What this process offers its host: `ApplicationContext` to be set up, then `NSLCoreRoot`, and the words in which they speak. */
+/** Everything that hosts import. Call `ApplicationContext.setup` first, then render `NSLCoreRoot.MainPage`. */
 import type { ComponentType } from 'react';
 import { createVIROModule } from '~/actions/profiles/viroModule';
 import { createLorunService } from '~/actions/stores/lorunService';
@@ -23,7 +23,7 @@ const core = createCore({
   clock: systemClock,
   timers: systemTimers,
   randomBytes,
-  // Looked up at each request: browsers refuse it as a method of anything but the window.
+  // Wrap it: browsers throw if `fetch` is called as a method of an object other than the window.
   fetch: (url, request) => fetch(url, request),
   storage: deviceStorage,
   connectivity: deviceConnectivity,
@@ -55,7 +55,7 @@ export const ApplicationContext = core.applicationContext;
 export type NSLCoreRoot = {
   readonly ListSdk: ListSdkFacade;
   readonly MainPage: ComponentType<MainPageProps>;
-  /** What hosts can show beside the main page, by the names with which they are asked to go there. */
+  /** Pages besides the main page. The screen passes their names to the host's `APP_NAV` module to open them. */
   getPages(): readonly { readonly name: string; readonly Component: ComponentType }[];
 };
 

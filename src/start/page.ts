@@ -1,4 +1,4 @@
-/** What runs while the host shows the list: set up when it appears, ended when the customer leaves it. */
+/** Starts and stops what runs only while the host shows the page: poller, network listener and app state listener. */
 
 import {
   calculateTimeInNetworkState,
@@ -24,7 +24,7 @@ import { unSetJ4StoreSelectorData } from '~/state/stores/store';
 import { onAppExit, onAppLoad } from './appLifecycle';
 import { logMetricBundleVersion } from './bundleVersion';
 
-/** However often it runs, one of each listener and one poller are there. */
+/** Safe to call again: keeps one poller and one listener of each kind. */
 export const setupApp =
   (url?: string): AppThunk =>
   (dispatch, getState) => {
@@ -44,7 +44,7 @@ export const onPageBackToFocus =
   (url?: string): AppThunk =>
   (dispatch) => {
     dispatch(setupApp(url));
-    // The connection, or the customer, may have come while another page was shown.
+    // Fetch a missing list now: the network may have come back while the host showed another page.
     dispatch(onResumePollingEvents());
     dispatch(recordVisit(EVENT.PAGE_BACK_TO_FOCUS));
   };
@@ -55,7 +55,7 @@ export const onPageExit = (): AppThunk => (dispatch) => {
   dispatch(closePage());
 };
 
-/** Ends what `setupApp` has started; where nothing runs, it does nothing. */
+/** Stops everything that `setupApp` started, if anything. */
 export const closePage = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.appStateEventListener) return;

@@ -39,5 +39,4 @@ const slices = {
   profiles: profilesReducer,
 } satisfies Record<keyof IAppState, unknown>;
 
-/** The reducer of the whole state. */
 export const reducers: AnyReducer<IAppState> = combineReducers(slices);

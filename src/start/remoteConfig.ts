@@ -1,4 +1,4 @@
-/** Experiment treatments and settings of the customer, loaded at each start. */
+/** Loads the customer's experiment treatments and remote settings at each start. */
 import type { UnknownAction } from 'redux';
 import { onConnectionFailure, onConnectionSuccess } from '~/actions/connectivity/network';
 import type { MetricEventRecorder } from '~/actions/metrics/metricEventRecorder';
@@ -29,7 +29,7 @@ const NETWORK_FAILURE = STATUS.NETWORK_FAILURE.text;
 
 const experiments = () => Object.values(featureStore().getTrivexList());
 
-/** From the host where it knows all treatments, else from the list service. Fails only when that cannot be reached. */
+/** Loads treatments from the host if it knows all, else from the list service. Rejects only without a network. */
 export const onLoadConfig =
   (): AppThunk<Promise<void>> =>
   async (dispatch, getState, { applicationContext, metrics, listApi }) => {
@@ -53,7 +53,7 @@ export const onLoadConfig =
     event.recordSuccess();
   };
 
-/** One after the other. What the host does not know, or answers with anything but a text, is left out. */
+/** Leaves out experiments for which the host returns no treatment, or anything but a string. */
 async function getTreatmentsFromHost(featureAccess: FeatureAccessModule): Promise<ReadonlyMap<string, string>> {
   const treatments = new Map<string, string>();
   for (const experiment of experiments()) {
@@ -61,7 +61,7 @@ async function getTreatmentsFromHost(featureAccess: FeatureAccessModule): Promis
       const treatment: unknown = await featureAccess.getFeatureFlag(experiment);
       if (treatment && isString(treatment)) treatments.set(experiment, treatment);
     } catch {
-      // The list service will know.
+      // The caller then loads all treatments from the list service.
     }
   }
   return treatments;
@@ -85,13 +85,16 @@ const loadFromService =
     }
   };
 
-/** Only the first-use tour asks for them, so most customers' are never loaded. Nobody waits; the old ones hold meanwhile. */
+/**
+ * Loads the settings that the first-use tour needs; for most customers that is none. Runs in the background: until it
+ * ends, the stored settings apply.
+ */
 const loadSettings = (): AppThunk => (dispatch, getState) => {
   const names = settingNames(getState());
   if (names.length > 0) void dispatch(loadRemoteSettings(names));
 };
 
-/** The service takes names that come twice. */
+/** May contain duplicates, which the service accepts. */
 function settingNames(state: IAppState): readonly string[] {
   const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
   const used = [HAS_USED_BAZRO, HAS_LAPSED_BAZRO];
@@ -119,15 +122,15 @@ const loadRemoteSettings =
     }
   };
 
-/** A refusal is an answer, too: the network works. */
+/** Goes offline if there was no response. Any other error is a response, so the network works. */
 const onLoadFailure =
   (error: unknown, completion: UnknownAction, event: MetricEventRecorder): AppThunk =>
   (dispatch) => {
-    const text = getFailureMessage(error) ?? '';
-    const isNetworkFailure = text === NETWORK_FAILURE;
+    const message = getFailureMessage(error) ?? '';
+    const isNetworkFailure = message === NETWORK_FAILURE;
     if (isNetworkFailure) dispatch(onConnectionFailure());
     dispatch(completion);
     if (isNetworkFailure) return;
     dispatch(onConnectionSuccess());
-    event.recordFailure(text);
+    event.recordFailure(message);
   };

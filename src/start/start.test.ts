@@ -19,7 +19,7 @@ import { onLoadConfig } from './remoteConfig';
 
 const eventsOf = (app: TestApp) => app.sent('logevents').map((body): string => Object(body).eventName);
 
-test('a poll that finds nothing new writes nothing; when it was is known again after the app was left', async () => {
+test('a poll without changes writes nothing; its time is stored when the app leaves the foreground', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   app.store.dispatch(onStartPollingEvents());
   await app.time.pass(2_000);
@@ -51,8 +51,8 @@ test.each<[string, object, object, object, ServiceResponse | undefined]>([
   ['come from the service if the host knows none', { a: A }, { getFeatureFlag: '' }, { [A]: 'C' }, undefined],
   ['come from the service after an odd result', { a: A }, { getFeatureFlag: { T: 1 } }, { [A]: 'C' }, undefined],
   ['are empty if the service fails, too', { a: A }, { getFeatureFlag: '' }, {}, text('DependencyFailure', 500)],
-])('experiment treatments %s', async (_, experiments, answers, treatments, rejection) => {
-  const modules = 'FEATURE_ACCESS' in answers ? { FEATURE_ACCESS: false } : { FEATURE_ACCESS: { ...answers } };
+])('experiment treatments %s', async (_, experiments, results, treatments, rejection) => {
+  const modules = 'FEATURE_ACCESS' in results ? { FEATURE_ACCESS: false } : { FEATURE_ACCESS: { ...results } };
   const app = await createTestApp({ host: { modules } });
   featureStore().getTrivexList = () => ({ ...experiments });
   if (rejection) app.setConditions('getpreferences', { rejection });
@@ -94,11 +94,11 @@ test('records each change to background and foreground once, even if the page wa
   app.store.dispatch(setupApp('app://list?ref_=push'));
   expect(app.state().appState.refTag).toBe('push');
   for (const status of ['inactive', 'background', 'active'] as const) await app.turnTo(status);
-  const told = () => eventsOf(app).filter((name) => name.startsWith('Go_'));
-  expect(told()).toEqual(['Go_to_background', 'Go_back_to_foreground']);
+  const recorded = () => eventsOf(app).filter((name) => name.startsWith('Go_'));
+  expect(recorded()).toEqual(['Go_to_background', 'Go_back_to_foreground']);
   app.store.dispatch(onPageExit());
   await app.turnTo('background');
-  expect(told()).toHaveLength(2);
+  expect(recorded()).toHaveLength(2);
 });
 
 test('sends the state for debugging only after the list had time to render', async () => {
@@ -162,9 +162,9 @@ test('selects a store once the list has loaded for it', async () => {
 });
 
 test.each([
-  ['a week', 604_800_000, { availableCohorts: ['new'] }],
-  ['longer', 604_800_001, {}],
-])('profile cohorts stored for %s', (_, age, expected) => {
+  ['kept for a week', 604_800_000, { availableCohorts: ['new'] }],
+  ['dropped after a week', 604_800_001, {}],
+])('stored profile cohorts are %s', (_, age, expected) => {
   let now = 1_000;
   const { write, read } = storedProfiles({ now: () => now });
   const written = write?.({ cohortsForTooltip: { availableCohorts: ['new'] } }) ?? {};
@@ -176,8 +176,8 @@ test.each([
 
 test('passes uncaught errors to the previous handler, also offline', async () => {
   const app = await createTestApp();
-  const heard: unknown[] = [];
-  let handler: ErrorHandler = (...error) => heard.push(error);
+  const received: unknown[] = [];
+  let handler: ErrorHandler = (...error) => received.push(error);
   initGlobalException({ getHandler: () => handler, setHandler: (next) => (handler = next) }, app.services);
   const error = new TypeError(`No list\n${'x'.repeat(400)}`);
   handler(error, true);
@@ -188,7 +188,7 @@ test('passes uncaught errors to the previous handler, also offline', async () =>
   await app.connect(false);
   handler('no error at all', false);
   await app.time.pass(30_000);
-  expect(heard).toEqual([
+  expect(received).toEqual([
     [error, true],
     ['no error at all', false],
   ]);

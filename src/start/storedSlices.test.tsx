@@ -10,7 +10,7 @@ type Damage = (app: TestApp) => void;
 const keep = ({ storage }: TestApp, key: string, data: object) =>
   storage.texts.set(key, JSON.stringify({ version: 0, savedAt: 1, data }));
 
-/** Each field of each slice holds something else than it should. */
+/** Stores the same odd value in each field of each slice. */
 const everyField =
   (odd: unknown): Damage =>
   (app) => {

@@ -15,9 +15,10 @@ import { storedStore } from '~/state/stores/store';
 import { storedTooltipInfo } from '~/state/tooltipInfo';
 import { storedUiState } from '~/state/uiState';
 
-/** What this device keeps between two starts of the app. Each slice says itself how it is read again. */
+/** How each slice is stored on this device. The rules are explained in `sliceRecords.ts`. */
 export const createStoredSlices = (clock: Clock) =>
   ({
+    // Both are saved in the same write, so that a kill can't separate them.
     list: 'journal',
     activityQueue: 'journal',
     auth: storedAuth,
@@ -34,7 +35,7 @@ export const createStoredSlices = (clock: Clock) =>
     remoteConfig: storedRemoteConfig,
     shoppingMetadata: storedShoppingMetadata,
 
-    // Holds only while the app runs: kept, a "running" or an "offline" would never end.
+    // Valid only while the app runs: a restored "loading" or "offline" might never end.
     network: 'never',
     appState: 'never',
     subscriptions: 'never',

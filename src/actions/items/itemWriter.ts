@@ -43,9 +43,6 @@ export type WriterContext = {
   /** Whether the device's active account identifies the member of the household, instead of the profile picker. */
   readonly isProfilePickerRetired: boolean;
   customBIMetrics(eventType?: string): EventMetrics | undefined;
-  /**
-   * Returns the item's current state: an item from the screen may be outdated, and has additional fields. `undefined` if
-   * it was deleted, possibly while the edit was prepared: then there is nothing left to edit.
-   */
+  /** Returns the stored version of an item from the screen, which may be outdated. `undefined` if it was deleted. */
   findStoredItem(item: ListItem): ListItem | undefined;
 };

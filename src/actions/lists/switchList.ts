@@ -7,7 +7,7 @@ import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
 
-/** Pass `willFetchAll` if the caller then fetches all lists: the activity queue drops the second of two parallel reads. */
+/** Pass `willFetchAll` if the caller fetches all lists next: the activity queue drops one of two parallel reads. */
 export const onSwitchList =
   (listId: string, willFetchAll = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

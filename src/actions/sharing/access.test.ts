@@ -80,7 +80,7 @@ test('turning off an invitation replaces it by a new one and removes the collabo
   expect(app.collaborators()).toEqual([]);
 });
 
-test('rejects all removals while offline, and makes none of them later', async () => {
+test('rejects removals while offline, and does not send them later', async () => {
   const app = await aSharedHousehold();
   const link = linkOf(app);
   const [{ shareId } = {}] = link?.shareableInfoList ?? [];

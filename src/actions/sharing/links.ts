@@ -65,7 +65,7 @@ export const deleteShareLink =
     }
   };
 
-/** Throws if there is no response, as while offline: the activity queue has then dropped the change. */
+/** Throws if the response is `undefined`: the device is offline, and the activity queue has dropped the change. */
 export function assertConfirmed<Result>(response: Result | undefined): Result {
   if (response === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
   return response;

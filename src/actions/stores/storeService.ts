@@ -104,7 +104,7 @@ export class StoreService extends RestService {
     );
   }
 
-  /** The same in a shopping tab, which does not remind customers who refuse. */
+  /** For hosts: like `checkPermissions`, but shows no reminder if a permission is denied. */
   checkStoreSelectionPermissions(done: () => void): Promise<void> {
     return this.requestPermissions(done, () => {});
   }
