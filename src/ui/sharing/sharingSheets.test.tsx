@@ -93,7 +93,7 @@ test('the owner can remove a collaborator, and sees an error if that fails', asy
   expect(app.sent('logdebugdata').at(-1)).toMatchObject({ eventName: 'Remove collaborator from list failure' });
 });
 
-test('a guest sees the collaborators, and returns to the own list after leaving', async () => {
+test('a guest sees the collaborators, and gets back to their own list after leaving', async () => {
   const { app, press } = await showPageWithSharingSheet(permanent, SAMS_LIST);
   screen.getByLabelText('Collaborator name: Ann Lindqvist');
   expect(screen.queryByRole('button', { name: /^(Remove collaborator|Disable Share Link)/ })).toBeNull();

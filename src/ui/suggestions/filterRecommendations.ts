@@ -71,7 +71,10 @@ export function getFilteredRecommendations(items: Items, excluded: Names, paging
 const endlessLimit = (items: Items, { pageOffset }: Paging): number =>
   pageOffset === undefined ? items.length : ENDLESS_PAGE_SIZE * (pageOffset + 1);
 
-/** The index among all recommendations, for events. -1 in an endless section that hasn't loaded the name yet. */
+/**
+ * The index among all recommendations, for events. An endless section has -1 for names beyond its first page until it
+ * shows all of them.
+ */
 export function getKeywordIndex(keyword: string, items: Items, paging: Paging, { isEndless }: Variant): number {
   const isFullyShown = !isEndless || endlessLimit(items, paging) >= items.length;
   const searchedItems = isFullyShown ? items : items.slice(0, ENDLESS_PAGE_SIZE);

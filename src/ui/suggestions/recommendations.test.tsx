@@ -62,7 +62,7 @@ test('recommendations of the service replace the built-in ones, without invalid 
   expect(eventsNamed(app, 'Recommendations_source')).toMatchObject([source]);
 });
 
-test('keeps the number of recommendations shown after another list was open', async () => {
+test('keeps the number of recommendations shown when items are added, and after another list was open', async () => {
   const app = await createTestApp({ flags: { isShoppingListDragDropEnabled: true } });
   const { pass } = showScreen(app);
   fireEvent.click(seeMore());

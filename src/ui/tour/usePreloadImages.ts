@@ -32,7 +32,7 @@ export function usePreloadImages({ images, ...options }: Options): boolean {
   return loaded === images;
 }
 
-/** Records the event at once and after each image. A sink takes it only once: later calls reach those that failed. */
+/** Records the event at once and after each image. A sink takes it only once: later calls retry a failed sink. */
 const preload =
   (images: readonly ImageKey[], eventName: string): AppThunk<Promise<void>> =>
   async (_, __, { listApi, clock }) => {
