@@ -6,6 +6,8 @@ export type Shopper = {
   addresses: Address[];
   /** The customer's current location at the marketplace. */
   destination: Destination;
+  /** Ids of pickup points where the customer has shopped. Missing in worlds saved by older versions. */
+  usedPickupPoints?: string[];
   /** Quantities by product id (CSIN). */
   cart: Record<string, number>;
 };

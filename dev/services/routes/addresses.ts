@@ -20,6 +20,8 @@ export const addressRoutes: Routes<PublicCall> = {
     const next = Object.entries(destination).find(([type]) => type === locationType);
     if (!next) throw new ServiceError('invalidInput', `There is no location type ${locationType}`);
     if (next[1]) shopper.destination = next[1];
+    if (Object.hasOwn(call.world.pickupPoints, addressId))
+      shopper.usedPickupPoints = [...new Set([...(shopper.usedPickupPoints ?? []), addressId])];
     return json({ isValidAddress: next[1] ? 1 : 0 });
   },
 };
@@ -47,14 +49,16 @@ const atPostalCode = (code: string): Destination | undefined =>
     ? { destinationType: 'POSTAL_CODE', destinationValue: code }
     : undefined;
 
+/** Lists the customer's addresses, and the brand's pickup points that are near or that the customer has used. */
 function addressList(call: PublicCall) {
   const { storeContext } = call.request.query;
   const brand = brands.find(({ navStoreName }) => navStoreName === storeContext);
   if (!brand) throw new ServiceError('invalidInput', `There is no store context ${storeContext}`);
-  const { addresses = [], destination = nowhere } = findShopper(call) ?? {};
+  const { addresses = [], destination = nowhere, usedPickupPoints = [] } = findShopper(call) ?? {};
   const near = postalCodeOf(call, destination).slice(0, 3);
+  const isNear = ({ postalCode }: PickupPoint) => near !== '' && postalCode.startsWith(near);
   const points = Object.values(call.world.pickupPoints).filter(
-    ({ brandId, postalCode }) => brandId === brand.brandId && near !== '' && postalCode.startsWith(near),
+    (point) => point.brandId === brand.brandId && (isNear(point) || usedPickupPoints.includes(point.addressId)),
   );
   return {
     addressSection: { addressList: [...addresses.map(deliveryEntry(brand)), ...points.map(pickupEntry)] },

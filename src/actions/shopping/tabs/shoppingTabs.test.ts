@@ -8,6 +8,7 @@ import {
 } from '~/state/shopping/onlineShoppingSelection';
 import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 import { initialStoreSelectionState, setStoreForInStore, setStoreSelection } from '~/state/shopping/storeSelections';
+import type { Choice } from '~/state/shopping/storeSelector/selector';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import type { Destination } from '../../../../dev/services/marketplace/shoppers';
 import { ann } from '../../../../dev/services/people';
@@ -145,6 +146,18 @@ test('keeps a choice that is made in a tab while the tabs are rebuilt', async ()
   await building;
   expect(tabsOf(app)[0]).toBe('greyvale Delivery sams-place');
   expect(app.state().onlineShoppingRoot.cachedOrbel.locationId).toBe('sams-place');
+});
+
+test("keeps a tab's pickup store although another tab has moved the customer away from it", async () => {
+  const app = await startAppWithTabs({});
+  const select = (brandId: string, choice: Choice) =>
+    app.services.storeSelectors.tab(brandId).send({ type: 'place', choice: { brandId, ...choice } });
+  select(GVM_BRAND_ID, { role: 'Pickup', Pickup: pickup('pickup-2') });
+  await app.time.pass(1000);
+  select(BRIZO_BRAND_ID, { role: 'Delivery', Delivery: address('sams-place') });
+  await app.time.pass(1000);
+  await app.do(getShoppingTab());
+  expect(tabsOf(app)).toEqual(['greyvale Pickup pickup-2', 'brizo Delivery sams-place', everywhere[2]]);
 });
 
 const SITE = 'https://www.corvane.example';
