@@ -59,6 +59,6 @@ const readGeolocation = (value: unknown): Geolocation | null =>
 
 function readDistance(value: unknown): StoreDistance | null {
   const { distance, unitOfMeasurement } = fieldsOf(value);
-  const unit = Object.values(UnitOfMeasurement).find((value) => value === unitOfMeasurement);
+  const unit = Object.values(UnitOfMeasurement).find((known) => known === unitOfMeasurement);
   return isNumber(distance) && unit ? { distance, unitOfMeasurement: unit } : null;
 }
