@@ -40,6 +40,7 @@ export type PreferenceState = {
   readonly shownCategoryTooltipSessionId?: string | undefined;
   readonly geofenceFeedbackNotificationId: string;
   readonly debug?: { readonly stageOverride: string } | undefined;
+  /** The last sort order that the customer chose, other than by aisle. The list tab returns to it. */
   readonly sortingCustomerOverride: Sorting;
   readonly orgPreferences: OrgPreferences;
 };

@@ -58,7 +58,7 @@ export const setStoreSelection = (payload: BrandShoppingPreference) =>
   ({ type: 'SET_STORE_SELECTION', payload }) as const;
 export const setInstoreLastKnownOrbelId = (brandId: string, lastKnownOrbelId: string | undefined) =>
   ({ type: 'SET_INSTORE_LAST_KNOWN_ORBEL_ID', brandId, lastKnownOrbelId }) as const;
-/** Replaces the history of stores, which a choice of the customer extends. */
+/** Replaces the brand's history of stores. A choice by the customer extends the history instead. */
 export const setStoreForInStore = (brandId: string, selectedStore: IStore, ingressType: IngressType, time: number) =>
   ({ type: 'TAB_SET_STORE_FOR_IN_STORE', brandId, selectedStore, ingressType, time }) as const;
 

@@ -60,6 +60,6 @@ function rowFor({ context, places }: StoreSelectorState, brandId: string, role: 
     .filter((store) => store.brandId === brandId && isStoreSelectionCarouselEligible(store))
     .map((store) => offer({ brandId, role, InStore: store }, isStoreSelectableForInStoreView(store, isTestCustomer)));
   const offered = stores.filter(({ isOffered }) => isOffered);
-  // Hide the delivery brand's stores that don't support lists yet.
+  // Stores whose aisles the list can't show are disabled, and come last. Those of the delivery brand are hidden.
   return brandId === BRIZO_BRAND_ID ? offered : [...offered, ...stores.filter(({ isOffered }) => !isOffered)];
 }
