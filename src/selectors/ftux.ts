@@ -41,6 +41,7 @@ export const shouldShowFTUXSelector = (state: IAppState): boolean =>
   shouldShowFullScreenUntargetedFtuxSelector(state) ||
   shouldShowBottomSheetTargetedFtuxSelector(state);
 
+/** Whether to load the settings that decide if a customer who returns after a long time sees the tour. */
 export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppState): boolean =>
   isNotFinishedFtuxInTrailingDaysSelector(state) &&
   featureStore().isReaccelerationEnabledSelector(state) &&

@@ -199,7 +199,7 @@ describe('with grouping in the organization sheet', () => {
     ['filters apply to completed items, too', [open, done], [byAnn], [[''], ['COMPLETED']]],
     ['choosing a filter again removes it', [open], [byAnn, byGuest, byAnn], [['DAIRY', 'Milk'], ['OTHER']]],
     [
-      'without categories',
+      'without grouping, open items are in one section',
       [open, done],
       [choose(GroupByNoneProvider)],
       [

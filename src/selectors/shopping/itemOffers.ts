@@ -55,11 +55,13 @@ function isLastTabInStore({ uiState, onlineShoppingRoot }: IAppState): boolean {
 export const brandIdForShopTheKeywordSelector = (state: IAppState): string =>
   (hasTabs(state) ? state.uiState.lastUsedShoppingTab : onlineShoppingSelectionSelector(state).brandId) ?? '';
 
+/** Whether the item menu offers a search of the marketplace: the customer doesn't shop online at any brand. */
 export function shouldShowShopOnCorvane(state: IAppState, isListTabActive: boolean): boolean {
   if (!isListTabActive || !hasTabs(state) || !isCurrentListDefaultListSelector(state)) return false;
   return isLastTabInStore(state) || !state.uiState.lastUsedShoppingTab || tabViewStateSelector(state).tabs.length === 0;
 }
 
+/** The same search for apps without shopping tabs: the customer has chosen neither a store nor a location. */
 export const shouldShowShopForSection = (state: IAppState): boolean =>
   featureStore().isShopForSectionEnabled(state) &&
   !hasTabs(state) &&
@@ -67,6 +69,7 @@ export const shouldShowShopForSection = (state: IAppState): boolean =>
   !shouldShowOnlineShopping(state) &&
   !isCurrentListSharedSelector(state);
 
+/** Whether the item menu shows matching products of the brand where the customer shops online. */
 export function shouldDisplayShopTheKeyword(
   state: IAppState,
   { completed }: Pick<ListItem, 'completed'>,
@@ -76,7 +79,9 @@ export function shouldDisplayShopTheKeyword(
   return hasTabs(state) ? isListTabActive && !isLastTabInStore(state) : shouldShowOnlineShopping(state);
 }
 
+/** Whether the item menu shows the logo of the brand whose products or aisles it offers. */
 export function shouldDisplayBrandLogoHeader(state: IAppState, isListTabActive: boolean): boolean {
+  // The list tab offers products only for online shopping. An open shopping tab shows items only in the in-store mode.
   if (hasTabs(state)) return isLastTabInStore(state) !== isListTabActive;
   const isShopping = shouldShowOnlineShopping(state) || shouldShowInStore(state);
   return isShopping && Boolean(onlineShoppingSelectionSelector(state).brandId);
