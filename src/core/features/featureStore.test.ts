@@ -113,7 +113,12 @@ test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof Abs
     {},
     { isProfilePickerRetiredSelector: true },
   ],
-  ['Android supports it only from 20.13', { version: '15.13' }, {}, { isProfilePickerRetiredSelector: false }],
+  [
+    'Android supports the new profile picker only from 20.13',
+    { version: '15.13' },
+    {},
+    { isProfilePickerRetiredSelector: false },
+  ],
   ['the host returns its version as a number', { version: 30 }, {}, { isFastPathFeatureSupported: true }],
   ['the host returns no version', { version: null }, {}, { isFastPathFeatureSupported: false }],
 ])('%s', (_, host, replaced, expected) => {

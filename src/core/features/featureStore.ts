@@ -11,6 +11,7 @@ import { isGeofenceIngressURLPresent, type VersionGates } from './versionGates';
 /** Must work detached from the store: `useSelector` calls it as a plain function. */
 export type FeatureSelector = (state: IAppState) => boolean;
 
+/** Names with "Tresk" are about shopping in a store. Those with "IntegratedList" also cover delivery and pickup. */
 type DerivedSelectorName =
   | 'isUVZRemoteUpdateReminderEnabledSelector'
   | 'isTreskIntegrationEnabledSelector'

@@ -17,6 +17,7 @@ export function createVersionGates(
   const isLowerThan = (android: string, ios: string) =>
     build.isBuildNumberLowerThan(platform.os, version(), android, ios);
 
+  /** The fast path is the in-store view: the list shows the aisles of the selected store. */
   const isFastPathFeatureSupported = () =>
     build.isVersionCompatibleWith(
       version(),
