@@ -17,7 +17,7 @@ const notifyWidgets = (name: string) => WidgetEventSubscription.emitEvent(ADD_TO
 
 /** Adds an item that the customer has typed. */
 export const onAddItemKeyword =
-  (name: string, listId: string): AppThunk<Promise<void>> =>
+  (name: string, listId: string): AppThunk<Promise<boolean>> =>
   (dispatch) => {
     notifyWidgets(name);
     return dispatch(onAddItemWithMetadata(name, listId, [], EVENT.ADD_ITEM_TYPED));
@@ -29,10 +29,10 @@ export const onAddItemWithMetadata =
     listId: string,
     metadata: readonly ListMetadata[] | undefined,
     clickEventType: string,
-  ): AppThunk<Promise<void>> =>
+  ): AppThunk<Promise<boolean>> =>
   async (dispatch, _, { kova }) => {
     const trimmed = name.trim();
-    if (trimmed === '') return;
+    if (trimmed === '') return false;
     const addition = {
       name: trimmed,
       listId,
@@ -44,6 +44,7 @@ export const onAddItemWithMetadata =
     if (!isAdded && clickEventType.startsWith(SCAN_RECIPE_INGRESS_SOURCE)) {
       kova.start(EVENT.ADD_ITEM + EVENT.QR_CODE_DEEP_LINK_EVENT_SUFFIX).recordStatus(false);
     }
+    return isAdded;
   };
 
 export const onAddItems =

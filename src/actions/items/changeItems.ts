@@ -17,14 +17,19 @@ export const onDeleteListItem =
     if (canDrag) dispatch(updateCustomSortOrderOnListItemsChange());
   };
 
-/** Completes an open item, or restores a completed one. Also calls back after a failure. */
+/**
+ * Completes an open item, or restores a completed one. Resolves to whether the change was accepted or, offline, queued.
+ * Also calls back after a failure.
+ */
 export const onCompleteOrRestore =
-  (item: ListItem, index: number, callback?: () => void, clickEventType?: string): AppThunk<Promise<void>> =>
+  (item: ListItem, index: number, callback?: () => void, clickEventType?: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const eventName = item.completed ? EVENT.MARK_INCOMPLETE : EVENT.MARK_COMPLETE;
     const eventProperties = { index, clickEventType };
     try {
-      await dispatch(write((writer) => writer.edit(item, { completed: !item.completed }, eventName, eventProperties)));
+      return await dispatch(
+        write((writer) => writer.edit(item, { completed: !item.completed }, eventName, eventProperties)),
+      );
     } finally {
       callback?.();
     }

@@ -6,21 +6,25 @@ import { currentListIdSelector } from '~/sdk/state/list';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import { EVENT } from '~/state/metrics/events';
 
-/** `eventType` is the page that shows the recommendation, `keywordIndex` its position among all of them. */
+/**
+ * `eventType` is the page that shows the recommendation, `keywordIndex` its position among all of them. Resolves to
+ * whether the item was accepted or, offline, queued.
+ */
 export const addRecommendation =
   (
     { keyword, category, modelType, modelVersion }: RecommendationItem,
     keywordIndex: number,
     eventType: string,
-  ): AppThunk =>
+  ): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
     const listId = currentListIdSelector(getState());
-    dispatch(onAddItemFromRecommendation(keyword, listId, category, eventType)).catch(() => undefined);
+    const addition = dispatch(onAddItemFromRecommendation(keyword, listId, category, eventType)).catch(() => false);
     dispatch(
       recordSdkEvent(EVENT.RECOMMENDATIONS_SOURCE, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL, (event) =>
         event.addKeywordModelType(modelType).addKeywordModelVersion(modelVersion).addKeywordIndex(keywordIndex),
       ),
     );
+    return addition;
   };
 
 export const recordSeeMore =

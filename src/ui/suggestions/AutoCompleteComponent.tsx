@@ -34,10 +34,10 @@ export function AutoCompleteComponent({
   function onPress(suggestion: KeywordSuggestion) {
     const state = getState();
     const name = capitalize(suggestion.keyword);
-    dispatch(actions.onAddItemFromAutoComplete(name, currentListIdSelector(state), suggestion.category)).catch(
-      () => undefined,
+    showAddedToast(
+      name,
+      dispatch(actions.onAddItemFromAutoComplete(name, currentListIdSelector(state), suggestion.category)),
     );
-    showAddedToast(name);
     dispatch(actions.onAddItemViewStateReset());
     dispatch(recordInputMetrics(addItemViewCurrentTextSelector(state)?.length ?? 0));
     dispatch(recordKeywordMetrics(suggestion));

@@ -63,8 +63,9 @@ export function Recommendations({ recommendationsInfo, updateRecommendationsStat
   const { shown, ...more } = getFilteredRecommendations(items, excludedNames, paging, variant);
 
   function onPressRecommendation(item: RecommendationItem) {
-    dispatch(addRecommendation(item, getKeywordIndex(item.keyword, items, paging, variant), eventType));
-    if (hasPills && showToastMessage) showAddedToast(item.keyword);
+    const keywordIndex = getKeywordIndex(item.keyword, items, paging, variant);
+    const addition = dispatch(addRecommendation(item, keywordIndex, eventType));
+    if (hasPills && showToastMessage) showAddedToast(item.keyword, addition);
   }
   function onPressMoreRecommendations() {
     const limit = getLastRecommendedItemIndex(paging, variant) + RECOMMENDATIONS.POPULAR_ITEMS_PAGINATION_LIMIT;

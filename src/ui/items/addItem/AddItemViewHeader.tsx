@@ -67,13 +67,12 @@ const isShowingTip = (state: IAppState) => featureStore().isFTUXV2ShowingAddItem
 const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoCompleteEnabledForAddItemAffordance(state);
 
 const addItemFromView =
-  (showAddedToast: (item: string) => void): AppThunk =>
+  (showAddedToast: ReturnType<typeof useAddedToast>): AppThunk =>
   (dispatch, getState) => {
     const item = addItemViewCurrentTextSelector(getState())?.trim();
     if (!item) return Keyboard.dismiss();
-    dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))).catch(() => undefined);
+    showAddedToast(item, dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))));
     dispatch(onAddItemViewStateReset());
-    showAddedToast(item);
   };
 
 const styles = StyleSheet.create({

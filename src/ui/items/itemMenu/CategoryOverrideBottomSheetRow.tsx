@@ -29,10 +29,13 @@ export function CategoryOverrideBottomSheetRow({ listItem }: { listItem: Display
   function choose(id: number, name: string) {
     setPendingCategory(name);
     const { value: item } = listItem;
-    showToast(getLocalizationManager().getLocalizedStrings('nsl_category_override_success', { item, category: name }));
-    void dispatch(changeItemCategory(listItem, id)).then(() =>
-      setPendingCategory((latest) => (latest === name ? undefined : latest)),
+    const hideToast = showToast(
+      getLocalizationManager().getLocalizedStrings('nsl_category_override_success', { item, category: name }),
     );
+    void dispatch(changeItemCategory(listItem, id)).then((isChanged) => {
+      if (!isChanged) hideToast();
+      setPendingCategory((latest) => (latest === name ? undefined : latest));
+    });
   }
 
   const texts = getLocalizedConstants();

@@ -4,11 +4,14 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage } from '~/resources/notices';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** Changes the item's category. Shows an error on rejection: the customer has already read that it worked. */
+/**
+ * Changes the item's category. Resolves to whether the service has accepted it. Otherwise shows an error: the customer
+ * has already read that it worked.
+ */
 export const changeItemCategory =
-  (item: ListItem, categoryId: number): AppThunk<Promise<void>> =>
+  (item: ListItem, categoryId: number): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    if (!(await dispatch(onChangeItemCategory(item, categoryId)))) {
-      showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
-    }
+    const isChanged = await dispatch(onChangeItemCategory(item, categoryId));
+    if (!isChanged) showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+    return isChanged;
   };

@@ -91,14 +91,14 @@ test('deleting an item drops the note being typed', async () => {
 });
 
 test.each<[string, object, string, string[]]>([
-  ['applies to all items of that name', {}, 'Deli', []],
+  ['applies to all items of that name', {}, 'Deli', ['Milk moved to Deli.']],
   [
     'is rolled back with an error if the service rejects it',
     { rejection: text('InputFailure', 400) },
     'Dairy',
     ['There was a problem with your request. Please try again later.'],
   ],
-])('a chosen category %s', async (_, conditions, category, errors) => {
+])('a chosen category %s', async (_, conditions, category, messages) => {
   const app = await createTestApp({ items: ['Milk', 'milk'], flags });
   const { menu, pass } = await openMenu(app, 'Milk');
   app.setConditions('updatelistmetadata', conditions);
@@ -111,7 +111,9 @@ test.each<[string, object, string, string[]]>([
 
   await pass(1_000);
   expect(chosen()).toEqual([category]);
-  expect(screen.queryAllByText(/^There was a problem/).map(({ textContent }) => textContent)).toEqual(errors);
+  expect(screen.queryAllByText(/^There was a problem|moved to/).map(({ textContent }) => textContent)).toEqual(
+    messages,
+  );
   expect(app.sent('updatelistmetadata')).toHaveLength(1);
   expect(activeListItemsSelector(app.state()).map(({ categoryValue }) => categoryValue)).toEqual([category, category]);
 });

@@ -8,6 +8,7 @@ import { storedItemSelector } from '~/selectors/currentList';
 import { listDataSelector } from '~/selectors/listPage';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
+import type { ShowChangeToast } from '~/ui/kit/banners/useChangeToast';
 import { editKey, itemEditing } from './editing';
 import { swipeableManager } from './swipeableManager';
 
@@ -73,7 +74,7 @@ type RowFeedback = {
   hideRow(onHidden: () => void): void;
   /** Shows the row again: the item hasn't changed. */
   showRow(): void;
-  showToast(message: string): void;
+  showToast: ShowChangeToast;
 };
 
 /**
@@ -102,8 +103,10 @@ const completeOrRestore =
     const current = storedItemSelector(getState(), item);
     // Another device may have been faster: doing it again would undo it.
     if (current?.completed !== item.completed) return showRow();
+    const change = dispatch(onCompleteOrRestore(current, itemIndex(getState(), current), showRow, clickEventType));
     if (!item.completed) {
-      showToast(getLocalizationManager().getLocalizedStrings('nsl_itemMovedToCompleted', { item: current.value }));
+      const message = getLocalizationManager().getLocalizedStrings('nsl_itemMovedToCompleted', { item: current.value });
+      showToast(message, change);
     }
-    await dispatch(onCompleteOrRestore(current, itemIndex(getState(), current), showRow, clickEventType));
+    await change;
   };

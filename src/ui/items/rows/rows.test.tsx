@@ -6,6 +6,8 @@ import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/chang
 import type { DisplayItem } from '~/lists/displayItem';
 import { listDataSelector } from '~/selectors/listPage';
 import { AppProvider } from '~/ui/kit/AppProvider';
+import { text } from '../../../../dev/services/http';
+import type { NetworkConditions } from '../../../../dev/simulation/services';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { ListItemsRow } from './ListItemsRow';
@@ -35,6 +37,33 @@ test('two taps on a checkbox complete the item once, after its row has faded', a
   tick('Milk');
   await waitFor(() => expect(app.item('Milk').completed).toBe(false));
   expect(row('Milk').getByRole('checkbox', { checked: false })).toBeDefined();
+});
+
+test.each<[string, Partial<NetworkConditions>, string[]]>([
+  ['disappears if the service rejects the change', { rejection: text('InputFailure', 400) }, []],
+  ['stays if the change is queued for lack of a response', { isRequestLost: true }, ['Milk moved to Completed.']],
+])('the toast of a completed item %s', async (_, conditions, toasts) => {
+  const app = await createTestApp({ items: ['Milk', 'Eggs'], flags });
+  const { pass } = showScreen(app);
+  const shown = () => screen.queryAllByText(/moved to Completed\.$/).map(({ textContent }) => textContent);
+  app.setConditions('updatelistitem', conditions, 9);
+  tick('Milk');
+  await screen.findByText('Milk moved to Completed.');
+  await pass(2_000);
+  expect(shown()).toEqual(toasts);
+});
+
+test('a rejected change leaves the toast of a later one', async () => {
+  const app = await createTestApp({ items: ['Milk', 'Eggs'], flags });
+  const { pass } = showScreen(app);
+  app.setConditions('updatelistitem', { rejection: text('InputFailure', 400) });
+  tick('Milk');
+  await screen.findByText('Milk moved to Completed.');
+  tick('Eggs');
+  await screen.findByText('Eggs moved to Completed.');
+  await pass(1_000);
+  expect(app.rows()).toEqual(['Milk', '(Eggs)']);
+  screen.getByText('Eggs moved to Completed.');
 });
 
 test('ignores a tap on a checkbox that has just moved under the finger', async () => {

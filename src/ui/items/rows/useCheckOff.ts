@@ -1,7 +1,7 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import type { ListItem } from '~/sdk/model/lists';
 import { useAppDispatch } from '~/ui/kit/appStore';
-import { ToastContext } from '~/ui/kit/banners/Toast';
+import { useChangeToast } from '~/ui/kit/banners/useChangeToast';
 import { completeOrRestoreWhenHidden } from './rowActions';
 
 export type CheckOff = (
@@ -15,7 +15,7 @@ export type CheckOff = (
 /** Completes or restores a row's item once the row is hidden, so that the customer sees what happens. */
 export function useCheckOff(item: ListItem): CheckOff {
   const dispatch = useAppDispatch();
-  const { showToast } = useContext(ToastContext);
+  const showToast = useChangeToast();
   const sendNow = useRef<() => void>(undefined);
   useEffect(() => () => sendNow.current?.(), []);
   return (clickEventType, hideRow, showRow) => {

@@ -13,12 +13,13 @@ export const DEFAULT_TIMEOUT_DURATION = 2000;
 const STRING_SPACER = ' ';
 
 type ToastOperations = {
-  showToast: (message: string, btnTitle?: string, onPress?: () => void) => void;
+  /** Returns a function that hides this toast, but not a later one. */
+  showToast: (message: string, btnTitle?: string, onPress?: () => void) => () => void;
   hideToast: () => void;
 };
 
 /** Shows toasts in the nearest `Toast` above. Without one, does nothing. */
-export const ToastContext = createContext<ToastOperations>({ showToast() {}, hideToast() {} });
+export const ToastContext = createContext<ToastOperations>({ showToast: () => () => {}, hideToast() {} });
 
 type Props = {
   animationDuration?: number;
@@ -46,8 +47,8 @@ export function Toast({
   const operations = useMemo<ToastOperations>(
     () => ({
       showToast(message, btnTitle, onPress) {
-        show({ message, btnTitle, onPress });
         announce(message);
+        return show({ message, btnTitle, onPress });
       },
       hideToast: hide,
     }),

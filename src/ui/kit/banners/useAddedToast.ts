@@ -1,12 +1,13 @@
-import { useCallback, useContext } from 'react';
+import { useCallback } from 'react';
 import { getLocalizationManager } from '~/resources/current';
-import { ToastContext } from './Toast';
+import { useChangeToast } from './useChangeToast';
 
-/** Returns a function that shows "… added to list". */
-export function useAddedToast(): (item: string) => void {
-  const { showToast } = useContext(ToastContext);
+/** Returns a function that shows "… added to list", and hides it if the service rejects the item. */
+export function useAddedToast(): (item: string, isAccepted: Promise<boolean>) => void {
+  const showToast = useChangeToast();
   return useCallback(
-    (item) => showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item })),
+    (item, isAccepted) =>
+      showToast(getLocalizationManager().getLocalizedStrings('itemAddedToList', { item }), isAccepted),
     [showToast],
   );
 }

@@ -1,9 +1,15 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { hasNativeDriver } from '../crossPlatform/nativeDriver';
 import { useTimer } from '../useTimer';
 
-type FadingMessage<T> = { shown: T | undefined; opacity: Animated.Value; show(next: T): void; hide(): void };
+type FadingMessage<T> = {
+  shown: T | undefined;
+  opacity: Animated.Value;
+  /** Returns a function that hides this message, but not a later one. */
+  show(next: T): () => void;
+  hide(): void;
+};
 
 /** A message that fades in, stays and fades out. The next one replaces it and stays for its full time. */
 export function useFadingMessage<T extends object>(
@@ -11,6 +17,7 @@ export function useFadingMessage<T extends object>(
   visibleDurationMs: number,
 ): FadingMessage<T> {
   const [shown, setShown] = useState<T>();
+  const latest = useRef<T>(undefined);
   const [opacity] = useState(() => new Animated.Value(0));
   const timer = useTimer();
 
@@ -29,9 +36,13 @@ export function useFadingMessage<T extends object>(
       setShown(undefined);
     }
     function show(next: T) {
+      latest.current = next;
       setShown(next);
       fadeTo(1).start();
       timer.start(() => fadeTo(0).start(({ finished }) => finished && hide()), fadeDurationMs + visibleDurationMs);
+      return () => {
+        if (latest.current === next) hide();
+      };
     }
     return { show, hide };
   }, [opacity, timer, fadeDurationMs, visibleDurationMs]);

@@ -17,8 +17,7 @@ export function WidgetFramework() {
   const [models] = useState(() => buildWidgetModels(getState()));
   const onAddToListPress = useCallback<AddToList>(
     ({ item, index, widgetId }) => {
-      dispatch(onAddItemFromWidget(item, index, widgetId)).catch(() => undefined);
-      showAddedToast(item.name);
+      showAddedToast(item.name, dispatch(onAddItemFromWidget(item, index, widgetId)));
     },
     [dispatch, showAddedToast],
   );

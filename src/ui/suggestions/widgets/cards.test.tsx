@@ -73,15 +73,17 @@ test('marks all cards with the same name when the item is added, by a tap or by 
   for (const fact of Object.values(facts)) expect(additions.some((event) => event.includes(`${fact}`))).toBe(true);
 });
 
-test('offers an item again after the service has rejected it', async () => {
+test('offers an item again, and hides its toast, after the service has rejected it', async () => {
   const { app, pass, buttons } = await openCards(undefined);
   app.setConditions('addlistitem', { rejection: text('InvalidInput', 400) });
   const [eggs] = buttons('Eggs');
   fireEvent.click(eggs as HTMLElement);
   expect(eggs?.textContent).toBe('Added to list');
+  screen.getByText('Eggs added to list.');
   await pass(1_000);
   expect(app.rows()).toEqual([]);
   expect(eggs?.textContent).toBe('Add to list');
+  expect(screen.queryByText('Eggs added to list.')).toBeNull();
 });
 
 test('marks the card of an item that was added by a completion', async () => {
