@@ -81,10 +81,10 @@ export type SharedText = {
   /** The subject, for apps that use one, such as mail. */
   readonly subject?: string | undefined;
 };
-/** `target` is the app that received the text. Android doesn't report the outcome: it is always "untold" there. */
+/** `target` is the app that received the text. Android doesn't report the outcome: it is always "unreported" there. */
 export type ShareResult =
   | { readonly outcome: 'shared'; readonly target?: string | undefined }
-  | { readonly outcome: 'dismissed' | 'untold' | 'copied' | 'unknown' };
+  | { readonly outcome: 'dismissed' | 'unreported' | 'copied' | 'unknown' };
 /** Opens the system's share sheet. */
 export type ShareSheet = (text: SharedText) => Promise<ShareResult>;
 

@@ -60,8 +60,8 @@ test.each<[string, (app: TestApp) => unknown, string]>([
   await loseNetwork(app);
   await app.connect(true);
   await app.time.pass(MINUTE);
-  const isMeant = (event: unknown) => Object(event).event_type === 'Device_went_offline';
-  expect(app.sent('publishamplitude').filter(isMeant)).toMatchObject([{ event_properties: { [field]: 5 * MINUTE } }]);
+  const wentOffline = app.sent('publishamplitude').filter((body) => Object(body).event_type === 'Device_went_offline');
+  expect(wentOffline).toMatchObject([{ event_properties: { [field]: 5 * MINUTE } }]);
 });
 
 test('records the time offline, and keeps one network listener after a second set-up', async () => {

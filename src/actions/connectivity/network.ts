@@ -33,6 +33,7 @@ export const handleNetworkChangeWithSDK =
     const name = isConnected ? EVENT.DEVICE_WENT_ONLINE : EVENT.DEVICE_WENT_OFFLINE;
     const event = listApi.startSDKMetricEvent(name, PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL).addRawData({
       networkChangeType: NetworkChangeType.NETWORK_LISTENER,
+      // The field has this name in both directions.
       timeOffline: calculateTimeInNetworkState(getState(), clock.now()),
     });
     ignoreResult(listApi.logEventAsync(event, METRIC_EVENT_PUBLISH_STATUS.SUCCESS));

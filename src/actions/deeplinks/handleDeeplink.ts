@@ -24,7 +24,7 @@ export type DeepLinkResult = { readonly shouldFetchListItems: boolean };
 
 const SHARE_ACTION_URL_PARAM = 'share-action';
 
-/** Handles the first request that the link contains. Ignores requests for disabled features. */
+/** A link can name a list, a store, items and more: handles only the first match below. Ignores disabled features. */
 export const handleDeeplink =
   (url?: string | null, forceSync = false): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState) => {

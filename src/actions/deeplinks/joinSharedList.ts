@@ -150,12 +150,14 @@ const handleJoinResponse =
         );
         return { eventName: EVENT.JOIN_LIST_SUCCESS, listIdToOpen: ownerListId, bannerAction };
       }
+      // The customer has already joined this list, perhaps as a list of another owner.
       case 'FETCHED': {
         const isSameOwner = response.ownerCustomerId === ownerCustomerId;
         const listIdToOpen = (isSameOwner ? undefined : response.ownerListId) ?? ownerListId;
         await dispatch(readSharedListToPresent(listIdToOpen, true));
         return { eventName, listIdToOpen };
       }
+      // The household already has this list, under the last id.
       case 'ERROR_COLLABORATOR_IS_HOUSEHOLD_MEMBER': {
         const listIdToOpen = listIds.at(-1) ?? ownerListId;
         if (listIds.length > 1) await dispatch(readSharedListToPresent(listIdToOpen, false));

@@ -28,11 +28,12 @@ const refresh = (): AppThunk => (dispatch, getState) => {
   dispatch(listFetchers(state).current(EVENT.FOREGROUND_POLLER_REFRESH)).catch(() => undefined);
 };
 
-/** Call when the connection or the page is back. Fetches at once if there is no list yet. Ignored without a page. */
+/** Call when the connection or the page is back. Does nothing while no page is shown. */
 export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;
   dispatch(onStartPollingEvents());
+  // Fetch a missing list now, not at the poller's first turn in ten seconds.
   if (!hasList(state)) dispatch(refresh());
 };
 

@@ -9,7 +9,7 @@ import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { LIST_TAB } from '~/state/tabs';
 
-/** Event properties for the page and the customer's role. `undefined` after an error: it must not stop the change. */
+/** Event properties for store, page and customer's role. `undefined` after an error: it must not stop the change. */
 export function getCustomBIMetrics(state: IAppState, listApi: ListSdk, eventType?: string): EventMetrics | undefined {
   try {
     const store = selectedStoreSelector(state);

@@ -291,7 +291,7 @@ test.each([
   expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
 });
 
-test('items typed before the first list has loaded go to the default list, even if a link opens another one', async () => {
+test('items typed before the first list has loaded go to the default list, even if another one opens', async () => {
   const app = await startAppWithOfflineItems({ isListSdkV2Enabled: true });
   const at = { world: app.world, now: app.time.now, newId: () => 'party' };
   storeList(at, { customerId: ann.customerId, listName: 'Party', isDefault: false });
@@ -312,7 +312,7 @@ function delayHost({ services, time }: TestApp) {
   spy.mockImplementationOnce(() => time.sleep(500).then(respond));
 }
 
-test('a new item that waits for the host still reaches a list that loads, but not the list of the next customer', async () => {
+test('an item delayed by the host reaches a list that has loaded since, but not the next customer', async () => {
   const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, items: ['Milk'], isOpen: false });
   await app.do(isUserSignedIn());
   delayHost(app);

@@ -6,8 +6,8 @@ import type { ListItem } from '~/sdk/model/lists';
 import { currentListItemsSelector } from '~/sdk/state/list';
 
 /**
- * Counts items with a known speaker, by type of speaker: each item once, when it first appears on the current list.
- * Call once for each state store.
+ * Counts the items of the current list by type of speaker: each item once, when it first appears there. Call once for
+ * each state store.
  */
 export function countSpeakers({ getState, subscribe }: AppStore, { kova }: Pick<AppServices, 'kova'>): Unsubscribe {
   const counted = new Set<string>();

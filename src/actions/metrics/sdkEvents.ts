@@ -1,6 +1,6 @@
 /**
- * Record analytics events of a single moment through the list SDK. They never reject, and no caller waits for them. Only to
- * measure how long something takes, call `startSDKMetricEvent` and end it with `endEvent` or `recordOutcome`.
+ * Record analytics events of a single moment through the list SDK. They never reject, and no caller waits for them. To
+ * measure how long something takes, call `startSDKMetricEvent` instead, and end it with `endEvent` or `recordOutcome`.
  */
 import type { AppThunk } from '~/actions/thunk';
 import type { ListSdk } from '~/sdk/facade/listSdk';
@@ -23,7 +23,7 @@ export const recordSdkEvent =
     ignoreResult(event.recordEvent());
   };
 
-/** Like `recordSdkEvent`, for events whose counter ends in "Success". */
+/** Like `recordSdkEvent`, but adds "_success" to the event's name. */
 export const recordSdkSuccess =
   (eventName: string, sinks: PublishSinkConfig, addProperties?: AddProperties): AppThunk =>
   (_, __, { listApi }) => {

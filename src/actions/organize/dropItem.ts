@@ -34,11 +34,11 @@ export const onCustomSortOrderChange =
   async (dispatch, _, { metrics }) => {
     const failure = await dispatch(drop(drag)).then(
       () => undefined,
-      (error: unknown) => ({ text: getFailureMessage(error) ?? '' }),
+      (error: unknown) => ({ message: getFailureMessage(error) ?? '' }),
     );
     const eventName = failure ? EVENT.DRAG_AND_DROP_SORTING_FAILURE : EVENT.DRAG_AND_DROP_SORTING_SUCCESS;
     const event = metrics.startLogQuarn(eventName).addClickEventType(EVENT.DRAG_AND_DROP);
-    if (failure) event.recordFailure(failure.text);
+    if (failure) event.recordFailure(failure.message);
     else event.recordSuccess();
   };
 

@@ -78,7 +78,7 @@ test('drags items in a list that has no custom order yet', async () => {
   expect(namesInOrder(app)).toEqual(['Plates', 'Cups']);
 });
 
-test('changes the category of an item dragged to another section, and records a drop outside of all sections as a failure', async () => {
+test('moves an item dragged to another section to its category; a drop outside of sections fails', async () => {
   const app = await createTestApp({ flags, items: ['Milk', 'Soap'] });
   await app.do(drag(app, 'Milk', 'Soap', { title: 'HOUSEHOLD', categoryId: 12 }));
   expect(app.writes()).toEqual(['PUT updatelistmetadata']);

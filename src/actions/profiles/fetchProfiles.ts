@@ -45,6 +45,7 @@ export const onFetchProfiles =
       const profiles = cached?.profiles ?? (await fetch());
       if (!profiles) return;
       const actor = cached?.selectedPersonID || (await viroModule.getActorWithActiveAccount().catch(() => undefined));
+      // If the request failed, there are no profiles to compare with: trust the person chosen on this device.
       const isKnown = cached?.selectedPersonID || profiles.length === 0 || findUnique(profiles, hasPersonId(actor));
       const defaultProfile = isKnown ? undefined : findUnique(profiles, ({ defaultActor }) => defaultActor === true);
       const selectedPersonID = (isKnown ? actor : defaultProfile?.personId) || undefined;
@@ -64,7 +65,7 @@ export const onFetchProfiles =
 
 function readProfiles(response: unknown): readonly Profile[] {
   const isProfile = (entry: unknown): entry is Profile => isRecord(entry) && isString(entry.personId);
-  if (!Array.isArray(response) || !response.every(isProfile)) throw new Error('The response is no list of profiles');
+  if (!Array.isArray(response) || !response.every(isProfile)) throw new Error('The response is not a list of profiles');
   return response;
 }
 

@@ -11,7 +11,7 @@ import { isStage, type Stage } from '~/sdk/services/stages';
 import type { Profile, ProfileEnrollment } from '~/state/profiles/profiles';
 import type { IAppState } from '~/state/state';
 
-/** For the list service, Beta is a production host. */
+/** Unlike in `stages.ts`, Beta is no production host here. */
 const tiers: Readonly<Record<Stage, HostTier>> = {
   Default: 'production',
   LocalCDN: 'production',

@@ -29,7 +29,7 @@ const last = (app: TestApp) => {
 const tokenRequests = (app: TestApp) =>
   app.calls('AUTH').filter(({ operation }) => operation === 'getAccessTokenAsync');
 
-test('sends events without an access token, and other requests with token, experiments and client metadata', async () => {
+test('sends events without an access token, other requests with token, experiments and metadata', async () => {
   const app = await createTestApp();
   const { listService } = app.services;
   const previousCount = tokenRequests(app).length;

@@ -35,7 +35,7 @@ test.each([
 test.each([
   ['no items', [], 'link', 'List is empty\nlink'],
   ['six', many(6), 'link', '1. Milk\n2. Milk\n3. Milk\n4. Milk\n5. Milk\n...\n\nlink'],
-  // Number, blank and line break count too.
+  // The number, the space and the line break count, too.
   ['a line that just fits', items('x'.repeat(46)), 'link', `1. ${'x'.repeat(46)}\n\nlink`],
   ['a longer one', items('x'.repeat(47)), 'link', `1. ${'x'.repeat(44)}...\n\nlink`],
   ['a link that leaves space for one', many(3), 'l'.repeat(302), `1. Milk\n\n${'l'.repeat(302)}`],

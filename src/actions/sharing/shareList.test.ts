@@ -14,9 +14,9 @@ const problem = 'There was a problem with your\nrequest, please try again later'
 const localized = 'There was a problem with your request, please try again later';
 
 const sheetResults = {
-  taken: async () => ({ outcome: 'shared', target: 'com.example.mail' }),
+  shared: async () => ({ outcome: 'shared', target: 'com.example.mail' }),
   dismissed: async () => ({ outcome: 'dismissed' }),
-  untold: async () => ({ outcome: 'untold' }),
+  unreported: async () => ({ outcome: 'unreported' }),
   copied: async () => ({ outcome: 'copied' }),
   unknown: async () => ({ outcome: 'unknown' }),
   failed: async () => {
@@ -47,9 +47,9 @@ async function share(app: TestApp, action: AppThunk<Promise<void>>) {
 const withSheetResult = (result: SheetResult) => ({ openShareSheet: () => sheetResults[result]() });
 
 test.each<[SheetResult, { actions: string; events: string[]; banners?: string[] }]>([
-  ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click', 'click_success'] }],
+  ['shared', { actions: 'CLICK SUCCESS COMPLETE', events: ['click', 'click_success'] }],
   ['dismissed', { actions: 'CLICK DISMISS COMPLETE', events: ['click', 'dismiss'] }],
-  ['untold', { actions: 'CLICK COMPLETE', events: ['click', 'click_success'] }],
+  ['unreported', { actions: 'CLICK COMPLETE', events: ['click', 'click_success'] }],
   [
     'copied',
     {
@@ -81,7 +81,7 @@ test('shares nothing if the host cannot name the customer', async () => {
 });
 
 test.each<[SheetResult, { failure?: string; actions: string; events: string[]; banners?: string[] }]>([
-  ['taken', { actions: 'CLICK SUCCESS COMPLETE', events: ['click_success'] }],
+  ['shared', { actions: 'CLICK SUCCESS COMPLETE', events: ['click_success'] }],
   ['dismissed', { failure: 'Cancel sharing', actions: 'CLICK DISMISS COMPLETE', events: ['dismiss'] }],
   [
     'failed',

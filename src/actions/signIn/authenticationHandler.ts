@@ -25,7 +25,7 @@ export class AuthenticationHandler {
   getDirectedIdFromZENTRY = () => this.getAuthModule().getDirectedIdAsync();
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
-  /** For requests that bypass the activity queue. Renews the sign-in and retries once unless the network failed. */
+  /** For requests that bypass the activity queue. Unless the network failed, starts a renewal and retries at once. */
   getAccessTokenFromZENTRYOrSignIn: GetAccessToken = async (directedId) => {
     try {
       return await this.getAccessTokenFromZENTRY(directedId);

@@ -52,6 +52,7 @@ const applySignIn =
     const previous = auth.directedId || getQueueOwner();
     const isValid = isValidDirectedId(directedId);
     const isNew = directedId !== previous;
+    // Compare with the last valid id: the host may have returned an invalid one since.
     const isAnother = areDifferentCustomers(directedId, auth.lastValidDirectedId || previous);
     if (isNew || !isValid) dispatch(resetStore());
     listApi.changeCustomer(directedId);

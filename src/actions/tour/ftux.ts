@@ -32,7 +32,7 @@ const addTourData =
     if (delay) event.setDelay(delay);
   };
 
-/** Adds the customer's experiment treatment to the event. */
+/** Records an event of the tour, with the customer's experiment treatment. */
 export const recordFTUXBIMetrics =
   (eventName: string, tour: TourEvent): AppThunk =>
   (dispatch, getState) =>
