@@ -9,7 +9,7 @@ type Config = Pick<RowConfig, 'isProfilePickerRetired' | 'isUVZP2NewCXEnabled'>;
 export function speakerAttribution(item: DisplayItem, { isProfilePickerRetired, isUVZP2NewCXEnabled }: Config): string {
   const { ITEM_COMPLETED, ITEM_UPDATED, ITEM_ADDED, ADDED_VIA_SHARED_LINK } = getLocalizedConstants();
   const { formattedName: name, completed, createdDateTime, updatedDateTime, isAddedAnonymously } = item;
-  // With profiles retired, each change is made in the account holder's name, not only the first.
+  // `name` is the person who changed the item last if the profile picker is retired, otherwise the one who added it.
   const withName = (action: string) => (name && isProfilePickerRetired ? `${name} ${action.toLowerCase()},` : action);
 
   if (completed) return withName(ITEM_COMPLETED);

@@ -4,7 +4,7 @@ import { featureStore } from '~/core/features/current';
 import { profileWithMetadataSelector } from '~/state/profiles/profiles';
 import { useAppStore } from '~/ui/kit/appStore';
 
-/** Fetches the household's profiles when the page mounts, unless a profile picker provides them. */
+/** With shopping tabs: fetches the household's profiles on mount, unless the profile picker provides them. */
 export function useProfileFetchingHelper(): void {
   const { dispatch, getState } = useAppStore();
   useEffect(() => {

@@ -33,8 +33,8 @@ export const ListContainer = memo(function ListContainer({
         inject={{
           name: 'EnabledOrganizationOptions',
           passThroughProps: {
-            // Hide the row without tabs, where the list follows the store. Keep it in a closed tab: it would unfold on
-            // each return.
+            // Without tabs, `isActive` is `undefined` and the list follows the store: there is nothing to organize.
+            // Don't hide the row in a closed tab: it would unfold on each return.
             visible: isSubHeaderVisible && isActive !== undefined,
             onHeightChange: onSubHeaderHeightChange,
           },

@@ -49,7 +49,7 @@ export function useIngressIntent(): void {
   }, [dispatch, intent, isDefaultList]);
 }
 
-/** Restores the customer's order if the list tab is sorted by aisle: profiles and the service can cause that, too. */
+/** Restores the customer's order if the list tab is sorted by aisle, such as after a restart or a change of profile. */
 export function useRestoreCustomerSorting(): void {
   const dispatch = useAppDispatch();
   const isListTabActive = useIsListTabActive();

@@ -71,7 +71,7 @@ const Pin = () => <Image source={{ uri: getImageManager().getImageUri('MAP_PIN_I
 
 type FooterProps = { postalCode: string | undefined; accessibilityLabel: string; onPress: () => void };
 
-/** Like `ZipCodeClickable`, as a footer. Hidden in the UK, which has no search by postcode. */
+/** Like `ZipCodeClickable`, as a footer. Renders nothing in the UK. */
 export function SelectorFooter({ postalCode, accessibilityLabel, onPress }: FooterProps) {
   const texts = useShoppingTexts();
   if (texts.marketplace === 'UK') return null;
