@@ -112,6 +112,7 @@ export function getMarketplacePlace(brandId: string, data: IOrbelData): ChosenPl
   const deliveryAddress = isAtOtherBrand
     ? findDeliveryAddress(brandId, data.deliveryAddresses[brandId]?.[0]?.id, data)
     : own;
+  // Don't replace a selected address to which the brand doesn't deliver.
   if (deliveryAddress && !isUndeliverable) return { role: RoleIds.Delivery, deliveryAddress };
   return holds(data.pickupStores[brandId], pickupStore) && !isAtOtherBrand
     ? { role: RoleIds.Pickup, pickupStore }

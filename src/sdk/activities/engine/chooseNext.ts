@@ -55,9 +55,10 @@ function chooseForReplay(engine: Engine): Entry | undefined {
     const entry = queue.entries[index];
     if (!entry || entry.isInFlight || isRead(entry.activity) || isMetric(entry.activity)) continue;
     const isLookUpNeeded = needsLookUp(engine, entry);
+    // `chooseNext` sends changes with a waiting caller. Only their look-ups are left.
     if ((entry.caller && !isLookUpNeeded) || !canSend(engine, entry)) continue;
     if ((!entry.caller || isOutcomeUnknown(entry)) && splitBatch(queue, entry)) {
-      index--;
+      index--; // the batch's parts have taken its place
       continue;
     }
     if (isLookUpNeeded) {
