@@ -73,7 +73,7 @@ test('drops a queued location when the customer changes', async () => {
   expect([await results, destination(app)]).toEqual([[true, false], 'cabin']);
 });
 
-test("reports to the marketplace's own analytics arrive on the slowest connection", async () => {
+test("does not abort slow reports to the marketplace's own analytics", async () => {
   const app = await createTestApp();
   app.setConditions('logbiStoreSelector', { requestDelayMs: 8000 });
   app.store.dispatch(logSelection('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }));

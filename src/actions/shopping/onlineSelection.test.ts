@@ -162,7 +162,7 @@ test.each([
   expect(chosen(app)).toBe('brizo Delivery cabin');
 });
 
-test('keeps a store that a link selects during the automatic choice, despite a postal code at the marketplace', async () => {
+test('a store that a link selects during the automatic choice takes precedence over a postal code', async () => {
   const app = await prepare({ destination: at('53703') });
   await app.do(fetchStoresList(false));
   const [store] = app.state().store.storeList ?? [];

@@ -136,6 +136,7 @@ function selectionAt(brandId: string, data: IOrbelData): Selection {
   return buildOnlineShoppingSelectionFor(brandId, isHere ? { role: 'Pickup', pickupStore } : {});
 }
 
+/** Like `handleOrbelChangeScoped`, for an app that wasn't opened for a local market. */
 export const handleUnScopedIngress =
   (check?: Check): AppThunk<Promise<void>> =>
   async (dispatch, getState, { metrics, orbelService }) => {

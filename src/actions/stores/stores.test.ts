@@ -65,7 +65,7 @@ test.each(scopes)('%s keeps the result of the newest search, even if an older on
   expect(choiceOf(app, scope).fetchStoresError).toBeUndefined();
 });
 
-test.each(scopes)('%s explains in the language of the customer why there are no stores', async (_, scope) => {
+test.each(scopes)('%s explains to the customer why there are no stores', async (_, scope) => {
   const { app } = await startAppWithStores(scope);
   const before = idsOf(app, scope);
   const failure = () => [
@@ -153,7 +153,7 @@ test.each([
   expect(aislesOf(app, 'Cereal')).toContain('AISLE 7');
 });
 
-test('a store that was given up has its aisles again once it is chosen again', async () => {
+test('a store has its aisles again after it was deselected and selected again', async () => {
   const { app, store } = await startAppWithStores(appScope, ['Milk']);
   await app.do(setStoreForInStoreView(store('10101')));
   await app.do(unsetStoreForInStoreView());

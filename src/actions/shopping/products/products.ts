@@ -67,6 +67,7 @@ export const addToCart =
     biMetricLoggingService.logAddToCartBIMetrics(
       {
         eventName: 'stk_online_shopping_add_to_cart',
+        // The analytics expect fixed values for customer and marketplace.
         customerId: 'CUSTOMERID',
         brandId: shop.brandId,
         marketPlaceId: '1',

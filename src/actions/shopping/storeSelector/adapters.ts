@@ -148,6 +148,7 @@ export const createTabAdapter = (brandId: string): SelectorAdapter => {
       },
     // A tab's sheet has no "Clear all".
     reset: () => () => undefined,
+    // The analytics expect these fixed ids from tabs.
     getAnalyticsContext: () => ({ isTokenNeeded: true, customerId: 'CUSTOMERID', marketPlaceId: 'MARKETPLACEID' }),
   });
   return {

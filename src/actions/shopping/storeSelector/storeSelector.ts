@@ -51,7 +51,7 @@ export type StoreSelector = {
    * chosen nothing since this call. An attempt that was already pending counts, too, once it settles.
    */
   trackChoice(): () => boolean;
-  /** Connects an open sheet, with the function that closes it. Call the returned function when the sheet has closed. */
+  /** Call when the sheet opens, with the function that closes it. Call the returned function when it has closed. */
   open(close: () => void): () => void;
 };
 
