@@ -65,8 +65,9 @@ async function measureChanges(): Promise<number> {
     for (let change = 0; change < 10_000; ) {
       const changes: Promise<unknown>[] = [];
       for (const end = change + 100; change < end; change++) {
-        // A changed item moves to the end, so always take the first one.
-        const item = rows()[0];
+        // A changed item moves to the end, so this one is a different item each time. From the middle, finding it takes
+        // an average time.
+        const item = rows()[500];
         if (item) changes.push(toggleItem(phone, item, change));
       }
       await Promise.all(changes);

@@ -51,9 +51,19 @@ export const putItem = (state: IListState, item: ListItem) =>
 
 export const without = (items: Items, id: string): Items => replace(items, id);
 
+/**
+ * Returns -1 if the item is missing. Searches from the end: each change puts its item there, and customers often change
+ * the same item again.
+ */
+export function findItemIndex(items: Items, id: string | undefined): number {
+  let index = items.length - 1;
+  while (index >= 0 && items[index]?.id !== id) index--;
+  return index;
+}
+
 /** Removes an item, and adds one at the end. */
 function replace(items: Items, id: string, added?: ListItem): Items {
-  const index = items.findIndex((item) => item.id === id);
+  const index = findItemIndex(items, id);
   if (index < 0 && !added) return items;
   const after = items.slice();
   const removed = index < 0 ? [] : after.splice(index, 1);

@@ -1,6 +1,7 @@
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { placeholderListInfo } from '~/sdk/model/temporaryRecords';
 import { createList } from '~/sdk/state/listActions';
+import { findItemIndex } from '~/sdk/state/listChanges';
 import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from './activity';
 import { isInPlaceholderList } from './conflicts';
 import type { Engine } from './engine';
@@ -44,7 +45,5 @@ function withLatestVersion({ listVersions }: Engine, list: IFullList): IFullList
 
 function findItem(items: readonly ListItem[], activity: ItemWriteActivity): ListItem | undefined {
   const [itemId] = activity.getItemIds();
-  return (
-    items.find(({ id }) => id === itemId) ?? items.find(({ localId }) => localId && `offline${localId}` === itemId)
-  );
+  return items[findItemIndex(items, itemId)] ?? items.find(({ localId }) => localId && `offline${localId}` === itemId);
 }
