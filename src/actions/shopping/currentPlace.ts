@@ -1,22 +1,26 @@
-/** The place that the address service holds as the customer's present one. All of the marketplace goes by it. */
+/**
+ * Changes the customer's location at the marketplace, on which offers, prices and the order page depend. The state holds
+ * the location requested last, so that a tab opened before the response still notices that it has to send its own.
+ */
 import type { AppThunk } from '~/actions/thunk';
 import { setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
 import type { DestinationResult } from './orbelService';
 
-/** An address, or a pickup store. Returns whether the service has taken it. Never fails. */
+/** Moves the customer to an address or pickup store. Resolves to whether the service has accepted it. Never rejects. */
 export const setRemoteAndCachedOrbelLocationId =
   (locationId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, _, { orbelService }) => {
+    dispatch(setCachedOrbelLocationId(locationId));
     const isAccepted = await orbelService.setOrbelAddress(locationId);
-    // Where the service has refused, or nobody knows, the next one to need a place writes it.
-    dispatch(setCachedOrbelLocationId(isAccepted ? locationId : undefined));
+    // The location is unknown now, so the next tab sends its own in any case.
+    if (!isAccepted) dispatch(setCachedOrbelLocationId(undefined));
     return isAccepted;
   };
 
+/** Moves the customer to a postal code, which has no location id. Never rejects. */
 export const setRemotePostalCode =
   (postalCode: string): AppThunk<Promise<DestinationResult>> =>
-  async (dispatch, _, { orbelService }) => {
-    const result = await orbelService.setOrbelZipcode(postalCode);
+  (dispatch, _, { orbelService }) => {
     dispatch(setCachedOrbelLocationId(undefined));
-    return result;
+    return orbelService.setOrbelZipcode(postalCode);
   };

@@ -112,6 +112,8 @@ export function createOrbelService({ site, tools, getState }: Dependencies) {
     getBrandOrbelData,
     getOrbelData,
     getLocationLabel,
+    /** Resolves once the changes of the location that have been requested so far have ended. Never rejects. */
+    waitForChanges: () => lastWrite,
     /** Resolves to whether the service has accepted the address or pickup store. Never rejects. */
     setOrbelAddress: async (addressId: string): Promise<boolean> =>
       Boolean(

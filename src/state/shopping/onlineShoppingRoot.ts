@@ -3,7 +3,10 @@ import { FORGET_CUSTOMER, type forgetCustomer } from '~/state/signIn/forgetCusto
 import type { IAppState } from '~/state/state';
 import { type BrandShoppingPreference, StoreSelectionReducer, type StoreSelections } from './storeSelections';
 
-/** The customer's location at the marketplace, as last confirmed by the address service. */
+/**
+ * The location to which the customer was moved last at the marketplace, even if the address service hasn't responded yet.
+ * `undefined` if it is unknown, or has no id.
+ */
 export type CachedOrbelState = { readonly locationId?: string | undefined };
 
 export type OnlineShoppingRootState = {

@@ -15,11 +15,7 @@ import { ingressInfoSelector } from '~/state/appState';
 import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { BrandDisplayName, brandsSelector } from '~/state/shopping/brands';
-import {
-  cachedOrbelSelector,
-  setCachedOrbelLocationId,
-  storeShoppingPreferenceSelector,
-} from '~/state/shopping/onlineShoppingRoot';
+import { setCachedOrbelLocationId, storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
 import { DestinationType, type IOrbelData } from '~/state/shopping/orbelData';
 import { RoleIds } from '~/state/shopping/places';
@@ -64,14 +60,16 @@ const buildTabs =
   (isSameCustomer: () => boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState, { modules }) => {
     const isChoiceUnchanged = dispatch(trackChoices());
-    const locationId = cachedOrbelSelector(getState());
+    const getLocation = () => getState().onlineShoppingRoot.cachedOrbel;
+    const previousLocation = getLocation();
     const shoppingOptions = await withErrorPrefix(
       'Unable to get eligible shopping brands ',
       dispatch(findShoppingOptions()),
     );
     if (!isSameCustomer()) return;
-    // Keep the location of a tab that was opened in the meantime: opening it has moved the customer.
-    if (cachedOrbelSelector(getState()) === locationId)
+    // Keep the location of a tab that was opened in the meantime: opening it has moved the customer. Compare the objects,
+    // not the ids: the customer may have moved away and back.
+    if (getLocation() === previousLocation)
       dispatch(setCachedOrbelLocationId(shoppingOptions.orbelData.currentAddressId));
     dispatch(fetchIngressOrbelCompleted());
 
@@ -122,6 +120,8 @@ const findShoppingOptions =
     const isMember = featureStore().isSolvoUserSelector(getState());
     const readPlaces = async () => {
       await withErrorPrefix('Failed to set shopping metadata ', listApi.getShoppingMetadata());
+      // Until then, the service returns the old location.
+      await orbelService.waitForChanges();
       return orbelService.getOrbelData();
     };
     const orbelData = await withErrorPrefix('Unable to get ORBEL data: ', readPlaces());

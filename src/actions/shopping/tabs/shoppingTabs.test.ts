@@ -8,13 +8,15 @@ import {
 } from '~/state/shopping/onlineShoppingSelection';
 import type { OrbelAddress, OrbelStore } from '~/state/shopping/places';
 import { initialStoreSelectionState, setStoreForInStore, setStoreSelection } from '~/state/shopping/storeSelections';
-import type { Choice } from '~/state/shopping/storeSelector/selector';
+import type { Choice, StoreSelectorEvent } from '~/state/shopping/storeSelector/selector';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { json } from '../../../../dev/services/http';
 import type { Destination } from '../../../../dev/services/marketplace/shoppers';
 import { ann } from '../../../../dev/services/people';
 import { changeCustomerSilently } from '../../../../dev/testing/mainPage';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { getShoppingTab } from './getShoppingTab';
+import { openShoppingTab } from './openShoppingTab';
 import { handleOrderPageMessage } from './orderPageMessages';
 
 const names: Record<string, string> = {
@@ -158,6 +160,40 @@ test("keeps a tab's pickup store although another tab has moved the customer awa
   await app.time.pass(1000);
   await app.do(getShoppingTab());
   expect(tabsOf(app)).toEqual(['greyvale Pickup pickup-2', 'brizo Delivery sams-place', everywhere[2]]);
+});
+
+const sentLocations = (app: TestApp) =>
+  app.requests.flatMap(({ path, query }) =>
+    path.includes('address-change') ? [query.addressId ?? query.zipCode] : [],
+  );
+
+test.each<[string, StoreSelectorEvent]>([
+  ['an address', { type: 'place', choice: { role: 'Delivery', Delivery: address('cabin') } }],
+  ['a postal code', { type: 'postalCode', postalCode: '53711' }],
+])('a tab takes the customer back to its own location if another tab is still moving them to %s', async (_, event) => {
+  const app = await startAppWithTabs({});
+  app.setConditions('address-change', { requestDelayMs: 2000 });
+  app.services.storeSelectors.tab(BRIZO_BRAND_ID).send(event);
+  await app.time.pass(500);
+  app.store.dispatch(openShoppingTab(GVM_BRAND_ID));
+  await app.time.pass(5000);
+  expect(app.world.shoppers[ann.customerId]?.destination.destinationValue).toBe('home');
+});
+
+test('rebuilt tabs know the location to which the customer was still being moved', async () => {
+  const app = await startAppWithTabs({ before: selectInTab({ pickupStore: pickup('pickup-2') }) });
+  app.setConditions('address-change', { requestDelayMs: 2000 });
+  app.store.dispatch(openShoppingTab(GVM_BRAND_ID));
+  await app.do(getShoppingTab());
+  await app.do(openShoppingTab(BRIZO_BRAND_ID));
+  expect(sentLocations(app)).toEqual(['pickup-2', 'home']);
+});
+
+test('a reopened tab sends its location again only if the service has rejected it', async () => {
+  const app = await startAppWithTabs({ before: selectInTab({ pickupStore: pickup('pickup-2') }) });
+  app.setConditions('address-change', { rejection: json({}, 500) });
+  for (let opening = 0; opening < 3; opening++) await app.do(openShoppingTab(GVM_BRAND_ID));
+  expect(sentLocations(app)).toEqual(['pickup-2', 'pickup-2']);
 });
 
 const SITE = 'https://www.corvane.example';
