@@ -32,6 +32,11 @@ export type OrgPreferences = {
   readonly grouping: { readonly default: Grouping; readonly [profileId: string]: Grouping };
 };
 
+/**
+ * The order is stored twice, for two generations of menus. The list follows `orgPreferences` if the feature
+ * `isOrgFeatureSortingEnabledSelector` is on, and otherwise `sortPreferenceId` and `isGroupByCategories`. A choice in the
+ * organization sheet updates both.
+ */
 export type PreferenceState = {
   readonly isGroupByCategories: boolean;
   /** The choice in the older sort menu, or an empty string. */

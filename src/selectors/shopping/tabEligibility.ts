@@ -60,7 +60,11 @@ export type AppChoice = { readonly online: OnlineShoppingSelectionState; readonl
 /** `store` is the initial store if the selection has none. */
 export type InitialSelection = { readonly selection: BrandShoppingPreference; readonly store?: IStore };
 
-/** The initial choice of a tab without a valid saved one. `undefined` if the brand has no suitable location. */
+/**
+ * Returns the initial choice of a tab without a valid saved one: the app's own choice, unless the tab already had a
+ * location; else the customer's location at the marketplace; else the first walk-in store of the brand. `undefined` if
+ * the brand has none of them.
+ */
 export function getInitialSelection(
   brand: ShoppingBrand,
   current: BrandShoppingPreference | undefined,
