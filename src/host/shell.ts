@@ -10,7 +10,7 @@ export type ShellState = {
   readonly isAuthenticated: boolean;
   readonly isOnboardingDone: boolean;
   readonly hasError: boolean;
-  /** Whether the app shows this page. */
+  /** Whether the customer is on the app's page with the shopping list. */
   readonly isNavigateIn: boolean;
   /** Whether the app was in the foreground at the start. */
   readonly isAppInForeground: boolean;

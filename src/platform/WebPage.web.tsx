@@ -6,7 +6,7 @@ export const canShowWebPages = () => true;
 
 /**
  * Renders a sandboxed frame without an origin, so that its scripts can't reach this page's lists and tokens. It sends
- * messages with `parent.postMessage`. Browsers don't reveal a frame's current address: each message is treated as coming
+ * messages with `parent.postMessage`. Browsers don't reveal the frame's current URL: each message is treated as coming
  * from the first one. `originWhitelist` has no effect.
  */
 export function WebPage({ source, injectedScript, isScrollable = true, placeholder, onMessage, testID }: WebPageProps) {

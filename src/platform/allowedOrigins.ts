@@ -1,6 +1,6 @@
 /**
- * Whether a web page may open a URL. An origin may have a wildcard, such as "https://*.greyvale.example"; "*" allows all.
- * Compares the whole host: the web view itself only compares the beginning, and would let
+ * Whether a web page may open a URL. An origin may have a wildcard, such as "https://*.greyvale.example"; "*" allows
+ * all. Compares the whole host: the web view itself only compares the beginning, and would let
  * "https://www.greyvale.example.evil.example" pass. Uses a pattern, because phones lack `URL`.
  */
 export function isAllowedUrl(url: string, allowedOrigins: readonly string[]): boolean {
@@ -15,8 +15,8 @@ export function isAllowedUrl(url: string, allowedOrigins: readonly string[]): bo
 }
 
 /**
- * Whether a web page's message comes from the site: the page can navigate to another one. `url` is the sender's full URL, or
- * only its origin on Android.
+ * Whether a web page's message comes from the site: the page can navigate to another one. `url` is the sender's full
+ * URL, or only its origin on Android.
  */
 export const isFromSite = (url: string, site: string): boolean => originOf(url) === originOf(site);
 

@@ -1,6 +1,6 @@
 /**
- * The native modules of the chain's app, by the names under which it registers them. Constants are properties, next to the
- * operations.
+ * The native modules of the chain's app, by the names under which it registers them. Constants are properties, next to
+ * the methods.
  */
 export type AppModules = {
   Auth: {

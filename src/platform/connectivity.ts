@@ -1,8 +1,8 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import type { Connectivity } from './interfaces';
 
-// By default the library also pings a server of its own choice to test the internet connection. The screen's own requests
-// show that, so only ask whether the phone has a network.
+// By default the library also pings a server of its own choice to test the internet connection. Turn that off: only the
+// phone's network matters here, and the screen's own requests show the rest.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 export const deviceConnectivity: Connectivity = {

@@ -1,6 +1,6 @@
 /**
- * One small interface for each capability of the device. Other files of this folder implement them: `name.ts` for phones and,
- * if browsers differ, `name.web.ts`.
+ * One small interface for each capability of the device. The other files in this folder implement them: `name.ts` for
+ * phones and, if browsers differ, `name.web.ts`.
  */
 import type { ReactNode } from 'react';
 

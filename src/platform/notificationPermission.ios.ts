@@ -17,7 +17,7 @@ const check = falseIfUnsupported(
 export const notificationPermission: NotificationPermission = {
   check,
   request: falseIfUnsupported(async () => {
-    // Despite its type, it returns a promise, which resolves after the customer has answered.
+    // Despite its type, it returns a promise, which resolves after the customer has responded.
     await PushNotificationIOS.requestPermissions();
     return check();
   }),

@@ -1,6 +1,6 @@
 import type { NotificationPermission } from './interfaces';
 
-const isGranted = (answer: NotificationPermissionState) => answer === 'granted';
+const isGranted = (permission: NotificationPermissionState) => permission === 'granted';
 type NotificationPermissionState = typeof Notification.permission;
 
 export const notificationPermission: NotificationPermission = {

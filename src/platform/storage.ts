@@ -4,8 +4,8 @@ import type { KeyValueStorage, LegacyStorage } from './interfaces';
 const database = createAsyncStorage('shoppingList');
 
 /**
- * Android stores strings of any length, but can't read back more than 2 MB. A long list exceeds that, so longer strings are
- * split. One character takes up to 3 bytes.
+ * Android stores strings of any length, but can't read back more than 2 MB. A long list exceeds that, so longer strings
+ * are split. One character takes up to 3 bytes.
  */
 const MAX_VALUE_LENGTH = 500_000;
 /** Stored at the key of a split string. Its pieces are at `key#1` and so on. */

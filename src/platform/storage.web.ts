@@ -5,7 +5,7 @@ const prefix = 'shoppingList/';
 
 export const deviceStorage: KeyValueStorage = {
   get: async (key) => localStorage.getItem(prefix + key) ?? undefined,
-  set: async (key, text) => localStorage.setItem(prefix + key, text),
+  set: async (key, value) => localStorage.setItem(prefix + key, value),
   remove: async (key) => localStorage.removeItem(prefix + key),
   keys: async () =>
     Object.keys(localStorage)

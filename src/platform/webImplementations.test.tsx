@@ -49,25 +49,25 @@ test('insets follow the CSS variables of the page', async () => {
 test.each([
   ['Turn off', true],
   ['Keep', false],
-])('a confirm dialog resolves to the choice of the tapped button: %s', async (caption, answer) => {
-  const asked = showConfirmDialog({
+])('a confirm dialog resolves to the choice of the tapped button: %s', async (caption, expected) => {
+  const choice = showConfirmDialog({
     title: 'Sharing?',
     message: 'The link stops working.',
     confirm: 'Turn off',
     cancel: 'Keep',
   });
   fireEvent.click(screen.getByRole('button', { name: caption }));
-  expect(await asked).toBe(answer);
+  expect(await choice).toBe(expected);
   expect(screen.queryByRole('alertdialog')).toBeNull();
 });
 
 test('a confirm dialog that is closed without a choice resolves to false', async () => {
-  const asked = showConfirmDialog({
+  const choice = showConfirmDialog({
     title: '',
     message: 'The link stops working.',
     confirm: 'Delete',
     cancel: 'Cancel',
   });
   fireEvent.click(screen.getByRole('alertdialog', { name: 'The link stops working.' }));
-  expect(await asked).toBe(false);
+  expect(await choice).toBe(false);
 });

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-// On Android a modal layer is a separate window. Fields of the page get no keyboard until its window has the focus again.
+// On Android a modal layer is a separate window. The page's fields get no keyboard until its window regains the focus.
 let hasFocus = true;
 const pendingCallbacks = new Set<() => void>();
 

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { flexGrow: 1 },
   showcase: { backgroundColor: '#255d6f', overflow: 'hidden', paddingHorizontal: edge, paddingVertical: 45 },
-  // As wide as the page; large texts can make the showcase higher than that.
+  // As wide as the page. `minHeight` also covers a showcase that large text has made higher than the image.
   background: { position: 'absolute', top: 0, start: 0, end: 0, aspectRatio: 750 / 1334, minHeight: '100%' },
   logo: { width: 180, height: 45, marginBottom: 35 },
   title: {
@@ -83,6 +83,6 @@ const styles = StyleSheet.create({
   tips: { flexGrow: 1, paddingHorizontal: edge, paddingTop: 32, paddingBottom: 48 },
   rule: { width: 48, height: 2, backgroundColor: COLORS.black, marginBottom: 18 },
   tip: { color: COLORS.black, fontSize: 16, lineHeight: 24 },
-  // On small phones it lies over the showcase.
+  // Needs a background: on small phones it overlaps the showcase.
   version: { borderTopStartRadius: 8, backgroundColor: 'white', color: COLORS.black },
 });
