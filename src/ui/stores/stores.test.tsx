@@ -107,12 +107,13 @@ test('a marketing link for notifications near stores requests the permissions at
   const { pass } = showScreen(app);
   await pass(100);
   screen.getByText(/^To get notified when you’re near a store/);
-  const asked = () => app.calls('LOCATION').filter(({ operation }) => operation === 'requestLocationPermission').length;
-  expect(asked()).toBe(1);
+  const permissionRequests = () =>
+    app.calls('LOCATION').filter(({ operation }) => operation === 'requestLocationPermission').length;
+  expect(permissionRequests()).toBe(1);
   app.settings.permissions = host.permissions;
   await press(button(/^Select the stores/));
   await pass(1_000);
-  expect(asked()).toBe(2);
+  expect(permissionRequests()).toBe(2);
   expect(app.calls('APP_NAV')).toMatchObject([{ operation: 'forward', args: ['StoreSelectionPage', {}] }]);
 });
 

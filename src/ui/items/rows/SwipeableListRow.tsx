@@ -92,14 +92,14 @@ function SwipeActions({ item }: { item: DisplayItem }) {
   );
 }
 
-const beside = { position: 'absolute', top: 0, bottom: 0, width: '100%' } as const;
+const nextToRow = { position: 'absolute', top: 0, bottom: 0, width: '100%' } as const;
 
 const styles = themed((theme) => ({
   row: { ...clipped, backgroundColor: theme.backgroundColor },
   content: { flexDirection: 'row', alignItems: 'center', backgroundColor: theme.backgroundColor },
   menuButton: { alignSelf: 'stretch', width: 50, alignItems: 'center', justifyContent: 'center' },
   checkOff: {
-    ...beside,
+    ...nextToRow,
     end: '100%',
     justifyContent: 'flex-end',
     paddingEnd: 24,
@@ -107,7 +107,7 @@ const styles = themed((theme) => ({
   },
   // As wide as the row, which can be pulled further than the button's width.
   delete: {
-    ...beside,
+    ...nextToRow,
     start: '100%',
     backgroundColor: theme.rightSwipeBackgroundColor,
   },

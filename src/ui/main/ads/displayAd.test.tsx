@@ -60,7 +60,7 @@ test('an advertisement adds its product once, records its creative, and hides it
 });
 
 test('requests advertisements only where they show', async () => {
-  const asked = async (isBannerAdFeatureEnabled: boolean, isPicnic = false) => {
+  const adRequests = async (isBannerAdFeatureEnabled: boolean, isPicnic = false) => {
     const app = await createTestApp({ flags: { isBannerAdFeatureEnabled } });
     if (isPicnic) {
       const at = { world: app.world, now: app.time.now, newId: () => 'picnic' };
@@ -74,7 +74,7 @@ test('requests advertisements only where they show', async () => {
     leave();
     return app.requests.map(({ path }) => path.match(/loadads|getad/)?.[0]).filter(Boolean);
   };
-  expect(await asked(false)).toEqual([]);
-  expect(await asked(true)).toEqual(['loadads', 'getad']);
-  expect(await asked(true, true)).toEqual(['loadads']);
+  expect(await adRequests(false)).toEqual([]);
+  expect(await adRequests(true)).toEqual(['loadads', 'getad']);
+  expect(await adRequests(true, true)).toEqual(['loadads']);
 });

@@ -43,6 +43,6 @@ test.each([
   const moved = moveRow(rows, from, findDropIndex(rows, getLayout, from, middle));
   expect(moved.map(keyExtractor)).toEqual(expected);
   // Every item has a separator, except the first of a section or list.
-  const lined = moved.filter((row) => row.item && !row.isFirst);
-  expect(lined).toEqual(moved.filter((row, index) => row.item && moved[index - 1]?.item));
+  const withSeparator = moved.filter((row) => row.item && !row.isFirst);
+  expect(withSeparator).toEqual(moved.filter((row, index) => row.item && moved[index - 1]?.item));
 });
