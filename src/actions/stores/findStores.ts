@@ -109,12 +109,10 @@ const requestStores =
     scope: StoreScope,
     { getSubscribedStores, postalCode }: Pick<Search, 'getSubscribedStores' | 'postalCode'>,
   ): AppThunk<Promise<SearchResult>> =>
-  async (dispatch, getState, { storeService, locationService }) => {
+  async (dispatch, getState, { storeService }) => {
     const selectedStore = scope.selectedStore(getState());
     const visited = scope.visitedStores(getState());
-    const permission = locationService.checkLocationPermission();
-    const isAllowed = await (scope.mustKnowPermission ? permission : permission.catch(() => false));
-    const position = isAllowed ? await dispatch(tryLocate()) : undefined;
+    const position = (await dispatch(canLocate(scope))) ? await dispatch(tryLocate()) : undefined;
 
     let found: readonly IStore[];
     let customerLocation: CustomerLocation | undefined;
@@ -131,4 +129,17 @@ const requestStores =
     }
     const stores = toStoreList({ found, postalCode, position, selectedStore, visited }).filter(scope.shows);
     return { stores, customerLocation, count: found.length };
+  };
+
+const canLocate =
+  ({ mustKnowPermission }: StoreScope): AppThunk<Promise<boolean>> =>
+  async (_, __, { applicationContext, locationService }) => {
+    try {
+      applicationContext.getLocationModule();
+    } catch {
+      // The host has no such module, so there is no permission to check.
+      return false;
+    }
+    const permission = locationService.checkLocationPermission();
+    return mustKnowPermission ? permission : permission.catch(() => false);
   };

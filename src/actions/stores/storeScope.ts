@@ -37,6 +37,7 @@ export type StoreScope = {
   /** Turns an action on a store selection into one for this scope. */
   address(step: StoreChoiceAction): UnknownAction;
   shows(store: IStore): boolean;
+  /** Whether a search fails if the location permission can't be checked. Otherwise, it goes on without the position. */
   readonly mustKnowPermission: boolean;
   /** Options for reading the list for this scope's store. */
   readOptions(state: IAppState): MergeOptions | undefined;

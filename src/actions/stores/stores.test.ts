@@ -93,6 +93,20 @@ test.each(scopes)('%s has no stores outside the United States, and sends no requ
   expect(app.sent('getallplaces')).toEqual([]);
 });
 
+test.each(scopes)('%s finds stores near the default address without a location module', async (_, scope) => {
+  const app = await createTestApp({ flags });
+  await app.do(fetchStoresList(false, scope));
+  expect(idsOf(app, scope)).toContain('10101');
+});
+
+test('a permission check that fails ends the search of a tab, but not that of the app', async () => {
+  const app = await createTestApp({ flags, host });
+  vi.spyOn(app.services.locationService, 'checkLocationPermission').mockRejectedValue(new Error('No permissions'));
+  for (const [, scope] of scopes) await app.do(fetchStoresList(false, scope));
+  const hasFailed = scopes.map(([, scope]) => choiceOf(app, scope).fetchStoresError !== undefined);
+  expect(hasFailed).toEqual([false, true]);
+});
+
 test.each(scopes)('%s selects a store while the list is being read and changed', async (_, scope) => {
   const { app, store, chosen } = await startAppWithStores(scope, ['Milk', 'Eggs']);
   app.store.dispatch(onStartPollingEvents());
