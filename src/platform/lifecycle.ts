@@ -9,7 +9,7 @@ export const appLifecycle: AppLifecycle = {
   },
 };
 
-/** The systems also report "unknown" (while starting) and "extension". The screen runs in both: treat them as active. */
+/** The systems also report "unknown" (at start-up) and "extension". The screen runs in both: treat them as active. */
 function statusOf(state: string): AppStatus {
   return state === 'inactive' || state === 'background' ? state : 'active';
 }

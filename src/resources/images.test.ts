@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { createImages } from './images';
 
+// Three pixels per point keep an image sharp on every phone.
 test('bundled images have three pixels per point and are not distorted', () => {
   const wrong = Object.entries(createImages()).filter(([, { uri, style }]) => {
     const data = uri.split('data:image/png;base64,')[1];
