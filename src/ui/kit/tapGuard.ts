@@ -1,6 +1,6 @@
 /**
  * Ignores taps on controls that have just moved under the finger. Adding a suggestion moves the rows, so that a quick
- * second tap could hit the wrong one.
+ * second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
  */
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';

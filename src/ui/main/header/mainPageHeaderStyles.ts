@@ -19,7 +19,7 @@ export const mainPageHeaderStyles = themed((theme) => ({
   moreOptions: { minWidth: 50, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
 }));
 
-/** Aligns the logo and the share button. They are higher if the header also shows the store. */
+/** Aligns the logo and the share button. They are higher if the store link can show below the header. */
 export function headerIconStyleName(state: IAppState) {
   const features = featureStore();
   const isHigher = features.isTreskIntegrationEnabledSelector(state) && features.isFastPathFeatureSupported(state);

@@ -16,7 +16,8 @@ export function useListRows(): readonly ListRow[] {
 /**
  * Returns the sections on the page. Selects them again each minute, because the day filter drops items as time passes.
  * In between, `select` must stay the same function, so that an unchanged state isn't selected again: `listDataSelector`
- * caches one list only, and the open tab and a closed one with an older list would re-render each other forever.
+ * caches one list only. A closed tab has an older list (`FreezeClosedTab`): it and the open tab would take turns in the
+ * cache, and re-render each other forever.
  */
 function useListData() {
   const [select, replaceSelector] = useReducer(createListDataSelector, undefined, createListDataSelector);
