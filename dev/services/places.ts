@@ -40,7 +40,7 @@ function place(
   };
 }
 
-/** The Capitol in Madison: a position among the stores, for tests. */
+/** The Capitol in Madison, among the stores: the customer's position in presets and tests. */
 export const capitol = { latitude: 43.0747, longitude: -89.3841 };
 
 /** Stores around Madison, Wisconsin. The chain has more of them than the ten that a customer may save. */
