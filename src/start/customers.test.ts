@@ -77,3 +77,16 @@ test.each<[string, (opened: Opened) => Opened | Promise<Opened>, readonly string
     for (const trace of ['Milk', 'Oat milk', 'Birthday', ann.directedId]) expect(text).not.toContain(trace);
   }
 });
+
+test("a damaged record of Ann's sign-in doesn't show her data to Sam", async () => {
+  const opened = await openPageOffline();
+  opened.app.storage.texts.set('listSdk.slice.auth', '{"data":[');
+  const { app, page } = await restartForSam(opened);
+  await app.time.pass(15_000);
+
+  expect(page.isReady()).toBe(true);
+  expect(app.list().listInfo.customerId).toBe(sam.customerId);
+  expect(app.state().corvaneList.allLists).toEqual([]);
+  expect(app.writes()).toEqual([]);
+  for (const text of app.storage.texts.values()) expect(text).not.toMatch(/Milk|Birthday/);
+});
