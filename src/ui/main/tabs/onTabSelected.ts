@@ -6,7 +6,7 @@ import { isInStoreSortingEnabledSelector } from '~/selectors/organization';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { LIST_TAB, type Tab } from '~/state/tabs';
 
-/** Sorts by aisle when a tab is selected, if that feature is on. The list tab returns to the customer's own order. */
+/** Sorts by aisle when a tab is selected: the customer is going shopping. The list tab returns to their own order. */
 export const onTabSelectedCallback =
   (tab: Tab): AppThunk =>
   (dispatch, getState) => {
