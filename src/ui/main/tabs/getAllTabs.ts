@@ -2,8 +2,12 @@ import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
-import { addTab, LIST_TAB } from '~/state/tabs';
+import { activeTabIndexSelector } from '~/selectors/tabs';
+import { addTab, DEFAULT_TAB_INDEX, LIST_TAB, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import type { PageLoadMetric } from '~/ui/slots/slots';
+
+/** Shorter than the requests may take: the address service and the search for stores can add up to over 20 s. */
+const MAX_WAIT_MS = 5_000;
 
 const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
   const { LIST_TAB_HEADER: heading, LIST_TAB_SUB_HEADER: subHeading } = getLocalizedConstants();
@@ -12,9 +16,15 @@ const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
 
 export const getAllTabs =
   (pageLoadMetric: PageLoadMetric): AppThunk =>
-  (dispatch, getState) => {
+  (dispatch, getState, { timers }) => {
     dispatch(getManageYourListTab(pageLoadMetric));
+    if (!featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState())) return;
     // Safe to ignore: the list tab works without the others, and the failure is recorded.
-    if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState()))
-      dispatch(getShoppingTab()).catch(() => undefined);
+    dispatch(getShoppingTab()).catch(() => undefined);
+    timers.set(() => dispatch(stopWaitingForTab()), MAX_WAIT_MS);
   };
+
+/** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
+const stopWaitingForTab = (): AppThunk => (dispatch, getState) => {
+  if (activeTabIndexSelector(getState()) === WAITING_FOR_TAB_INDEX) dispatch(setActiveTab(DEFAULT_TAB_INDEX));
+};

@@ -43,6 +43,18 @@ test('customers from the voice app see the last used shopping tab, or the list i
   screen.getAllByRole('checkbox');
 });
 
+test('customers from the voice app keep the list if the search for stores takes longer than five seconds', async () => {
+  const app = await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
+    fromVoiceApp(app);
+    app.setConditions('getallplaces', { responseDelayMs: 7_000 });
+  });
+  expect(screen.queryByRole('button', { name: /Tab/ })).toBeNull();
+  await app.pass(3_000);
+  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
+  await app.pass(3_000);
+  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
+});
+
 test('a list in several tabs is edited in the open one; the others update when they open', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
