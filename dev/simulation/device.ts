@@ -27,6 +27,7 @@ export class SimulatedDevice {
   clockError = 0;
   /** As while the phone is locked. */
   isHostFailing = false;
+  hasHostFailed = false;
   /** The service takes its changes, and refuses it all lists. */
   areReadsRejected = false;
   readonly storage: SimulatedStorage;
@@ -106,7 +107,10 @@ export class SimulatedDevice {
         });
       },
       getSignedIn: () => {
-        if (this.isHostFailing) throw new Error(HOST_FAILURE);
+        if (this.isHostFailing) {
+          this.hasHostFailed = true;
+          throw new Error(HOST_FAILURE);
+        }
         return this.person;
       },
       onReplayFailure: (text, activity) => this.report(text, activity),
@@ -145,6 +149,10 @@ export class SimulatedDevice {
       ({ entities }) => ![...entities].some(({ entries }) => entries[0]?.outcome !== 'accepted'),
     );
     return [...this.rows.failures, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
+  }
+
+  checkForMissingRows() {
+    if (this.phone) this.rows.checkForMissingRows(this.phone.store.getState());
   }
 
   /** What the customer sees, list by list. */

@@ -85,6 +85,7 @@ export async function runHistory(seed: number): Promise<Findings> {
     const device = random.pick(devices);
     if (device) await act(device, { random, ledger, time });
     await time.pass(random.chance(0.5) ? random.below(300) : random.below(random.chance(0.2) ? 40_000 : 4_000));
+    for (const each of devices) each.checkForMissingRows();
   }
 
   isRecovered = true;

@@ -36,6 +36,8 @@ export type Entity = {
   timesCreated: number;
   /** How often nobody heard of that: the answer got lost, came too late or found the app killed. */
   timesResponseLost: number;
+  /** Names of the devices whose change of it the service has rejected. */
+  readonly rejectedDevices: Set<string>;
 };
 
 export const NO_DEVICE = 'the world';
@@ -63,7 +65,7 @@ export class Ledger {
   }
 
   create(device: string, customer: string | undefined, name: string, listName: string): LedgerEntry {
-    const entity: Entity = { entries: [], listName, timesCreated: 0, timesResponseLost: 0 };
+    const entity: Entity = { entries: [], listName, timesCreated: 0, timesResponseLost: 0, rejectedDevices: new Set() };
     this.entities.add(entity);
     this.byName.set(name, entity);
     return this.add(entity, { device, customer, kind: 'create', value: name, outcome: 'open' });

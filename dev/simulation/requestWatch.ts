@@ -13,6 +13,9 @@ export class RequestWatch {
   /** Call it after each request that has arrived. */
   check(device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) {
     this.checkToken(device.name, request);
+    for (const nameOrId of rejectedBy(request, response)) {
+      this.ledger.findEntity(nameOrId)?.rejectedDevices.add(device.name);
+    }
     for (const [name, id] of createdBy(request, response)) {
       const entity = this.ledger.findEntity(name);
       if (!entity) continue;
@@ -74,6 +77,13 @@ function createdBy(request: ServiceRequest, { status, body }: ServiceResponse): 
   if (itemInfoList) return itemInfoList.map(({ itemName, itemId }: Record<string, string>) => [itemName, itemId]);
   const { listName, listId } = Object(listInfo);
   return [value ? [value, id] : [listName, listId]];
+}
+
+/** The names and ids of items and lists in a rejected change. A batch may be rejected in part. */
+function rejectedBy(request: ServiceRequest, { status, body }: ServiceResponse): readonly string[] {
+  if (isRead(request)) return [];
+  if (status >= 300) return [...namesIn(request.body), targetOf(request)];
+  return (Object(body).failures ?? []).map(({ itemName }: Record<string, string>) => itemName);
 }
 
 /** The id of the item or list that a request changes or deletes. */

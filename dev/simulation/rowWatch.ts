@@ -1,11 +1,14 @@
 /** Looks at every row that a device shows, for what its customer must never see, whatever the service says. */
+import { ActivityLifeCycleStatus as Status } from '~/sdk/activities/engine/lifeCycle';
+import { isItemWrite } from '~/sdk/activities/engine/queue';
 import type { ListItem } from '~/sdk/model/lists';
+import type { RootState } from '~/sdk/state/rootState';
 import type { World } from '../services/world';
 import type { SimulatedDevice } from './device';
 import { canBeOverwritten, type Entity, FIELDS, isInClearedList, type Ledger, NO_DEVICE } from './ledger';
 
 export class RowWatch {
-  readonly failures: string[] = [];
+  readonly failures = new Set<string>();
   /** Items on the screen, each with its list. */
   private shown: ReadonlyMap<string, string> = new Map();
   /** Items that the screen has shown and then not any more. */
@@ -44,6 +47,24 @@ export class RowWatch {
     }
   }
 
+  /** Reports pending creations without a row. Call it between steps: during one, queue and rows can differ. */
+  checkForMissingRows({ activityQueue, list }: RootState) {
+    const { name, hasDiscardedState } = this.device;
+    // A discarded list comes back empty, and stays so until its items have been read.
+    if (hasDiscardedState) return;
+    for (const activity of activityQueue.queue) {
+      const isPending = activity.isQueued && activity.getStatus() < Status.COMMITTED;
+      if (!isPending || !isItemWrite(activity)) continue;
+      const listItems = list.allLists.get(activity.getMergedListId())?.listItems;
+      for (const { id, value } of activity.getNewItems()) {
+        const entries = this.ledger.findEntity(value)?.entries ?? [];
+        const isDeleted = entries.some(({ kind, device }) => kind === 'delete' && device === name);
+        if (listItems && !isDeleted && !listItems.some((item) => item.id === id))
+          this.failures.add(`${name}: ${value} is to be created, but has no row`);
+      }
+    }
+  }
+
   /** A row that was gone, because others have deleted its item, must not come back by an answer to an older change. */
   private checkForDeletedRow({ id, value }: ListItem) {
     const { name, hasLostWrites } = this.device;
@@ -55,7 +76,7 @@ export class RowWatch {
     const isOwnDeed = entity?.entries.some(
       ({ device, kind }) => kind === 'delete' && (device === name || (device === NO_DEVICE && isCleared)),
     );
-    if (!isStored && !isOwnDeed) this.failures.push(`${name}: ${value} came back after others had deleted it`);
+    if (!isStored && !isOwnDeed) this.failures.add(`${name}: ${value} came back after others had deleted it`);
   }
 
   /** Notes where a row shows an older value of this device in place of its latest, which was kept. */

@@ -9,4 +9,4 @@ test('two hundred histories of phones in trouble end well', async () => {
     failures.push(...findings.failures.map((failure) => `seed ${seed}: ${failure}`));
   }
   expect(failures).toEqual([]);
-}, 120_000);
+}, 600_000);

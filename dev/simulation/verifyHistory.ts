@@ -38,8 +38,10 @@ export function verifyHistory(history: History): Findings {
     );
     const found = verifyEntity(history, entity, counts);
     if (entity.timesCreated > 1) found.push(`was made ${entity.timesCreated} times`);
-    if (found.length > 0 && !found.includes(LOST) && isExpectedDuplicate(history, entity)) counts.duplicates += 1;
-    else failures.push(...found.map((failure) => `${failure} (${told.join('; ')})`));
+    const isDuplicate = found.length > 0 && !found.includes(LOST) && isExpectedDuplicate(history, entity);
+    if (isDuplicate) counts.duplicates += 1;
+    const all = [...(isDuplicate ? [] : found), ...findUnfoundedRejections(history, entity)];
+    failures.push(...all.map((failure) => `${failure} (${told.join('; ')})`));
   }
   return { failures, counts };
 }
@@ -130,6 +132,23 @@ function verifyEntity({ services, ledger, devices }: History, entity: Entity, co
   const isOverwrite = wrong.length > 0 && canBeOverwritten(ledger, entity);
   if (isOverwrite) counts.overwrites += 1;
   return [...flickers, ...verifyPresence(entity, items), ...(isOverwrite ? [] : wrong)];
+}
+
+/**
+ * Returns changes that the queue rejected on its own. A change may fail only if the service has rejected it or its list,
+ * if another device has deleted either, or if the host failed.
+ */
+function findUnfoundedRejections({ ledger, devices }: History, entity: Entity): string[] {
+  const related = [entity, ledger.findEntity(entity.listName)];
+  return entity.entries.flatMap(({ device, kind, outcome }) => {
+    if (outcome !== 'rejected' && outcome !== 'reported') return [];
+    const isHostToBlame = devices.some(({ name, hasHostFailed }) => name === device && hasHostFailed);
+    const isRejected = related.some((each) => each?.rejectedDevices.has(device));
+    const isDeleted = related.some((each) =>
+      each?.entries.some((entry) => entry.kind === 'delete' && entry.device !== device),
+    );
+    return isHostToBlame || isRejected || isDeleted ? [] : `${device}: ${kind} was ${outcome} without a reason`;
+  });
 }
 
 /** Whoever deletes a list, or fails to make it, takes along what is in it. */
