@@ -5,6 +5,14 @@ import { defineConfig } from 'vitest/config';
 const here = import.meta.dirname;
 const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
 
+/** Splits along the layers. Otherwise one chunk holds the messages of all languages, and another nearly all code. */
+const chunks = [
+  { name: 'messages', test: /src.resources.strings/, maxSize: 400_000 },
+  { name: 'images', test: /imageData/ },
+  { name: 'sdk', test: /src.sdk/ },
+  { name: 'state', test: /src.state/ },
+];
+
 export default defineConfig(({ mode }) => ({
   root: mode === 'test' ? here : path.join(here, 'dev/host'),
   plugins: [react()],
@@ -19,7 +27,11 @@ export default defineConfig(({ mode }) => ({
   },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   // Keep the old files: open pages and running tests still load chunks of the build that they started with.
-  build: { outDir: path.join(here, 'dist/web'), emptyOutDir: false },
+  build: {
+    outDir: path.join(here, 'dist/web'),
+    emptyOutDir: false,
+    rolldownOptions: { output: { codeSplitting: { groups: chunks } } },
+  },
   test: {
     include: ['{src,dev}/**/*.test.{ts,tsx}'],
     environment: 'happy-dom',
