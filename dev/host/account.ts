@@ -4,7 +4,7 @@ import type { HostSettings } from './settings';
 
 export const people = { ann, sam };
 
-/** The account module of the mock app: returns the customer from the settings, and throws if nobody is signed in. */
+/** The mock app's account module. It returns the customer from the settings, and throws if there is none. */
 export function createAccount(settings: () => HostSettings) {
   const person = (): Person | undefined => {
     const { user } = settings();

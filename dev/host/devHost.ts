@@ -7,7 +7,7 @@ import { settingsFromUrl, urlWithSettings } from './settingsUrl';
 
 /** Controls the mock host at runtime, for tests, the panel and the browser's console. */
 export type DevHost = {
-  /** Changes settings. `null` removes one, which restores the behavior of the chain's app. Some changes reload the page. */
+  /** Changes settings. `null` removes one: the chain's app then decides. Some changes reload the page. */
   set(changes: Readonly<Record<string, unknown>>): void;
   emit(name: string, payload?: unknown): void;
   state(): unknown;

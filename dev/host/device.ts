@@ -5,9 +5,9 @@ export const device = {
   osVersion: '18.2',
   runtimeVersion: '0.86.3',
   frameworkVersion: '6.1.0',
-  installId: 'stand-in-install',
-  model: 'Stand-in 1',
+  installId: 'mock-install',
+  model: 'Mock phone',
   manufacturer: 'Greyvale',
   stage: 'Prod',
-  marketplaceId: 'A1STANDINUS',
+  marketplaceId: 'A1MOCKUS',
 } as const;

@@ -71,7 +71,7 @@ function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt
       getMarketplaceAsync: async () => currentMarketplaceId,
       getMarketplaceInfoAsync: async () => ({
         id: currentMarketplaceId,
-        obfuscatedId: `A1STANDIN${currentMarketplaceId}`,
+        obfuscatedId: `A1MOCK${currentMarketplaceId}`,
         secureBaseUrl: site.production,
         supportedLocales: [currentLocale],
         primaryLocale: currentLocale,
@@ -83,7 +83,7 @@ function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt
   } satisfies NativeModuleRegistryType;
 }
 
-/** Returns the members to replace. A function is replaced by one that returns the value, as a promise if it did before. */
+/** Returns the replaced members. For a function, the setting is the result, or what its promise resolves to. */
 function overrideMembers(module: object, overrides: ModuleSettings[string] = true): Record<string, unknown> {
   const members = Object.entries(typeof overrides === 'object' ? overrides : {}).map(([name, value]) => {
     const operation: unknown = Reflect.get(module, name);

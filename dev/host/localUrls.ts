@@ -1,5 +1,5 @@
 /**
- * Removes the origin of an absolute URL: in the browser, the mock services respond for all of the marketplace's sites, at
+ * Removes the origin of an absolute URL: in the browser, the mock services stand for all of the marketplace's sites, at
  * the page's own origin.
  */
 export function toLocalUrl(address: string): string {

@@ -1,7 +1,7 @@
 import { toLocalUrl } from './localUrls';
 import type { HostSettings } from './settings';
 
-/** Treatments and remote settings come from the services: the host's settings replace single values in the responses. */
+/** The services decide on treatments and remote settings. The host's settings replace single values in responses. */
 const responseOverrides = {
   getpreferences: ({ treatments }: HostSettings) => ({ trivexTreatments: treatments }),
   getremotesettings: ({ remoteSettings }: HostSettings) => ({ remoteSettings }),

@@ -7,7 +7,7 @@ export type HostSettings = {
   /** `false`: the app has started the screen, but doesn't show it yet. */
   shown?: boolean | undefined;
   connected?: boolean | undefined;
-  /** Replace single treatments and settings of the app and the services. */
+  /** Replace single values. The app and the services decide on all others. */
   treatments?: Record<string, string> | undefined;
   remoteSettings?: Record<string, string> | undefined;
   /** The device's time at the start, in milliseconds or as a date string. It keeps running from there. */

@@ -7,6 +7,6 @@ export const getSessionCookie = ({ user }: HostSettings): string | undefined =>
   user && `${SESSION_COOKIE}=${people[user.name].accessToken}`;
 
 export function setSessionCookie(settings: HostSettings): void {
-  // biome-ignore lint/suspicious/noDocumentCookie: `cookieStore` is asynchronous, too late for the screen's first request.
+  // biome-ignore lint/suspicious/noDocumentCookie: `cookieStore` is asynchronous, too late for the first request.
   document.cookie = `${getSessionCookie(settings) ?? `${SESSION_COOKIE}=; max-age=0`}; path=/`;
 }

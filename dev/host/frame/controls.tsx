@@ -16,7 +16,7 @@ type ChoiceProps<Value> = {
   onChoose: (value: Value) => void;
 };
 
-/** A row of buttons. Clicking the current one calls `onChoose`, too: choosing "Nobody" again declines a sign-in prompt. */
+/** A row of buttons. Clicking the chosen one calls `onChoose`, too: "Nobody" then declines a sign-in prompt. */
 export function Choice<Value extends string | number | boolean | null>(props: ChoiceProps<Value>) {
   const { label, options, chosen, onChoose } = props;
   return (

@@ -44,7 +44,7 @@ test("selects the household's default profile: first in the state, then at the s
     'SELECT_PROFILE',
   ]);
   expect(requestsOf(app)).toEqual(['GET profiles', 'POST deviceMapping', 'POST biEvent']);
-  expect([app.account.actor, app.world.deviceUsers]).toEqual(['kim', { 'stand-in-install': 'kim' }]);
+  expect([app.account.actor, app.world.deviceUsers]).toEqual(['kim', { 'mock-install': 'kim' }]);
   expect(app.counted('Fetch_profiles.SUCCESS')).toBe(2);
 });
 

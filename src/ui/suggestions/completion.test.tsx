@@ -87,7 +87,7 @@ test('sends the service the text and its context, but no access token', async ()
   await pass(100);
   const [request] = app.requests.filter(({ path }) => path === '/api/2017/suggestions');
   expect(request?.query).toEqual({
-    mid: 'A1STANDINUS',
+    mid: 'A1MOCKUS',
     alias: 'grocery',
     'client-id': 'NorraShoppingList_Gvm',
     prefix: ' Crème & ',
