@@ -3,6 +3,7 @@ import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { publishBIMetrics } from '~/actions/metrics/publishBIMetrics';
 import { setStoreForInStoreView, unsetStoreForInStoreView } from '~/actions/stores/chooseStore';
 import type { AppStore, AppThunk } from '~/actions/thunk';
+import { catchAndLog } from '~/sdk/config/catchAndLog';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { IngressType, type IStore } from '~/sdk/model/stores';
@@ -47,7 +48,7 @@ export function createListSdkFacade(getStore: () => AppStore) {
 
     /** Replaces the previous callback. */
     setConfigurationDoneCallBack(callback: (isDone: boolean) => void): void {
-      onConfigured = callback;
+      onConfigured = catchAndLog(callback);
     },
     configurationDoneCallBack(): void {
       isConfigured = true;

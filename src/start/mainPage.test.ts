@@ -42,11 +42,19 @@ test('runs one poller while a page is shown and none otherwise, however often pa
   expect(await countReadsDuring(app, 31_000)).toBe(0);
 });
 
-test('opens the page although the host passes an object as its URL', async () => {
+test('opens the page although the host passes an object as its URL, and throws in its callbacks', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
-  const page = openPage(app, undefined, { href: 'www.greyvale.example' } as never);
+  const failure = new Error('The host failed');
+  const onDone = () => {
+    throw failure;
+  };
+  const output = vi.spyOn(console, 'error');
+  for (const _callback of [1, 2]) output.mockImplementationOnce(() => {});
+  app.core.ListSdk.setConfigurationDoneCallBack(onDone);
+  const page = openPage(app, onDone, { href: 'www.greyvale.example' } as never);
   await app.time.pass(2_000);
   expect(page.isReady()).toBe(true);
+  expect(output.mock.calls.slice(-2)).toEqual([[failure], [failure]]);
 });
 
 test('a page that closes while it loads keeps the data for the next page, but starts no poller', async () => {

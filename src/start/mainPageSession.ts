@@ -4,6 +4,7 @@ import { onUserSignedOut } from '~/actions/signIn/signIn';
 import type { AppStore } from '~/actions/thunk';
 import { createObservableState } from '~/core/observableState';
 import type { Unsubscribe } from '~/platform/interfaces';
+import { catchAndLog } from '~/sdk/config/catchAndLog';
 import { stringOr } from '~/sdk/model/reading';
 import { directedIdSelector } from '~/state/auth';
 import type { Core } from './createCore';
@@ -76,7 +77,7 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
 
   function appInitCallBack(isSignedIn: boolean, initializationError?: unknown) {
     isInitializing = false;
-    getProperties().initDoneCallBack?.(true);
+    catchAndLog(() => getProperties().initDoneCallBack?.(true))();
     const store = findStore();
     if (store) loadedCustomer = directedIdSelector(store.getState());
     if (isOpen) unsubscribeFromStore ??= store?.subscribe(() => reloadForNewCustomer(store));
