@@ -39,6 +39,12 @@ test('settings replace constants and results of a module', async () => {
   await expect(ENVIRONMENT?.getDeploymentStageAsync()).resolves.toBe('Gamma');
 });
 
+test("lists each experiment once, even if the settings name the chain's own", () => {
+  const experiment = 'GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140';
+  const { features } = openHost({ treatments: { [experiment]: 'T1', OTHER_EXPERIMENT: 'T1' } });
+  expect(Object.values(features.getTrivexList())).toEqual([experiment, 'OTHER_EXPERIMENT']);
+});
+
 test('the sign-in prompt stays open until the customer has responded, and is logged', async () => {
   const { modules, prompt, log } = openHost({});
   let isClosed = false;

@@ -8,7 +8,8 @@ import type { HostSettings } from './settings';
 /** Builds modules, features and URL from the settings, for a host that runs the core without the chain's shell. */
 export function createCustomHost(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog) {
   const { flags = {}, treatments = {}, url = 'www.greyvale.example' } = settings();
-  const experiments = Object.fromEntries(Object.keys(treatments).map((name) => [name, name]));
+  // The core only reads treatments of listed experiments. Listed twice, one would count as unknown to the host.
+  const experiments = new Set([...Object.values(GVMFeatures.getTrivexList()), ...Object.keys(treatments)]);
   const flagOverrides = Object.entries(flags).map(([name, isOn]) => [name, () => isOn]);
   const pages = createPages();
   return {
@@ -17,8 +18,7 @@ export function createCustomHost(settings: () => HostSettings, prompt: SignInPro
     /** Features without a setting behave as in the chain's app. */
     features: {
       ...GVMFeatures,
-      // The core only reads treatments of experiments that the host lists.
-      getTrivexList: () => ({ ...GVMFeatures.getTrivexList(), ...experiments }),
+      getTrivexList: () => Object.fromEntries([...experiments].map((name) => [name, name])),
       ...Object.fromEntries(flagOverrides),
     },
     url,
