@@ -59,6 +59,16 @@ test('a member chooses brand, shopping mode and address, and opens the order pag
   expect(address).toMatch(/&listOfListIds=[^&]+&role=delivery$/);
 });
 
+test('two quick taps open one order page, and a later tap another one', async () => {
+  const app = await showShoppingPage();
+  for (let tap = 0; tap < 2; tap++) await press(button(/^Shop your list/));
+  await app.pass(1_000);
+  expect(app.calls('APP_NAV')).toHaveLength(1);
+  await press(button(/^Shop your list/));
+  await app.pass(1_000);
+  expect(app.calls('APP_NAV')).toHaveLength(2);
+});
+
 test('other customers can only choose the in-store mode, for the brands that support it', async () => {
   const app = await showShoppingPage({ isMember: false });
   await press(button(/^Shop your list/));

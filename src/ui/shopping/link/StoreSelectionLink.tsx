@@ -22,6 +22,9 @@ import { ShopYourListBannerV2 } from '../banner/ShopYourListBannerV2';
 import { refreshStoreLink, startStoreLink } from './startStoreLink';
 import { onClickLinkText, onPressShopYourListButton } from './storeLinkActions';
 
+/** How long the host may take to show a page. */
+const PAGE_OPENING_MS = 1_000;
+
 /** `paddingHorizontal` aligns the link with the list. */
 type Props = { paddingHorizontal: number };
 
@@ -52,7 +55,7 @@ function Content({ kind }: { kind: StoreLinkKind }) {
   const mode = useSelector(shoppingModeSelector);
   const isStatusAware = useSelector(isStatusAwareSelector);
   const isV2 = useSelector((state: IAppState) => featureStore().isStatusAwareStoreSelectorV2Enabled(state));
-  const press = () => dispatch(onPressShopYourListButton());
+  const press = useSingleTap(() => dispatch(onPressShopYourListButton()));
   if (kind === 'line') return <DefaultStoreSelectionLink linkText={linkText} onOpenUpStoreSelector={press} />;
   if (!isStatusAware) return <ShopYourListBanner linkText={linkText} onOpenUpStoreSelector={press} />;
   return (
@@ -67,6 +70,20 @@ function Content({ kind }: { kind: StoreLinkKind }) {
       onPressShopYourListButton={press}
     />
   );
+}
+
+/** Ignores repeated taps: each would open another page, as the button stays in reach until the first one covers it. */
+function useSingleTap(onPress: () => void): () => void {
+  const { timers } = useServices();
+  const isIgnored = useRef(false);
+  return () => {
+    if (isIgnored.current) return;
+    isIgnored.current = true;
+    timers.set(() => {
+      isIgnored.current = false;
+    }, PAGE_OPENING_MS);
+    onPress();
+  };
 }
 
 /** Refreshes the customer's location on mount and when the device comes back online. */
