@@ -41,7 +41,10 @@ export type AppServices = Pick<SdkTools, 'clock' | 'timers' | 'randomBytes' | 'm
     readonly viroModule: VIROModule;
     readonly profilesService: ProfilesService;
     readonly appSession: AppSessionData;
-    /** Analytics events: `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`. */
+    /**
+     * Records analytics events, and queues them while offline:
+     * `metrics.startLogQuarn(EVENT.SWITCH_LIST).addClickEventType('Tap').recordSuccess()`.
+     */
     readonly metrics: AppMetrics;
     /** Completions for the item that the customer is typing. */
     readonly autoCompleteService: AutoCompleteService;

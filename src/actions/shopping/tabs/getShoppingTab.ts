@@ -67,8 +67,8 @@ const buildTabs =
       dispatch(findShoppingOptions()),
     );
     if (!isSameCustomer()) return;
-    // Keep the location of a tab that was opened in the meantime: opening it has moved the customer. Compare the objects,
-    // not the ids: the customer may have moved away and back.
+    // Keep the location of a tab that was opened in the meantime: opening it has moved the customer. Compare the
+    // objects, not the ids: the customer may have moved away and back.
     if (getLocation() === previousLocation)
       dispatch(setCachedOrbelLocationId(shoppingOptions.orbelData.currentAddressId));
     dispatch(fetchIngressOrbelCompleted());
@@ -120,7 +120,7 @@ const findShoppingOptions =
     const isMember = featureStore().isSolvoUserSelector(getState());
     const readPlaces = async () => {
       await withErrorPrefix('Failed to set shopping metadata ', listApi.getShoppingMetadata());
-      // Until then, the service returns the old location.
+      // Wait for a pending move of the customer: until it ends, the service returns the old location.
       await orbelService.waitForChanges();
       return orbelService.getOrbelData();
     };
