@@ -6,8 +6,8 @@ import { copyListForSending } from '~/actions/sharing/sendList';
 import { featureStore } from '~/core/features/current';
 import { useInsets } from '~/platform/insets';
 import { getLocalizedConstants } from '~/resources/constants';
-import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { actorRole } from '~/selectors/actorRole';
 import {
   currentListCustomerNameSelector,
@@ -24,7 +24,7 @@ import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import { CollaboratorList } from './CollaboratorList';
 import { ShareManagementRow } from './ShareManagementRow';
 import { formatDateForPermanentSharingLastShared } from './sharedAt';
-import { showSharingBanner } from './sharingBanner';
+import { getLeftShoppingListBannerText, showSharingBanner } from './sharingBanner';
 import {
   getShareLink,
   type SharingSheetProps,
@@ -35,6 +35,7 @@ import {
   useTurnOffSharing,
 } from './sheetLogic';
 import { Divider } from './sheetParts';
+import { setLeftList } from './useLostListMessage';
 
 const scope = LIST_PERMANENT_SHARING_SCOPE;
 
@@ -89,9 +90,11 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   async function leave() {
     if (isLeaving) return;
+    setLeftList(currentListIdSelector(stateAtOpening));
     try {
       await trackLeaving(() => dispatch(leaveList()));
     } catch (failure) {
+      setLeftList(undefined);
       await close?.();
       showMessage(texts.PERMANENT_SHARING_UNABLE_TO_LEAVE_LIST);
       return dispatch(sendDump('Leave list failure', failure));
@@ -175,11 +178,6 @@ export function getShareRowDescription(isGuest: boolean, isShared: boolean): str
   if (isGuest) return texts.PERMANENT_SHARING_VIEW_COLLABORATORS_LIST;
   return isShared ? texts.PERMANENT_SHARING_INVITE_OTHERS_DESC : texts.PERMANENT_SHARING_PRE_SHARE_INVITE_OTHERS_DESC;
 }
-
-export const getLeftShoppingListBannerText = (customerName: string | undefined): string =>
-  customerName === undefined
-    ? getLocalizedConstants().PERMANENT_SHARING_GENERIC_LEFT_SHOPPING_LIST
-    : getLocalizationManager().getLocalizedStrings('NSL_permanentSharingLeftShoppingList', { customerName });
 
 const styles = themed((theme) => ({
   sheet: { flexGrow: 1 },

@@ -17,6 +17,7 @@ import { TESTID } from '~/ui/kit/testIds';
 import { Tip } from '~/ui/kit/tips/Tip';
 import { openSharingSheet, openSheetForMarketing } from './openSharingSheet';
 import { showSharingBanner } from './sharingBanner';
+import { useLostListMessage } from './useLostListMessage';
 
 type Props = {
   style: StyleProp<ViewStyle>;
@@ -30,6 +31,7 @@ export function ShareIconWrapper({ style, bannerPaddingTopOffset }: Props) {
   const button = useRef<View>(null);
   const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
   useSharingDeepLinks(bannerPaddingTopOffset);
+  useLostListMessage(bannerPaddingTopOffset);
   if (!isShareEnabled) return null;
   const share = () => {
     if (featureStore().isSharingListWithLinkEnabledSelector(getState())) {

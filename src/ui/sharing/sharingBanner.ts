@@ -1,4 +1,5 @@
-import { currentTheme } from '~/resources/current';
+import { getLocalizedConstants } from '~/resources/constants';
+import { currentTheme, getLocalizationManager } from '~/resources/current';
 import { bannerManager } from '~/resources/notices';
 
 const DEFAULT_PADDING_TOP = 21;
@@ -13,3 +14,8 @@ export function showSharingBanner(message: string, extraPaddingTop = 0, paddingB
     textStyle: { color, fontFamily },
   });
 }
+
+export const getLeftShoppingListBannerText = (customerName: string | undefined): string =>
+  customerName === undefined
+    ? getLocalizedConstants().PERMANENT_SHARING_GENERIC_LEFT_SHOPPING_LIST
+    : getLocalizationManager().getLocalizedStrings('NSL_permanentSharingLeftShoppingList', { customerName });

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { bannerManager } from '~/resources/notices';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import { updateQVXMarketingState, updateShareListState } from '~/state/uiState';
 import { ann, friends, sam } from '../../../dev/services/people';
@@ -102,12 +103,25 @@ test('a guest sees the collaborators, and gets back to their own list after leav
   expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
 });
 
-test('closes the sheet when its list disappears', async () => {
+test('says only once that a guest has left the list, even if it disappears later', async () => {
+  const { app, press } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  app.setConditions('getlistitems', { rejection: { status: 500, headers: {}, body: 'UnknownFailure' } });
+  await press(/^Leave Shopping List/);
+  await screen.findByText("You have left Sam Okafor's Shopping List");
+  expect(currentListInfoSelector(app.state())?.listId).toBe(SAMS_LIST);
+  const renderBanner = vi.spyOn(bannerManager, 'renderBanner');
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
+  expect(renderBanner).not.toHaveBeenCalled();
+});
+
+test('closes the sheet when its list disappears, and says that the customer has left the list', async () => {
   const { app, samsList, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
   samsList.collaboratorIds = [];
   await act(() => app.do(onFetchAllItems('Get_list_items')));
   await pass(1_000);
   expect(screen.queryByRole('dialog')).toBeNull();
+  expect(banners()).toEqual(["You have left Sam Okafor's Shopping List"]);
 });
 
 test('shows the outcome of a join link, and opens the sheet for a marketing link once a list is loaded', async () => {
