@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import type { AppThunk } from '~/actions/thunk';
@@ -18,7 +19,9 @@ export function AddItemButton() {
   const dispatch = useAppDispatch();
   const shouldOpenView = useSelector(shouldOpenAddItemView);
   const isRedesigned = useSelector(isAddItemButtonRedesignEnabled);
-  if (shouldOpenView) {
+  const [isTyping, setIsTyping] = useState(false);
+  // Keep an open field and its text if another list appears: the owner of a shared list can remove the customer.
+  if (shouldOpenView && !isTyping) {
     return (
       <RoundedAddButton
         onPress={() => {
@@ -31,7 +34,11 @@ export function AddItemButton() {
   return (
     <InputRow
       isAddItemButtonRedesignEnabled={isRedesigned}
-      onEditStart={closeOpenRow}
+      onEditStart={() => {
+        closeOpenRow();
+        setIsTyping(true);
+      }}
+      onEditEnd={() => setIsTyping(false)}
       onSubmit={(text) => dispatch(addTypedItem(text))}
     />
   );

@@ -14,16 +14,20 @@ import { LegacyAddButton, RoundedAddButton } from './AddButton';
 type Props = {
   isAddItemButtonRedesignEnabled: boolean;
   onEditStart: () => void;
+  onEditEnd: () => void;
   /** Called with the text as typed, untrimmed. */
   onSubmit: (text: string) => void;
 };
 
 /** A button that turns into a field. The field stays open after each item. On blur it closes and drops its text. */
-export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onSubmit }: Props) {
+export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onEditEnd, onSubmit }: Props) {
   const dispatch = useAppDispatch();
   const [text, setText] = useState<string>();
   useReportOpenField(text !== undefined);
-  const close = () => setText(undefined);
+  const close = () => {
+    setText(undefined);
+    onEditEnd();
+  };
   const open = () => {
     onEditStart();
     setText('');

@@ -1,8 +1,13 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onSwitchList } from '~/actions/lists/switchList';
+import { ann, sam } from '../../../../dev/services/people';
+import { ANNS_LIST } from '../../../../dev/services/testClients';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
 
+const SAMS_LIST = `${sam.customerId}-shopping-list`;
 const flags = { isListItemCardDesignEnabled: false, isAddItemButtonRedesignEnabled: false };
 const entry = () => screen.getByRole('textbox', { name: 'Add Item' });
 const enter = (text: string) => {
@@ -26,6 +31,32 @@ test('the field stays open after each item, and closes when an empty line is sub
   expect(field).toHaveProperty('maxLength', 50);
   enter('');
   expect(screen.getByRole('button', { name: /^Add Item/ })).toBeDefined();
+});
+
+test('keeps the typed text if the list disappears, and opens the add-item view for the next item', async () => {
+  const app = await createTestApp({
+    flags: {
+      ...flags,
+      isRecommendationsEnabledForAddItemAffordance: true,
+      isPermanentSharingDeepLinkEnabledSelector: true,
+    },
+  });
+  const samsList = app.world.lists[SAMS_LIST];
+  if (!samsList) throw new Error('A list is missing');
+  samsList.collaboratorIds = [ann.customerId];
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onSwitchList(SAMS_LIST));
+  showScreen(app);
+  fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+  fireEvent.change(entry(), { target: { value: 'Oat mi' } });
+  samsList.collaboratorIds = [];
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(app.list().listInfo.listId).toBe(ANNS_LIST);
+  expect(entry()).toHaveProperty('value', 'Oat mi');
+  expect(document.activeElement).toBe(entry());
+  enter('');
+  fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+  await screen.findByRole('dialog');
 });
 
 test('the add-item view clears its field after each item and when it reopens', async () => {
