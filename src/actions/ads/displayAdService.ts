@@ -64,6 +64,7 @@ export function createDisplayAdService(tools: SdkTools, getSessionId: () => stri
       const event = start('Load_ads');
       try {
         const send = await prepare();
+        // Don't wait: the response isn't used.
         send('loadads').catch(() => undefined);
         event.succeed();
       } catch (error) {

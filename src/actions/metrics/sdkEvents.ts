@@ -1,7 +1,7 @@
 /**
  * Record analytics events of a single moment through the list SDK. They never reject, and no caller waits for them.
- * Events recorded offline are lost, while those of `AppServices.metrics` are queued. To measure how long something takes,
- * call `startSDKMetricEvent` instead, and end it with `endEvent` or `recordOutcome`.
+ * Events recorded offline are lost, while those of `AppServices.metrics` are queued. To measure how long something
+ * takes, call `startSDKMetricEvent` instead, and end it with `endEvent` or `recordOutcome`.
  */
 import type { AppThunk } from '~/actions/thunk';
 import type { ListSdk } from '~/sdk/facade/listSdk';

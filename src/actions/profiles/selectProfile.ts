@@ -31,6 +31,7 @@ export const onSelectProfile =
       const choice = {
         personId: person.personId,
         existingPersonId: existing?.personId ?? null,
+        // Some hosts encode the colons in the id, but the service expects them as they are.
         applicationInstallId: installId.replaceAll('%3A', ':'),
       };
       if (!person.enrolledInNorra && !profilesService.usesMarketplaceSite()) {

@@ -71,6 +71,7 @@ export function assertConfirmed<Result>(response: Result | undefined): Result {
   return response;
 }
 
+/** Bypasses the activity queue. */
 const updateLinkDirectly =
   (
     container: ShareableMetadata | undefined,

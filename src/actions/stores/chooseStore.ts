@@ -47,18 +47,18 @@ export const tryStoreForInStoreView =
   async (dispatch, getState, services) => {
     const facts = { inStoreIngressType: ingressType, brand: store.brandId, address: store.address.streetAddress };
     const event = scope.startEvent(services, EVENT.SELECT_STORE_IN_STORE, store).addRawData(facts);
-    dispatch(scope.address(setStoreForInStoreViewStart(store)));
+    dispatch(scope.toScopedAction(setStoreForInStoreViewStart(store)));
     const place = inStoreRequestMetadataOf(store);
     const read = onFetchAllItemsOverridePoller(true, undefined, scope.readOptions(getState()), place);
     // End the attempt if the read rejects, too: until then, every fetch is for the new store.
     const { status } = await dispatch(read).catch(() => ({ status: ListStatus.Failure }));
     if (status === ListStatus.Success) {
-      dispatch(scope.address(setStoreForInStoreViewEnd(store)));
+      dispatch(scope.toScopedAction(setStoreForInStoreViewEnd(store)));
       endEvent(event);
       return undefined;
     }
     const error = new Error(getLocalizedConstants().UNABLE_TO_LOAD_IN_STORE_VIEW);
-    dispatch(scope.address(setStoreForInStoreViewFailure(error, store, ingressType)));
+    dispatch(scope.toScopedAction(setStoreForInStoreViewFailure(error, store, ingressType)));
     endEvent(event, error.message);
     return error;
   };
@@ -67,7 +67,7 @@ export const tryStoreForInStoreView =
 export const commitStoreForInStoreView =
   (store: IStore, ingressType: IngressType = IngressType.Manual, scope: StoreScope = appScope): AppThunk =>
   (dispatch, _, { clock }) => {
-    dispatch(scope.address(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
+    dispatch(scope.toScopedAction(setStoreForInStoreViewSuccess(store, clock.now(), ingressType)));
   };
 
 /** Keeps the list as it is until the next read. */
@@ -82,8 +82,8 @@ export const unsetStoreForInStoreView =
       const dwellTime = choice.dateTime - services.clock.now();
       event.addRawData({ inStoreIngressType: choice.type, dwellTime });
     }
-    dispatch(scope.address(unsetStoreForInStoreViewStart()));
-    dispatch(scope.address(unsetStoreForInStoreViewSuccess()));
+    dispatch(scope.toScopedAction(unsetStoreForInStoreViewStart()));
+    dispatch(scope.toScopedAction(unsetStoreForInStoreViewSuccess()));
     endEvent(event);
   };
 

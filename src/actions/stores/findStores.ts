@@ -41,8 +41,8 @@ export const fetchStoresList =
     const postalCode = scope.choice(getState())?.savedPostalCode;
     const event = scope.startEvent(services, EVENT.FETCH_STORES);
     const onFound = ({ stores, customerLocation }: SearchResult) => {
-      if (customerLocation?.postalCode) dispatch(scope.address(setCustomerLocation(customerLocation)));
-      dispatch(scope.address(fetchStoresListSuccess(stores)));
+      if (customerLocation?.postalCode) dispatch(scope.toScopedAction(setCustomerLocation(customerLocation)));
+      dispatch(scope.toScopedAction(fetchStoresListSuccess(stores)));
       const { storeCount, subscribedStoresCount } = fetchStoreCount(stores);
       const facts = { isDefaultAddressAvailable: Boolean(customerLocation), isPostalCodeEntered: Boolean(postalCode) };
       endEvent(event.addGeofenceStores(storeCount, subscribedStoresCount).addRawData(facts));
@@ -61,11 +61,11 @@ export const changePostalCode =
         postalCode,
         onFound({ stores, count }) {
           if (stores.length > 0 && count > 0) {
-            dispatch(scope.address(setPostalCode(postalCode)));
-            dispatch(scope.address(fetchStoresListSuccess(stores)));
+            dispatch(scope.toScopedAction(setPostalCode(postalCode)));
+            dispatch(scope.toScopedAction(fetchStoresListSuccess(stores)));
           } else {
             const message = getLocalizationManager().getLocalizedStrings('nsl_noStoresIn', { postalCode });
-            dispatch(scope.address(fetchStoresListFailure(new Error(message), false)));
+            dispatch(scope.toScopedAction(fetchStoresListFailure(new Error(message), false)));
           }
         },
       }),
@@ -88,11 +88,11 @@ export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
 const findStores =
   (scope: StoreScope, { onFound, onFailure, ...search }: Search): AppThunk<Promise<void>> =>
   async (dispatch, _, { storeService }) => {
-    dispatch(scope.address(fetchStoresListStart()));
+    dispatch(scope.toScopedAction(fetchStoresListStart()));
     const isNewest = storeService.startSearch(scope.name);
     const found = await dispatch(requestStores(scope, search)).catch((error: unknown) => {
       if (!isNewest()) return;
-      dispatch(scope.address(fetchStoresListFailure(wasIgnored(error) ? undefined : toUserFacingError(error))));
+      dispatch(scope.toScopedAction(fetchStoresListFailure(wasIgnored(error) ? undefined : toUserFacingError(error))));
       onFailure?.(getFailureMessage(error) ?? '');
     });
     if (found && isNewest()) onFound(found);

@@ -34,8 +34,8 @@ export type StoreScope = {
   ingresses(state: IAppState): readonly StoreIngress[] | undefined;
   selectedStore(state: IAppState): IStore | undefined;
   visitedStores(state: IAppState): readonly IStore[];
-  /** Turns an action on a store selection into one for this scope. */
-  address(step: StoreChoiceAction): UnknownAction;
+  /** Returns the action, changed so that it affects only this scope's selection. */
+  toScopedAction(action: StoreChoiceAction): UnknownAction;
   shows(store: IStore): boolean;
   /** Whether a search fails if the location permission can't be checked. Otherwise, it goes on without the position. */
   readonly mustKnowPermission: boolean;
@@ -52,7 +52,7 @@ export const appScope: StoreScope = {
   ingresses: ingressesSelector,
   selectedStore: selectedStoreSelector,
   visitedStores: getStoresFromIngresses,
-  address: (step) => step,
+  toScopedAction: (action) => action,
   shows: () => true,
   mustKnowPermission: false,
   readOptions: () => undefined,
@@ -69,7 +69,7 @@ export const tabScope = (brandId: string): StoreScope => ({
   ingresses: (state) => tabStoreChoiceSelector(state, brandId)?.ingresses,
   selectedStore: (state) => tabSelectedStoreSelector(state, brandId),
   visitedStores: (state) => storesOfIngresses(tabStoreChoiceSelector(state, brandId)?.ingresses),
-  address: (step) => toTabAction(brandId, step),
+  toScopedAction: (action) => toTabAction(brandId, action),
   shows: (store) => store.brandId === brandId,
   mustKnowPermission: true,
   readOptions: (state) => ({

@@ -45,7 +45,7 @@ test.each(scopes)('%s lists the selected store first, then the nearest', async (
 
   // The store was removed from the saved ones since: its copy in the selection is out of date.
   const chosen = { ...store('10111'), subscribedForGeofencing: true };
-  app.store.dispatch(scope.address(setStoreForInStoreViewSuccess(chosen, 1)));
+  app.store.dispatch(scope.toScopedAction(setStoreForInStoreViewSuccess(chosen, 1)));
   await app.do(fetchStoresList(true, scope));
   expect(idsOf(app, scope).slice(0, 2)).toEqual(['10111', '10101']);
   expect(listOf(app, scope)[0]?.subscribedForGeofencing).toBe(false);

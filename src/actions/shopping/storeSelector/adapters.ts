@@ -45,11 +45,11 @@ const createAdapter = ({ stores, select, reset, getAnalyticsContext, ...rest }: 
     select: ({ choice }, places) => select(choice, places),
     saveStore: ({ choice }) => saveStore(choice.InStore, stores),
     unsetStore: () => unsetStoreForInStoreView(stores),
-    unsetPostalCode: () => (dispatch) => void dispatch(stores.address(unsetPostalCode())),
+    unsetPostalCode: () => (dispatch) => void dispatch(stores.toScopedAction(unsetPostalCode())),
     setPostalCode:
       ({ postalCode }) =>
       (dispatch) =>
-        void dispatch(stores.address(setPostalCode(postalCode))),
+        void dispatch(stores.toScopedAction(setPostalCode(postalCode))),
     changePostalCode: ({ postalCode }) => fireAndForget(changePostalCode(postalCode, true, stores)),
     searchStores: ({ getSubscribedStores }) => fireAndForget(fetchStoresList(getSubscribedStores, stores)),
     reset,
