@@ -1,4 +1,4 @@
-/** What a customer does to a list, through either interface of the service. */
+/** The item changes that a customer can make, through the v1 or the v2 API. */
 import { AddListItemActivity } from '~/sdk/activities/items/writes/addListItem';
 import { CreateListItemBatchV2Activity } from '~/sdk/activities/items/writes/createListItemBatchV2';
 import { DeleteListItemActivity, DeleteListItemV2Activity } from '~/sdk/activities/items/writes/deleteListItem';

@@ -1,4 +1,4 @@
-/** A device in a history: it outlives its app, which is killed and started again, and may change hands. */
+/** A simulated device. Its storage survives when the app is killed and restarted, or another customer signs in. */
 import type { AbstractActivity } from '~/sdk/activities/engine/activity';
 import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
 import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
@@ -22,28 +22,29 @@ const HOST_FAILURE = 'Keychain locked';
 const CUSTOMERS_CHANGED = 'Activity_Ignored';
 
 export class SimulatedDevice {
+  /** The running app. `undefined` after a kill. */
   phone: Phone | undefined;
   isConnected = true;
   clockError = 0;
-  /** As while the phone is locked. */
+  /** Whether the host can't access the account, as while a phone is locked. */
   isHostFailing = false;
   hasHostFailed = false;
-  /** The service takes its changes, and refuses it all lists. */
+  /** Whether the service rejects reads from this device. It still accepts changes. */
   areReadsRejected = false;
   readonly storage: SimulatedStorage;
-  /** Since when the running app has been online without a break. */
+  /** Start of the running app's current time online. Short interruptions are ignored. */
   private onlineSince = 0;
-  /** The same, for each request as it was sent. */
+  /** The `onlineSince` at the time when each request was sent. */
   readonly onlineSinceByRequest = new WeakMap<ServiceRequest, number>();
   private readonly rows: RowWatch;
   private readonly abandonedChanges: { text: string; entities: ReadonlySet<Entity> }[] = [];
-  /** The answers that the running app has got. A kill takes back those that storage has not. */
+  /** Responses that the running app has received. Those not stored before a kill count as lost. */
   private readonly receivedResponses: { request: ServiceRequest; response: ServiceResponse; at: number }[] = [];
-  /** Operations of the running app that have not been answered yet. */
+  /** Number of operations in the running app whose callers still wait. */
   pending = 0;
-  /** The app was killed after storage had refused for so long that changes went out unstored: an older state came back. */
+  /** Whether the app sent changes that a full storage had rejected, and was killed. It restarts with an older state. */
   hasLostWrites = false;
-  /** The state, or a list, was thrown away: which row a creation has made whose answer was lost, nobody can tell any more. */
+  /** Whether the app discarded its state or a list. It no longer recognizes items whose creation had no response. */
   hasDiscardedState = false;
   private stopApp: (outcome: 'written' | 'lost' | 'torn') => void = () => {};
 
@@ -95,7 +96,7 @@ export class SimulatedDevice {
       timers: run.timers,
       randomBytes: random.bytes,
       fetch: (url, request) => {
-        // A kill breaks off the connections: what has not arrived by then never does.
+        // A kill closes the connections, and requests in flight never arrive.
         const connection = new AbortController();
         request.signal?.addEventListener('abort', () => connection.abort());
         connections.add(connection);
@@ -130,7 +131,7 @@ export class SimulatedDevice {
     this.phone = undefined;
   }
 
-  /** The application tells each change of the connection in an event that waits like a change. */
+  /** Also records the app's event for a changed connection, which is queued like a change. */
   connect(isConnected: boolean) {
     const { phone } = this;
     if (phone && isConnected !== this.isConnected) {
@@ -142,25 +143,25 @@ export class SimulatedDevice {
     void phone?.switchNetwork(isConnected);
   }
 
-  /** What must never happen on a device, whatever the service says. */
+  /** Faults that no response of the service can excuse. */
   get failures(): readonly string[] {
-    // Another token, or a look at the list, and the change would have been accepted; unless its item was never made.
-    const tooSoon = this.abandonedChanges.filter(
+    // A new token or a new read of the list would have saved the change, unless its item was never created.
+    const retryable = this.abandonedChanges.filter(
       ({ entities }) => ![...entities].some(({ entries }) => entries[0]?.outcome !== 'accepted'),
     );
-    return [...this.rows.failures, ...tooSoon.map(({ text }) => `${this.name} gave up after "${text}"`)];
+    return [...this.rows.failures, ...retryable.map(({ text }) => `${this.name} gave up after "${text}"`)];
   }
 
   checkForMissingRows() {
     if (this.phone) this.rows.checkForMissingRows(this.phone.store.getState());
   }
 
-  /** What the customer sees, list by list. */
+  /** The lists that the running app shows. */
   lists() {
     return [...(this.phone?.store.getState().list.allLists.values() ?? [])];
   }
 
-  /** The name of the customer's default list, whether the device has read it or not. */
+  /** Returns the name at the service: the device may not have read the list yet. */
   getDefaultListName(): string {
     const owner = people.find(({ directedId }) => directedId === this.customer())?.customerId;
     const lists = Object.values(this.dependencies.services.world.lists);
@@ -202,7 +203,7 @@ export class SimulatedDevice {
     const { phone, service } = this;
     if (!phone) return;
     const entries = this.dependencies.ledger.edit(this.name, this.customer(), item, changes);
-    // Amounts and notes go through the second interface, whatever else a device speaks.
+    // The app changes quantities and notes through the v2 API, even on devices that otherwise use v1.
     const needsV2 = changes.quantity !== undefined || changes.note !== undefined;
     this.run(
       phone.dispatcher.execute(createEditActivity(phone.tools, needsV2 ? 'v2' : service, item, changes)),
@@ -210,7 +211,7 @@ export class SimulatedDevice {
     );
   }
 
-  /** The customer adds what stands on the list already: its quantity is raised, and no second row appears. */
+  /** Adds an item that is already on the list: the SDK raises its quantity and adds no second row. */
   addDuplicate(item: ListItem) {
     const { phone } = this;
     if (!phone) return;
@@ -224,16 +225,16 @@ export class SimulatedDevice {
   remove(item: ListItem) {
     const { phone, service } = this;
     if (!phone) return;
-    const entries = this.note('delete', item.value);
+    const entries = this.record('delete', item.value);
     this.run(phone.dispatcher.execute(createDeleteActivity(phone.tools, service, item)), entries);
   }
 
-  /** To a list of another kind: the service is asked past the queue, while the screen may be reading what it had before. */
+  /** Moves the item to a list of another kind. The change bypasses the activity queue while a read may be in flight. */
   move(item: ListItem) {
     const { phone } = this;
     if (!phone || item.id.startsWith('offline')) return;
     const { listSdk, store, tools } = phone;
-    const entries = this.dependencies.ledger.note(NO_DEVICE, this.customer(), 'delete', item.value);
+    const entries = this.dependencies.ledger.record(NO_DEVICE, this.customer(), 'delete', item.value);
     const moving = async () => {
       await listSdk.deleteListItem(item, tools.kova.start('Move_item'));
       for (const entry of entries) entry.outcome = 'accepted';
@@ -244,7 +245,7 @@ export class SimulatedDevice {
     this.read();
   }
 
-  /** Follows an operation to its answer, and notes what the customer was told. */
+  /** Counts the operation as pending until its promise settles, then records the outcome in `entries`. */
   run(operation: Promise<unknown>, entries: readonly LedgerEntry[] = []) {
     const { phone } = this;
     this.pending += 1;
@@ -258,18 +259,18 @@ export class SimulatedDevice {
     );
   }
 
-  /** Writes down what the customer is about to do to a thing. */
-  note(kind: LedgerEntry['kind'], name: string, value?: unknown): readonly LedgerEntry[] {
+  /** Records a change that the customer is about to make to an item or list. */
+  record(kind: LedgerEntry['kind'], name: string, value?: unknown): readonly LedgerEntry[] {
     const { ledger } = this.dependencies;
     if (kind === 'create') return [ledger.createList(this.name, this.customer(), name)];
-    return ledger.note(this.name, this.customer(), kind, name, value);
+    return ledger.record(this.name, this.customer(), kind, name, value);
   }
 
   private customer() {
     return this.phone?.dispatcher.getQueueOwner() ?? this.person?.directedId;
   }
 
-  /** Changes that nobody waits for any more came to nothing. */
+  /** Records the failure of a change without a waiting caller. */
   private report(text: string, activity: AbstractActivity) {
     const entities = findEntities(this.dependencies.ledger, activity);
     const isRetryable = /^(VersionMismatch|Authentication)/.test(text) || activity.error?.message === HOST_FAILURE;
@@ -294,7 +295,7 @@ export class SimulatedDevice {
       }
       if (next.activityQueue.directedId !== activityQueue.directedId) this.rows.forgetVanished();
       activityQueue = next.activityQueue;
-      // The HTTP client may repeat a request that it sent before a short break.
+      // After a short interruption, the HTTP client may still retry a request from before.
       const wasLongOffline = !network.isOnline && time.now - offlineSince > HTTP_RETRY_WINDOW_MS;
       if (next.network.isOnline && wasLongOffline) this.onlineSince = time.now;
       if (!next.network.isOnline && network.isOnline) offlineSince = time.now;
@@ -307,15 +308,15 @@ export class SimulatedDevice {
 
 function outcomeAfter(message: string): LedgerEntry['outcome'] {
   if (message === CUSTOMERS_CHANGED) return 'dropped';
-  // It waits like all others.
+  // The change stays queued.
   return message === 'NetworkFailure' ? 'accepted' : 'rejected';
 }
 
-/** The answer to a batch ends with the items that were refused. */
+/** Returns the names of the items in a batch that the service has rejected. */
 const rejectedItemsIn = (response: unknown): readonly unknown[] =>
   Array.isArray(response) && Array.isArray(response[1]) ? response[1].map(({ listItem }) => listItem.value) : [];
 
-/** The things that an activity changes, by all the names it knows them by. */
+/** Returns the items and lists that an activity changes, found by their old and new names. */
 export function findEntities(ledger: Ledger, activity: AbstractActivity): Set<Entity> {
   const fields = ['oldListItem', 'newListItem', 'itemToBeDeleted', 'optimisticItem', 'optimisticItems'];
   const items: unknown[] = fields.flatMap((field) => Reflect.get(activity, field) ?? []);

@@ -1,4 +1,4 @@
-/** One course of events from one seed: customers, devices, and everything that goes wrong between them and the service. */
+/** Runs a random sequence of edits, crashes and network failures on three devices. A seed always gives the same one. */
 import { ClearListActivity } from '~/sdk/activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '~/sdk/activities/lists/createList';
 import { DeleteListActivity, DeleteListV2Activity } from '~/sdk/activities/lists/deleteList';
@@ -24,7 +24,7 @@ import { VirtualTime } from './virtualTime';
 const MINUTE = 60_000;
 const GOOD_CONDITIONS: NetworkConditions = { requestDelayMs: 30, responseDelayMs: 30 };
 
-/** Passing refusals, in the words of either interface. */
+/** Temporary rejections, as worded by the v1 and the v2 API. */
 const BUSY = [
   text('DependencyFailure', 500),
   json({ errorType: 'InternalServerException', errorMessage: 'Busy' }, 500),
@@ -75,7 +75,7 @@ export async function runHistory(seed: number): Promise<Findings> {
   await time.pass(100);
   await Promise.all(starting);
   for (const device of devices) {
-    // Customers may begin before the first list has come.
+    // Some customers start offline, before any list has been read.
     if (random.chance(0.1)) device.connect(false);
     device.read();
   }
@@ -105,7 +105,7 @@ function pickBadConditions(random: Random): NetworkConditions {
   return { requestDelayMs, responseDelayMs };
 }
 
-/** A customer's next step, or the device's next misfortune. */
+/** Makes the customer do something, or something go wrong on the device. */
 async function act(
   device: SimulatedDevice,
   { random, ledger, time }: { random: Random; ledger: Ledger; time: VirtualTime },
@@ -117,7 +117,7 @@ async function act(
   const dice = random.below(100);
   if (dice < 18) {
     const count = device.service === 'v2' && random.chance(0.3) ? random.between(2, 4) : 1;
-    // The service refuses names that are too long: of a batch, only those.
+    // Some names are too long. The service rejects only those, not the rest of their batch.
     const kind = () => (random.chance(0.05) ? 'item '.repeat(60) : 'item');
     const names = Array.from({ length: count }, () => ledger.newName(kind()));
     device.create(
@@ -156,7 +156,7 @@ async function act(
     );
   } else if (dice < 98) device.clockError = random.between(-10, 2) * 60 * MINUTE;
   else if (dice < 99) {
-    // The application does so when the last sign-in is too old to trust.
+    // The app does the same a week after the last sign-in.
     phone.store.dispatch(resetStore());
     device.hasDiscardedState = true;
     if (random.chance(0.7)) device.read();
@@ -182,22 +182,22 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
   if (dice < 4 || !list) {
     const name = ledger.newName('list');
     const Creation = isV1 ? CreateListActivity : CreateListV2Activity;
-    device.run(dispatcher.execute(new Creation(tools, name, 'Create_list', '')), device.note('create', name, name));
+    device.run(dispatcher.execute(new Creation(tools, name, 'Create_list', '')), device.record('create', name, name));
   } else if (dice < 6 && isOwn) {
     const name = ledger.newName('list renamed');
     const renamed = { ...list, listInfo: { ...list.listInfo, listName: name } };
-    const entries = device.note('value', list.listInfo.listName, name);
+    const entries = device.record('value', list.listInfo.listName, name);
     const activity = isV1
       ? new UpdateListActivity(tools, list, renamed, 'Update_list')
       : new UpdateListV2Activity(tools, renamed, list, 'Update_list');
     device.run(dispatcher.execute(activity), entries);
   } else if (dice < 8 && isOwn) {
-    // It comes back when the service refuses.
+    // If the service rejects the deletion, the list comes back without its items.
     device.hasDiscardedState = true;
     const Deletion = isV1 ? DeleteListActivity : DeleteListV2Activity;
     device.run(
       dispatcher.execute(new Deletion(tools, list, 'Delete_list')),
-      device.note('delete', list.listInfo.listName),
+      device.record('delete', list.listInfo.listName),
     );
   } else if (dice === 9 && list.listInfo.shareType === 'SHARED_LIST') {
     device.run(
@@ -206,7 +206,7 @@ function changeLists(device: SimulatedDevice, list: IFullList | undefined, rando
       ),
     );
   } else if (!isV1) {
-    device.note('completed', list.listInfo.listName || device.getDefaultListName(), true);
+    device.record('completed', list.listInfo.listName || device.getDefaultListName(), true);
     device.run(dispatcher.execute(new ClearListActivity(tools, list, '', 'Clear_list')));
   }
 }
@@ -218,7 +218,7 @@ const createQuitRequest = (listInfo: ListInfo): ListContainer => {
   return { listInfo, listMetadata: [entry] };
 };
 
-/** Everything works again, and everybody waits until nothing more happens. */
+/** Ends all failures and gives the devices six minutes to sync. */
 async function recover(devices: readonly SimulatedDevice[], time: VirtualTime) {
   for (const device of devices) {
     device.storage.isFull = false;

@@ -1,7 +1,7 @@
 import type { SDKModuleInjectionManager } from '~/sdk/config/moduleInjection';
 import type { Person } from '../services/people';
 
-/** The little that the list SDK asks of a host, which hears of its operational counters. */
+/** Registers the host modules that the list SDK uses. `onCount` is called with each operational counter. */
 export function setHostModules(
   modules: SDKModuleInjectionManager,
   getSignedIn: () => Person | undefined,
@@ -36,8 +36,8 @@ export function setHostModules(
     getDirectedIdAsync: async () => getSignedIn()?.directedId ?? 'UNKNOWN',
     getAccessTokenAsync: async () => getSignedIn()?.accessToken ?? '',
     isRecognizedAsync: async () => getSignedIn() !== undefined,
-    getUserInfoAsync: () => Promise.reject(new Error('Not asked by the list SDK')),
-    promptSignInAsync: () => Promise.reject(new Error('Not asked by the list SDK')),
+    getUserInfoAsync: () => Promise.reject(new Error('Unused by the list SDK')),
+    promptSignInAsync: () => Promise.reject(new Error('Unused by the list SDK')),
     subscribeToUserSignedIn: () => undefined,
     subscribeToUserSignedOut: () => undefined,
     unsubscribe: () => undefined,
@@ -53,7 +53,7 @@ export function setHostModules(
     createMetricEvent: () => event,
     recordMetricEvent: () => undefined,
     createClickstreamMetricEvent: () => {
-      throw new Error('The list SDK makes no clickstream events');
+      throw new Error('The list SDK records no clickstream events');
     },
     recordClickstreamMetricEvent: () => undefined,
     DataPointTypeCK: '3',

@@ -1,6 +1,6 @@
 /**
- * What customers did, and what must have become of it. Every name and every amount is used once, so that the service's
- * content tells by itself whose change each value is.
+ * Records all changes and what customers were told about them. Each name and quantity is used only once, so that every
+ * value at the service shows which change it comes from.
  */
 import type { ListItem } from '~/sdk/model/lists';
 import type { StoredItem } from '../services/world';
@@ -11,12 +11,18 @@ export const FIELDS: readonly Field[] = ['value', 'completed', 'quantity', 'note
 
 export const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
-/**
- * `accepted`: the caller heard that it is carried out or kept, or that there was no network, in which case it waits too.
- * `rejected`: the caller heard that it is not. The others may stand or not. `open`: nobody has heard; `reported`: told
- * later, for all changes of the thing together; `dropped`: another customer signed in.
- */
-export type Outcome = 'open' | 'accepted' | 'rejected' | 'reported' | 'dropped';
+/** What the caller was told about a change. Unless it is `accepted`, the change may or may not have taken effect. */
+export type Outcome =
+  /** No result yet, or the app was killed before one. */
+  | 'open'
+  /** Carried out or stored. "NetworkFailure" counts, too: the change stays queued. */
+  | 'accepted'
+  /** Failed while the caller waited. */
+  | 'rejected'
+  /** Failed without a waiting caller. Applies to all changes that the device made to the item or list. */
+  | 'reported'
+  /** Removed from the queue when another customer signed in. */
+  | 'dropped';
 
 export type LedgerEntry = {
   readonly device: string;
@@ -24,30 +30,31 @@ export type LedgerEntry = {
   readonly kind: 'create' | 'delete' | Field;
   readonly value?: unknown;
   outcome: Outcome;
-  /** The screen showed something older although the change was kept. */
+  /** Describes an older value that the screen showed after the change was accepted. */
   flicker?: string;
 };
 
 export type Entity = {
   readonly entries: LedgerEntry[];
-  /** Where an item was made; empty for a list. */
+  /** The list in which the item was created. Empty for a list. */
   readonly listName: string;
-  /** How often the service was brought to make it. */
+  /** How often the service has created it. */
   timesCreated: number;
-  /** How often nobody heard of that: the answer got lost, came too late or found the app killed. */
+  /** How often the response to its creation was lost, came too late, or wasn't stored before a kill. */
   timesResponseLost: number;
   /** Names of the devices whose change of it the service has rejected. */
   readonly rejectedDevices: Set<string>;
 };
 
+/** Stands for the initial data, and for changes that bypass the activity queue. */
 export const NO_DEVICE = 'the world';
 
 export class Ledger {
-  /** Some device speaks the first interface, which stores whole items: a change may put back what others have changed. */
+  /** Whether a device uses the v1 API. It writes whole items, so a change can revert another device's change. */
   hasWholeItemWrites = false;
   /** Items and lists. */
   readonly entities = new Set<Entity>();
-  /** Under every name that it has had, and under the service's id. */
+  /** Keyed by every name that an item or list has had, and by its id at the service. */
   private readonly byName = new Map<string, Entity>();
   private count = 0;
 
@@ -58,7 +65,7 @@ export class Ledger {
     return this.byName.get(nameOrId);
   }
 
-  /** The service's id for the thing of this name. */
+  /** Makes an item or list available under its id at the service, too. */
   registerId(name: string, id: string) {
     const entity = this.findEntity(name);
     if (entity) this.byName.set(id, entity);
@@ -75,8 +82,8 @@ export class Ledger {
     return this.create(device, customer, name, '');
   }
 
-  /** One more deed on a thing that is known by this name, and perhaps by a new one from now on. */
-  note(
+  /** Records a change of the item or list with this name. After a new name, both find it. */
+  record(
     device: string,
     customer: string | undefined,
     kind: LedgerEntry['kind'],
@@ -91,11 +98,11 @@ export class Ledger {
 
   edit(device: string, customer: string | undefined, item: ListItem, changes: Edit): LedgerEntry[] {
     return FIELDS.filter((field) => changes[field] !== undefined).flatMap((field) =>
-      this.note(device, customer, field, item.value, changes[field]),
+      this.record(device, customer, field, item.value, changes[field]),
     );
   }
 
-  /** A device has heard, without anybody waiting, that its changes of this thing came to nothing. */
+  /** Gives this outcome to all changes that the device made to the item or list, except rejected ones. */
   close(entity: Entity, device: string, outcome: 'reported' | 'dropped') {
     for (const entry of entity.entries)
       if (entry.device === device && entry.outcome !== 'rejected') entry.outcome = outcome;
@@ -107,17 +114,17 @@ export class Ledger {
   }
 }
 
-/** A clear ticks whatever stands in the list when it arrives. */
+/** Whether a clear may have completed the item. It completes all items that the list has when it arrives. */
 export const isInClearedList = (ledger: Ledger, entity: Entity | undefined): boolean =>
   ledger.findEntity(entity?.listName ?? '')?.entries.some(({ kind }) => kind === 'completed') ?? false;
 
-/** Whether a change of one device may have put back what another device had changed. */
+/** Whether one device may have reverted another one's change. */
 export const canBeOverwritten = ({ hasWholeItemWrites }: Ledger, { entries }: Entity): boolean =>
   hasWholeItemWrites && new Set(entries.map(({ device }) => device).filter((device) => device !== NO_DEVICE)).size > 1;
 
 /**
- * The values that a field may have in the end: of each device the last change that was kept, and what came after it. A
- * device's own older value is never among them.
+ * Returns the values that a field may have at the end: for each device, that of its last accepted change and those of
+ * its later changes, but no older ones.
  */
 export function allowedValues({ entries }: Entity, field: Field): ReadonlySet<unknown> {
   const changes = entries.filter(({ kind, outcome }) => kind === field && outcome !== 'rejected');

@@ -1,4 +1,4 @@
-/** `npm run simulate -- --seed N --histories M`: runs M histories from seed N on, and prints what it finds. */
+/** `npm run simulate -- --seed N --histories M`: runs M histories, the first with seed N, and prints their faults. */
 import { parseArgs } from 'node:util';
 import { runHistory } from './history';
 import type { Counts } from './verifyHistory';
@@ -8,9 +8,9 @@ const { values } = parseArgs({
 });
 const first = Number(values.seed);
 const histories = Number(values.histories);
-// With anything else no history would run, and none would fail.
+// Reject other values: no history would run, and the command would succeed.
 if (!Number.isSafeInteger(first) || !(Number.isSafeInteger(histories) && histories > 0)) {
-  throw new Error('--seed and --histories take whole numbers');
+  throw new Error('--seed and --histories must be whole numbers');
 }
 const totals: Counts = { duplicates: 0, overwrites: 0, dropped: 0, lostWrites: 0 };
 let failed = 0;
@@ -25,5 +25,5 @@ for (let seed = first; seed < first + histories; seed++) {
   failed += 1;
   console.log([`seed ${seed}:`, ...failures].join('\n  '));
 }
-console.log(`${histories} histories, ${failed} failed; counted apart: ${JSON.stringify(totals)}`);
+console.log(`${histories} histories, ${failed} failed; known limitations: ${JSON.stringify(totals)}`);
 process.exitCode = failed > 0 ? 1 : 0;

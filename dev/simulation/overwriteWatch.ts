@@ -1,29 +1,30 @@
 /**
- * The first interface stores whole items, so a change can put back what somebody else has changed. That can't be helped
- * where both happen at once. But after a start, and after being offline, a device must look before it writes.
+ * The v1 API writes whole items, so a change can revert another device's change. That is unavoidable if both happen at
+ * the same time. But after a start, and after being offline, a device must read the list before it writes.
  */
 import type { ServiceRequest } from '../services/http';
 import { find, type World } from '../services/world';
 import type { SimulatedDevice } from './device';
 import { FIELDS, fieldOf, isInClearedList, type Ledger } from './ledger';
 
-type Mark = { value: unknown; at: number };
+type FieldChange = { value: unknown; at: number };
 
 export class OverwriteWatch {
   readonly failures: string[] = [];
-  private readonly marks = new Map<string, Mark>();
+  /** The last change of each field, by item id and field. */
+  private readonly lastChanges = new Map<string, FieldChange>();
 
   constructor(
     private readonly world: World,
     private readonly ledger: Ledger,
   ) {}
 
-  /** Call it after each request that was carried out. */
+  /** Call it after each request that the service has carried out. */
   check(device: SimulatedDevice, request: ServiceRequest, now: number) {
     const { method, path, body } = request;
     const onlineSince = device.onlineSinceByRequest.get(request) ?? 0;
-    const [, inPath, idInPath] = path.match(/v2\/lists\/(.+)\/items\/(.+)$/) ?? [];
-    const { listId = inPath, id = idInPath } = Object(body);
+    const [, listIdInPath, itemIdInPath] = path.match(/v2\/lists\/(.+)\/items\/(.+)$/) ?? [];
+    const { listId = listIdInPath, id = itemIdInPath } = Object(body);
     const item = method === 'PUT' ? find(this.world.lists[listId]?.items ?? {}, id) : undefined;
     if (!item) return;
     const entity = this.ledger.findEntity(item.name);
@@ -32,13 +33,15 @@ export class OverwriteWatch {
     for (const field of FIELDS) {
       const key = `${id} ${field}`;
       const value = fieldOf(item, field);
-      const before = this.marks.get(key);
+      const last = this.lastChanges.get(key);
       if (field === 'completed' && isCleared) continue;
-      const isMeant = entries.some((entry) => entry.kind === field && (field === 'completed' || entry.value === value));
-      if (before && before.value !== value && !isMeant && before.at < onlineSince) {
-        this.failures.push(`${device.name} put ${field} of ${item.name} back to ${value} without having looked`);
+      const isIntended = entries.some(
+        (entry) => entry.kind === field && (field === 'completed' || entry.value === value),
+      );
+      if (last && last.value !== value && !isIntended && last.at < onlineSince) {
+        this.failures.push(`${device.name} reverted ${field} of ${item.name} to ${value} without reading the list`);
       }
-      if (before?.value !== value) this.marks.set(key, { value, at: now });
+      if (last?.value !== value) this.lastChanges.set(key, { value, at: now });
     }
   }
 }

@@ -1,4 +1,4 @@
-/** One run of the list SDK on a device whose storage, network, clock and customer a test holds in its hand. */
+/** Starts the list SDK on a device whose storage, network, clock and customer the caller controls. */
 import { combineReducers } from 'redux';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
 import { SDK_NETWORK_STATE } from '~/sdk/state/networkSwitcher';

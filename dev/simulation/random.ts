@@ -1,4 +1,4 @@
-/** Chances that one seed repeats. */
+/** Random choices. The same seed gives the same ones. */
 export type Random = ReturnType<typeof createRandom>;
 
 export function createRandom(seed: number) {
@@ -10,9 +10,9 @@ export function createRandom(seed: number) {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
   return {
-    /** True in this part of all cases. */
-    chance: (part: number) => next() < part,
-    /** A whole number below the limit. */
+    /** Returns `true` with this probability. */
+    chance: (probability: number) => next() < probability,
+    /** Returns a whole number from 0 to `limit - 1`. */
     below: (limit: number) => Math.floor(next() * limit),
     between: (least: number, most: number) => least + Math.floor(next() * (most - least + 1)),
     pick: <T>(entries: readonly T[]): T | undefined => entries[Math.floor(next() * entries.length)],

@@ -1,5 +1,4 @@
-/** Follows the requests: what the service was brought to make, and whether each change carried its customer's token. */
-
+/** Counts what the service creates, and checks that each change is sent with its own customer's token. */
 import type { ServiceRequest, ServiceResponse } from '../services/http';
 import { people } from '../services/people';
 import type { SimulatedDevice } from './device';
@@ -10,7 +9,7 @@ export class RequestWatch {
 
   constructor(private readonly ledger: Ledger) {}
 
-  /** Call it after each request that has arrived. */
+  /** Call it after each request that has reached the service. */
   check(device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) {
     this.checkToken(device.name, request);
     for (const nameOrId of rejectedBy(request, response)) {
@@ -24,7 +23,7 @@ export class RequestWatch {
     }
   }
 
-  /** Call it for each answer that reached nobody. */
+  /** Call it for each response that didn't reach the app, or that the app lost in a kill. */
   readonly recordLostResponse = (request: ServiceRequest, response: ServiceResponse) => {
     for (const [name] of createdBy(request, response)) {
       const entity = this.ledger.findEntity(name);
@@ -32,7 +31,7 @@ export class RequestWatch {
     }
   };
 
-  /** What one customer has changed on a device must never arrive with the token of another. */
+  /** Reports a change that is sent with another customer's token. */
   private checkToken(device: string, request: ServiceRequest) {
     const { method, path, headers } = request;
     const sender = senderOf(headers);
@@ -40,37 +39,37 @@ export class RequestWatch {
       this.entriesOf(device, name).filter(({ value }) => value === name),
     );
     if ([...named, this.entriesOf(device, targetOf(request))].some((entries) => isFromOtherCustomer(entries, sender))) {
-      this.failures.push(`${device}: ${method} ${path} went out for another customer`);
+      this.failures.push(`${device}: ${method} ${path} was sent with another customer's token`);
     }
   }
 
-  /** An event must not go out for the next customer either. */
+  /** Reports an analytics event that is sent with another customer's token. */
   checkEvent({ name }: SimulatedDevice, { body, headers }: ServiceRequest) {
     const { eventName, customer, item } = Object(body);
     const entries = customer ? [{ customer }] : this.entriesOf(name, Object(item).value);
     if (isFromOtherCustomer(entries, senderOf(headers)))
-      this.failures.push(`${name}: ${eventName} went out for another customer`);
+      this.failures.push(`${name}: ${eventName} was sent with another customer's token`);
   }
 
   private entriesOf(device: string, nameOrId: string): readonly LedgerEntry[] {
-    return this.ledger.findEntity(nameOrId)?.entries.filter((entry) => isDoneOn(device, entry)) ?? [];
+    return this.ledger.findEntity(nameOrId)?.entries.filter((entry) => isMadeOn(device, entry)) ?? [];
   }
 }
 
 const senderOf = ({ 'x-crv-access-token': token }: ServiceRequest['headers']) =>
   people.find(({ accessToken }) => accessToken === token)?.directedId;
 
-/** Whoever has sent it had no part in it. */
+/** Whether the sender made none of these changes. */
 const isFromOtherCustomer = (entries: readonly Pick<LedgerEntry, 'customer'>[], sender: string | undefined) =>
   sender !== undefined && entries.length > 0 && !entries.some(({ customer }) => customer === sender);
 
 export const isRead = ({ method, path }: ServiceRequest) => method === 'GET' || path.endsWith('/fetch');
 
-/** What a customer does past the queue is noted as the world's. */
-const isDoneOn = (name: string, { device, customer }: LedgerEntry) =>
+/** Changes that bypass the activity queue are recorded under `NO_DEVICE`. */
+const isMadeOn = (name: string, { device, customer }: LedgerEntry) =>
   customer !== undefined && (device === name || device === NO_DEVICE);
 
-/** The names and ids of items and lists that the answer says it has made. */
+/** Returns name and id of each item or list that the request has created. */
 function createdBy(request: ServiceRequest, { status, body }: ServiceResponse): readonly [string, string][] {
   if (request.method !== 'POST' || isRead(request) || status >= 300) return [];
   const { itemInfoList, listInfo = body, value, id } = Object(body);
@@ -79,14 +78,14 @@ function createdBy(request: ServiceRequest, { status, body }: ServiceResponse): 
   return [value ? [value, id] : [listName, listId]];
 }
 
-/** The names and ids of items and lists in a rejected change. A batch may be rejected in part. */
+/** Returns names and ids of the items and lists in a rejected change. A batch can be rejected in part. */
 function rejectedBy(request: ServiceRequest, { status, body }: ServiceResponse): readonly string[] {
   if (isRead(request)) return [];
   if (status >= 300) return [...namesIn(request.body), targetOf(request)];
   return (Object(body).failures ?? []).map(({ itemName }: Record<string, string>) => itemName);
 }
 
-/** The id of the item or list that a request changes or deletes. */
+/** Returns the id of the item or list that a request changes or deletes. */
 function targetOf({ method, path, body }: ServiceRequest): string {
   if (method === 'POST' || method === 'GET') return '';
   const [, listInPath, itemInPath] = path.match(/\/v2\/lists\/([^/]+)(?:\/items\/([^/]+))?/) ?? [];
@@ -94,13 +93,13 @@ function targetOf({ method, path, body }: ServiceRequest): string {
   return id ?? listId ?? '';
 }
 
-/** Names that somebody has just made up. */
+/** Returns the new names in a request. */
 function namesIn(body: unknown): string[] {
   const { value, items, itemAttributesToUpdate = [], id, listName } = Object(body);
   const attributes = itemAttributesToUpdate.flatMap((entry: { type: string; value: string }) =>
     entry.type === 'itemName' ? entry.value : [],
   );
   const created = (items ?? []).map(({ itemName }: { itemName: string }) => itemName);
-  // A whole item of the first interface also holds what others have named.
+  // An update through the v1 API contains the whole item: another customer may have chosen its name.
   return [...(value && !id ? [value] : []), ...(listName ? [listName] : []), ...created, ...attributes];
 }

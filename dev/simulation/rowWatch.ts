@@ -1,4 +1,4 @@
-/** Looks at every row that a device shows, for what its customer must never see, whatever the service says. */
+/** Checks a device's rows for what its customer must never see: deleted items, older values, missing new items. */
 import { ActivityLifeCycleStatus as Status } from '~/sdk/activities/engine/lifeCycle';
 import { isItemWrite } from '~/sdk/activities/engine/queue';
 import type { ListItem } from '~/sdk/model/lists';
@@ -9,9 +9,9 @@ import { canBeOverwritten, type Entity, FIELDS, isInClearedList, type Ledger, NO
 
 export class RowWatch {
   readonly failures = new Set<string>();
-  /** Items on the screen, each with its list. */
+  /** The item ids on the screen, each with its list id. */
   private shown: ReadonlyMap<string, string> = new Map();
-  /** Items that the screen has shown and then not any more. */
+  /** Ids of items whose rows have disappeared. */
   private readonly vanished = new Set<string>();
 
   constructor(
@@ -20,13 +20,13 @@ export class RowWatch {
     private readonly ledger: Ledger,
   ) {}
 
-  /** With each start of the app. */
+  /** Call it at each start of the app. */
   reset() {
     this.shown = new Map();
     this.forgetVanished();
   }
 
-  /** With each customer. */
+  /** Call it when another customer signs in. */
   forgetVanished() {
     this.vanished.clear();
   }
@@ -65,33 +65,34 @@ export class RowWatch {
     }
   }
 
-  /** A row that was gone, because others have deleted its item, must not come back by an answer to an older change. */
+  /** Reports a row that comes back after another device deleted its item, as by a late response to an older change. */
   private checkForDeletedRow({ id, value }: ListItem) {
     const { name, hasLostWrites } = this.device;
     if (!this.vanished.delete(id) || hasLostWrites || id.startsWith('offline')) return;
     const isStored = Object.values(this.world.lists).some(({ items }) => Object.hasOwn(items, id));
     const entity = this.ledger.findEntity(value);
-    // The undo of a clear does not know what was moved away meanwhile: the next read puts that right.
+    // Rolling back a clear also restores items that were moved in the meantime. The next read removes them.
     const isCleared = isInClearedList(this.ledger, entity);
-    const isOwnDeed = entity?.entries.some(
+    const isOwnDeletion = entity?.entries.some(
       ({ device, kind }) => kind === 'delete' && (device === name || (device === NO_DEVICE && isCleared)),
     );
-    if (!isStored && !isOwnDeed) this.failures.add(`${name}: ${value} came back after others had deleted it`);
+    if (!isStored && !isOwnDeletion)
+      this.failures.add(`${name}: ${value} came back after another device had deleted it`);
   }
 
-  /** Notes where a row shows an older value of this device in place of its latest, which was kept. */
+  /** Records a `flicker` if a row shows an older value than this device's last change, which was accepted. */
   private checkForStaleValues(item: ListItem, entity: Entity) {
     const { name, hasLostWrites } = this.device;
     const { entries } = entity;
-    const isDoubtful = canBeOverwritten(this.ledger, entity);
+    const isUncertain = canBeOverwritten(this.ledger, entity);
     const isCleared = isInClearedList(this.ledger, entity);
     for (const field of FIELDS) {
       const changes = entries.filter(({ kind }) => kind === field);
       const own = changes.filter(({ device }) => device === name);
       const latest = own.at(-1);
       if (field === 'completed' && isCleared) continue;
-      // Who else has changed it may be right.
-      if (isDoubtful || hasLostWrites || latest?.outcome !== 'accepted' || own.length < changes.length) continue;
+      // If another device has changed the field, too, the row may show that value.
+      if (isUncertain || hasLostWrites || latest?.outcome !== 'accepted' || own.length < changes.length) continue;
       if (item[field] !== latest.value)
         latest.flicker ??= `${field} of ${item.value} showed ${item[field]}, not ${latest.value}`;
     }

@@ -1,4 +1,4 @@
-/** Lists as tests write and read them: the names of the items, ticked ones in brackets. */
+/** Writes and reads lists as tests spell them: item names, with completed items in brackets. */
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
 import type { RootState } from '~/sdk/state/rootState';
@@ -6,7 +6,7 @@ import { addItem } from '../services/lists/items';
 import { ANNS_LIST } from '../services/testClients';
 import type { SimulatedServices } from './services';
 
-/** Puts items on Ann's list at the service. */
+/** Adds items to Ann's list at the service. */
 export function fillAnnsList({ world, dependencies, time }: SimulatedServices, rows: readonly string[]) {
   const list = world.lists[ANNS_LIST];
   if (!list) throw new Error('Ann has no list');
@@ -17,7 +17,7 @@ export function fillAnnsList({ world, dependencies, time }: SimulatedServices, r
   }
 }
 
-/** The list on the screen. */
+/** Reads the list on the screen. */
 export function createListReader(getState: () => RootState) {
   const list = (): IFullList => {
     const currentList = currentListSelector(getState());

@@ -1,4 +1,4 @@
-/** The stand-in services at the other end of a network that a test or a seed steers. */
+/** The mock services behind a simulated network, whose conditions the caller sets for each request. */
 import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
 import { handle, isServicePath } from '../services/handle';
 import { bodyText, queryOf, type ServiceRequest, type ServiceResponse, text } from '../services/http';
@@ -7,18 +7,17 @@ import { worlds } from '../services/worlds';
 import type { VirtualTime } from './virtualTime';
 
 export type NetworkConditions = {
-  /** Milliseconds to the service, and back. */
   requestDelayMs: number;
   responseDelayMs: number;
   /** The request never arrives. */
   isRequestLost?: boolean;
-  /** The service carries the request out, and nobody hears of it. */
+  /** The service carries out the request, but its response never arrives. */
   isResponseLost?: boolean;
-  /** What the service says instead of carrying it out. */
+  /** The response of a service that doesn't carry out the request. */
   rejection?: ServiceResponse;
 };
 
-/** Requests that carry events, not lists. */
+/** Whether the request sends an analytics event. */
 export const isSink = ({ path }: ServiceRequest): boolean =>
   path.endsWith('logevents') || path.endsWith('publishamplitude');
 
@@ -32,14 +31,14 @@ export class SimulatedServices {
 
   readonly dependencies = { now: () => this.time.now, newId: () => `id-${(++this.ids).toString(36)}` };
 
-  /** What the service makes of a request at this moment. */
+  /** Carries out the request at the current time and returns the response. */
   response(request: ServiceRequest): ServiceResponse {
-    // Events are only counted: a history would spend half its time on them.
+    // Handling events would take half the time of a history.
     if (isSink(request)) return text('OK');
     return handle(this.world, request, this.dependencies);
   }
 
-  /** A `fetch` whose every request meets its own weather. `onResponse` learns whether an answer has reached anybody. */
+  /** `onRequest` is called when the service responds, `onResponse` when the response reaches the app or is lost. */
   createFetch(
     getConditions: (request: ServiceRequest) => NetworkConditions,
     onRequest?: (request: ServiceRequest, response: ServiceResponse) => void,
@@ -53,7 +52,7 @@ export class SimulatedServices {
         isAborted = true;
       });
       await this.time.sleep(requestDelayMs);
-      // A request that was cancelled before it arrived never does.
+      // A request that was aborted in flight never reaches the service.
       if (isRequestLost || isAborted) return this.fail(responseDelayMs);
       const response = rejection ?? this.response(request);
       onRequest?.(request, response);
@@ -72,7 +71,7 @@ export class SimulatedServices {
 
 function readRequest(url: string, { method, headers, body }: HttpRequest): ServiceRequest {
   const { pathname, searchParams } = new URL(url);
-  if (!isServicePath(pathname)) throw new Error(`No service answers ${url}`);
+  if (!isServicePath(pathname)) throw new Error(`No mock service has the address ${url}`);
   const lowerCase = Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value]));
   const parsed = body === undefined ? undefined : JSON.parse(body);
   return { method, path: pathname, query: queryOf(searchParams), headers: lowerCase, body: parsed };

@@ -1,4 +1,4 @@
-/** The application put together as on a phone, on whatever device is handed in. */
+/** Starts the app as on a phone, with the dependencies of a simulated device. */
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { type CoreDependencies, createCore } from '~/start/createCore';
 import { reducers } from '~/start/reducers';

@@ -1,13 +1,13 @@
 import type { KeyValueStorage } from '~/platform/interfaces';
 import type { VirtualTime } from './virtualTime';
 
-type Call = { key: string; text: string | undefined; at: number };
+type Write = { key: string; text: string | undefined; at: number };
 
-/** A device's storage: it outlives the app, and can refuse, be slow, or be torn by a kill. */
+/** A device's storage. It survives a kill of the app, which can leave a write half-finished. It can be slow or full. */
 export class SimulatedStorage {
   readonly texts = new Map<string, string>();
   private fullSince: number | undefined;
-  /** When the last call that it has taken whole began: it holds nothing newer. */
+  /** Start time of the last complete write. Storage contains nothing newer. */
   savedAt = 0;
   delay = 0;
   bytesWritten = 0;
@@ -22,24 +22,24 @@ export class SimulatedStorage {
     this.fullSince = isFull ? (this.fullSince ?? this.time.now) : undefined;
   }
 
-  /** For how long it has refused everything. */
+  /** How long it has been full, or 0. */
   get fullForMs(): number {
     return this.fullSince === undefined ? 0 : this.time.now - this.fullSince;
   }
 
-  /** The door for one run of the app. `kill` shuts it, and says what became of a call that was under way. */
+  /** Opens the storage for one run of the app. `kill` ends it, and decides what becomes of a write in progress. */
   open(): { storage: KeyValueStorage; kill: (outcome: 'written' | 'lost' | 'torn') => void } {
     let isOpen = true;
-    let pending: Call | undefined;
+    let pending: Write | undefined;
     const write = async (key: string, text: string | undefined) => {
       if (!isOpen) return never();
-      const call = { key, text, at: this.time.now };
-      pending = call;
+      const started = { key, text, at: this.time.now };
+      pending = started;
       if (this.delay > 0) await this.time.sleep(this.delay);
       if (!isOpen) return never();
-      if (pending === call) pending = undefined;
+      if (pending === started) pending = undefined;
       if (this.isFull && text !== undefined) throw new Error('Storage is full');
-      this.apply(call);
+      this.apply(started);
     };
     const storage: KeyValueStorage = {
       get: async (key) => this.texts.get(key),
@@ -57,7 +57,7 @@ export class SimulatedStorage {
     return { storage, kill };
   }
 
-  private apply({ key, text, at }: Call) {
+  private apply({ key, text, at }: Write) {
     this.savedAt = at;
     if (text === undefined) this.texts.delete(key);
     else this.texts.set(key, text);

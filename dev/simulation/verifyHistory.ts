@@ -1,4 +1,4 @@
-/** What must be true when everything works again and everybody has waited long enough. */
+/** Checks a history at its end, when all failures are over and every device has had time to sync. */
 import type { IFullList } from '~/sdk/model/lists';
 import { people } from '../services/people';
 import type { StoredList } from '../services/world';
@@ -6,15 +6,15 @@ import type { SimulatedDevice } from './device';
 import { allowedValues, canBeOverwritten, type Entity, FIELDS, fieldOf, isInClearedList, type Ledger } from './ledger';
 import type { SimulatedServices } from './services';
 
-/** Known prices, counted apart. */
+/** Known limitations, which are counted and not reported as faults. */
 export type Counts = {
-  /** Made twice, after an answer that nobody heard. */
+  /** Items and lists created twice, because the first response was lost. */
   duplicates: number;
-  /** Values that a whole item of the first interface put back. */
+  /** Items of which one device has reverted another one's change through the v1 API. */
   overwrites: number;
-  /** Changes that ended with another customer's sign-in. */
+  /** Changes dropped because another customer signed in. */
   dropped: number;
-  /** Things touched on a phone that was killed with its storage full for long. */
+  /** Items and lists changed on a device that was killed after its storage had been full for long. */
   lostWrites: number;
 };
 export type Findings = { readonly failures: string[]; readonly counts: Counts };
@@ -33,15 +33,15 @@ export function verifyHistory(history: History): Findings {
   const counts: Counts = { duplicates: 0, overwrites: 0, dropped: 0, lostWrites: 0 };
   for (const device of history.devices) failures.push(...verifyDevice(history, device));
   for (const entity of history.ledger.entities) {
-    const told = entity.entries.map(
+    const changes = entity.entries.map(
       ({ device, kind, value = '', outcome }) => `${device} ${kind} ${value}: ${outcome}`,
     );
     const found = verifyEntity(history, entity, counts);
-    if (entity.timesCreated > 1) found.push(`was made ${entity.timesCreated} times`);
+    if (entity.timesCreated > 1) found.push(`was created ${entity.timesCreated} times`);
     const isDuplicate = found.length > 0 && !found.includes(LOST) && isExpectedDuplicate(history, entity);
     if (isDuplicate) counts.duplicates += 1;
     const all = [...(isDuplicate ? [] : found), ...findUnfoundedRejections(history, entity)];
-    failures.push(...all.map((failure) => `${failure} (${told.join('; ')})`));
+    failures.push(...all.map((failure) => `${failure} (${changes.join('; ')})`));
   }
   return { failures, counts };
 }
@@ -58,17 +58,17 @@ function verifyDevice({ services }: History, { phone, name, pending, person, ser
     const isJoined = service === 'v1' && stored.collaboratorIds.includes(customerId);
     if (stored.customerId !== customerId && !isJoined) continue;
     const shown = list.allLists.get(stored.listId);
-    const texts = [shown ? shownAsText(shown) : 'nothing', storedAsText(stored)];
-    if (texts[0] !== texts[1]) failures.push(`${name}: shows ${texts.join('\n    and the service has ')}`);
+    const [onScreen, atService] = [shown ? describeShown(shown) : 'nothing', describeStored(stored)];
+    if (onScreen !== atService) failures.push(`${name}: shows ${onScreen}\n    and the service has ${atService}`);
   }
   return failures;
 }
 
-const shownAsText = ({ listInfo, listItems }: IFullList) =>
+const describeShown = ({ listInfo, listItems }: IFullList) =>
   [listInfo.listName, ...listItems.map((item) => FIELDS.map((field) => item[field] ?? '').join('/')).sort()].join(
     ' | ',
   );
-const storedAsText = ({ listName, items }: StoredList) =>
+const describeStored = ({ listName, items }: StoredList) =>
   [
     listName,
     ...Object.values(items)
@@ -79,9 +79,9 @@ const storedAsText = ({ listName, items }: StoredList) =>
 const isTouchedBy = ({ entries }: Entity, { name }: SimulatedDevice) => entries.some(({ device }) => device === name);
 
 /**
- * The service has made it, nobody heard, and its maker could not find it again: somebody else had changed it first, its list
- * was to be deleted, or the phone had forgotten which rows it knew. What came after, a deletion too, went to a second one,
- * or to none.
+ * Whether a lost response explains an extra item at the service. The device didn't recognize the item as its own:
+ * another device had changed it first, its list was to be deleted, or the device had discarded its state. So the device
+ * created it again, and its later changes, even a deletion, never reached the first one.
  */
 function isExpectedDuplicate({ ledger, devices }: History, entity: Entity): boolean {
   const { entries, listName, timesCreated, timesResponseLost } = entity;
@@ -135,8 +135,8 @@ function verifyEntity({ services, ledger, devices }: History, entity: Entity, co
 }
 
 /**
- * Returns changes that the queue rejected on its own. A change may fail only if the service has rejected it or its list,
- * if another device has deleted either, or if the host failed.
+ * Returns changes that the queue rejected on its own. A change may fail only if the service has rejected it or its
+ * list, if another device has deleted either, or if the host failed.
  */
 function findUnfoundedRejections({ ledger, devices }: History, entity: Entity): string[] {
   const related = [entity, ledger.findEntity(entity.listName)];
@@ -151,7 +151,7 @@ function findUnfoundedRejections({ ledger, devices }: History, entity: Entity): 
   });
 }
 
-/** Whoever deletes a list, or fails to make it, takes along what is in it. */
+/** A list may be missing, with all its items, if it was deleted or its creation failed. */
 const isPossiblyDeleted = ({ entries }: Entity): boolean =>
   entries.some(({ kind, outcome }) =>
     kind === 'delete' ? outcome !== 'rejected' : kind === 'create' && outcome !== 'accepted',
@@ -159,7 +159,7 @@ const isPossiblyDeleted = ({ entries }: Entity): boolean =>
 
 function verifyPresence({ entries }: Entity, found: readonly unknown[]): string[] {
   const deletions = entries.filter(({ kind, outcome }) => kind === 'delete' && outcome !== 'rejected');
-  if (found.length > 1) return ['stands twice'];
+  if (found.length > 1) return ['exists twice'];
   if (found.length === 1 && deletions.some(({ outcome }) => outcome === 'accepted')) return ['was not deleted'];
   return found.length === 0 && entries[0]?.outcome === 'accepted' && deletions.length === 0 ? [LOST] : [];
 }

@@ -3,12 +3,13 @@ import type { Timers } from '~/platform/interfaces';
 type Timer = { at: number; order: number; callback: () => void };
 
 /**
- * Time in the simulation's hand. It stands still while anything is being worked out, and then jumps to the next timer:
- * hours pass in a moment, and one seed gives one course of events.
+ * A virtual clock. It stands still while code runs, then jumps to the next timer. So hours pass in a moment, and a seed
+ * always gives the same sequence of events.
  */
 export class VirtualTime {
   now = 1_750_000_000_000;
   private order = 0;
+  /** A binary heap: the next timer comes first. */
   private readonly heap: Timer[] = [];
 
   set(callback: () => void, milliseconds: number): Timer {
@@ -17,27 +18,27 @@ export class VirtualTime {
     return timer;
   }
 
-  /** Timers that die with their owner: after `stop` none of them fires. */
+  /** Creates the timers of one app run. After `stop` none of them fires. */
   createTimers(): { timers: Timers; stop: () => void } {
     let isRunning = true;
-    const cancelled = new Set<unknown>();
+    const canceled = new Set<unknown>();
     const set = (callback: () => void, milliseconds: number) => {
       const timer = this.set(() => {
-        if (isRunning && !cancelled.delete(timer)) callback();
+        if (isRunning && !canceled.delete(timer)) callback();
       }, milliseconds);
       return timer;
     };
     const stop = () => {
       isRunning = false;
     };
-    return { timers: { set, clear: (timer) => timer && cancelled.add(timer) }, stop };
+    return { timers: { set, clear: (timer) => timer && canceled.add(timer) }, stop };
   }
 
   sleep(milliseconds: number): Promise<void> {
     return new Promise((resolve) => this.set(resolve, milliseconds));
   }
 
-  /** Lets everything happen that happens within this time. */
+  /** Advances the clock and runs all timers that are due by then. */
   async pass(milliseconds: number): Promise<void> {
     const end = this.now + milliseconds;
     await flushPromises();
@@ -52,37 +53,37 @@ export class VirtualTime {
 
   private push(timer: Timer) {
     const { heap } = this;
-    let at = heap.length;
+    let index = heap.length;
     heap.push(timer);
-    while (at > 0) {
-      const parent = (at - 1) >> 1;
-      const above = heap[parent];
-      if (!above || !isBefore(timer, above)) break;
-      heap[at] = above;
-      at = parent;
+    while (index > 0) {
+      const parentIndex = (index - 1) >> 1;
+      const parent = heap[parentIndex];
+      if (!parent || !isBefore(timer, parent)) break;
+      heap[index] = parent;
+      index = parentIndex;
     }
-    heap[at] = timer;
+    heap[index] = timer;
   }
 
   private pop() {
     const { heap } = this;
     const last = heap.pop();
     if (!last || heap.length === 0) return;
-    let at = 0;
+    let index = 0;
     for (;;) {
-      let child = 2 * at + 1;
-      const [left, right] = [heap[child], heap[child + 1]];
-      if (right && left && isBefore(right, left)) child += 1;
-      const below = heap[child];
-      if (!below || !isBefore(below, last)) break;
-      heap[at] = below;
-      at = child;
+      let childIndex = 2 * index + 1;
+      const [left, right] = [heap[childIndex], heap[childIndex + 1]];
+      if (right && left && isBefore(right, left)) childIndex += 1;
+      const child = heap[childIndex];
+      if (!child || !isBefore(child, last)) break;
+      heap[index] = child;
+      index = childIndex;
     }
-    heap[at] = last;
+    heap[index] = last;
   }
 }
 
 const isBefore = (one: Timer, other: Timer) => one.at < other.at || (one.at === other.at && one.order < other.order);
 
-/** Promises settle before the next turn of the real event loop, however many steps they take. */
+/** Waits for the real event loop's next turn: all promise callbacks run before it. */
 const flushPromises = () => new Promise<void>((resolve) => setImmediate(resolve));
