@@ -10,7 +10,7 @@ import { setupNSLCore } from './setupCore';
 /** The name under which the chain's app starts the screen. */
 export const SCREEN_NAME = 'GvmMobileApp';
 
-/** Call once per process. An error during set-up reaches the handler set first, and leaves the screen unregistered. */
+/** Call once per process. Sets the error handler before the set-up: an error there leaves the screen unregistered. */
 export function registerScreen(): void {
   const services = createHostServices(NSLCoreRoot, deviceStorage, legacyStorage);
   initGlobalException(globalErrors, services.KOVALogger);

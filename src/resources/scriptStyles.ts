@@ -19,7 +19,7 @@ const lineHeightFactors: Readonly<Record<string, number>> = {
 
 const currentLineHeightFactor = derived(currentLocale, (locale) => lineHeightFactors[locale.slice(0, 2)]);
 
-/** The factor by which text needs more height than English text of the same size. */
+/** How much larger layouts must assume text to be than English text of the same size, because of its higher lines. */
 export const scriptScale = (): number => ((currentLineHeightFactor() ?? 1) > 1 ? 1.1 : 1);
 
 /** Adapts font weight and line height to the script of the customer's language. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ActionType } from '~/state/actionTypes';
 import { CoreActions } from './nslCoreRoot';
 
-// Hosts call these by name: add new ones, rename or remove none.
+// Hosts call these by name: don't rename or remove any. Add each new action here.
 const names = `
   onFetchAllItems onFetchAllItemsOverridePoller onFetchItemsByListIdV2 onFetchListItemsV2 onStartPollingEvents
   onStopPollingEvents handlePromiseRejection buildInStoreRequestMetadata

@@ -95,7 +95,7 @@ const clearUnavailableLocation =
 
 type Check = () => boolean;
 
-/** Returns a check that fails once the customer has chosen something else, or a store. */
+/** The returned function says whether the customer has chosen nothing since this call, and no store is selected. */
 const trackChoice =
   (): AppThunk<Check> =>
   (_, getState, { storeSelectors }) => {

@@ -84,7 +84,7 @@ export const resetPostalCode = (): AppThunk<Promise<void>> => (dispatch) =>
     }),
   );
 
-/** Only the newest search of a scope takes effect, also if it fails. */
+/** Ignores the result or failure of a search once a newer one of the same scope has started. */
 const findStores =
   (scope: StoreScope, { onFound, onFailure, ...search }: Search): AppThunk<Promise<void>> =>
   async (dispatch, _, { storeService }) => {

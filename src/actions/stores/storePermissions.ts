@@ -10,7 +10,7 @@ type Dependencies = {
 };
 type PermissionCallbacks = { onGranted(): void; onDenied(): void };
 
-/** Resolves after the customer has responded. Rejects without a callback if the host has no notification module. */
+/** Resolves after the customer has responded. Rejects, without a callback, if the host has no notification module. */
 export async function requestStorePermissions(
   { applicationContext, os }: Dependencies,
   callbacks: PermissionCallbacks,

@@ -49,7 +49,7 @@ export class StoreService extends RestService {
     return this.callTarvin(API.UNSUBSCRIBE_PLACE_FOR_GEOFENCE_NOTIFICATION, { id, body: {} });
   }
 
-  /** Asks the host if `position` is left out. `null` means that the position is unknown. */
+  /** Without `position`, asks the host for it. `null` means that it is unknown. */
   async getStoresFromCurrentLocation(getSubscribedStores: boolean, position?: Geolocation | null): Promise<Stores> {
     const { locationService } = this.host;
     if (position === undefined && !(await locationService.checkLocationPermission())) return [];

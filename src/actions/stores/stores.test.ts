@@ -137,7 +137,7 @@ test('keeps aisles although the v2 API does not return them', async () => {
   expect(hasAisle()).toBe(true);
 });
 
-/** The aisles of an item, as the store's products have them. */
+/** Reads the item's aisles from its products at the store. */
 const aislesOf = (app: TestApp, name: string) =>
   JSON.stringify(app.item(name).listItemMetadata?.filter(isProductRecommendationsMetadata)).match(/AISLE \d+/g) ?? [];
 
@@ -160,7 +160,7 @@ test.each([
   await app.do(onFetchAllItems('Get_list_items'));
   expect(aislesOf(app, 'Cereal')).toContain('AISLE 7');
 
-  // The service sees no difference to the last read, but the products are gone here.
+  // Renamed and back again: the service sees no change since the last read, but the products are missing here.
   for (const name of ['Milk', 'Cereal'])
     await app.do(onEditListItem(app.list().listItems.at(-1) ?? expect.fail(), name, 0));
   await app.do(onFetchAllItems('Get_list_items'));

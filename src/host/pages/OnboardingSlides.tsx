@@ -68,7 +68,7 @@ const Slide = ({ background, title, text, children }: SlideProps) => (
 
 const edge = 32;
 const styles = StyleSheet.create({
-  // Large texts may need more.
+  // Large text may need more.
   showcase: { minHeight: 400, overflow: 'hidden', paddingTop: 45, backgroundColor: '#255d6f' },
   background: { position: 'absolute', top: 0, width: '100%', aspectRatio: 750 / 1334 },
   phone: { position: 'absolute', top: 44, alignSelf: 'center', width: 223, height: 452 },
