@@ -3,7 +3,7 @@ import type { KeyValueStorage } from '~/platform/interfaces';
 import type { Fetch } from '~/sdk/http/fetch';
 import type { ListItem } from '~/sdk/model/lists';
 
-/** Changes rows in a Map, stores the changes in batches of 100, and returns the body of one request with all of them. */
+/** Changes rows in a Map, stores the changes in batches of 100, and returns all of them as the body of one request. */
 export async function changeRows(rows: readonly ListItem[], changes: number, storage: KeyValueStorage) {
   const items = new Map(rows.map((item) => [item.id, item]));
   const ids = [...items.keys()];

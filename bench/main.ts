@@ -39,7 +39,7 @@ async function measureCompletionOnSlowCpu(): Promise<Awaited<ReturnType<typeof m
   return times;
 }
 
-/** Bundles the module for the browser, then imports it: Node can't load React Native, which the screen's code imports. */
+/** Imports a module after bundling it for browsers: it depends on React Native, which Node can't load. */
 async function load<Module>(file: string): Promise<Module> {
   return import(pathToFileURL(await compile(file)).href);
 }

@@ -1,6 +1,6 @@
 /**
- * Measures how long the list page waits for its sections after a change: 5,000 items in 20 categories, filtered by days.
- * Compares the page's selector with filtering, sorting and grouping all items from scratch.
+ * Measures how long the list page waits for its sections after a change, with 5,000 items in 20 categories and a filter
+ * by days. Compares the page's selector with filtering, sorting and grouping all items from scratch.
  */
 
 import { groupIntoSections, toSectionList } from '~/lists/groupIntoSections';

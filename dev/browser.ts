@@ -20,7 +20,7 @@ export async function findBrowser(): Promise<string> {
 }
 
 async function unpackedChromium(): Promise<string> {
-  // Makes the package unpack its shared libraries, too, which a minimal Linux lacks. It reads this while it loads.
+  // Set this before the import: the package then also unpacks the shared libraries that a minimal Linux lacks.
   process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs20.x';
   const { default: packed } = await import('@sparticuz/chromium');
   return packed.executablePath();

@@ -1,5 +1,5 @@
-// Builds the phone bundles as an app would ship them: with Metro, then compiled by Hermes. Also builds bundles of a custom
-// host, in which the checks open features that the chain's app has switched off.
+// Builds the phone bundles as an app would ship them: with Metro, then compiled by Hermes. Also builds bundles with a
+// custom host, in which the checks open features that the chain's app has switched off.
 import { execFile } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -15,7 +15,7 @@ const compilers: Partial<Record<NodeJS.Platform, string>> = {
   win32: 'win64-bin/hermesc.exe',
 };
 
-// The first run of Metro fills all cores for half a minute. Let the tests that run next to it go first: they have timeouts.
+// The first run of Metro fills all cores for half a minute. Let the tests next to it go first: they have timeouts.
 os.setPriority(os.constants.priority.PRIORITY_BELOW_NORMAL);
 mkdirSync(folder, { recursive: true });
 const config = { ...(await loadConfig()), reporter: { update() {} } };

@@ -1,4 +1,4 @@
-// Runs `npm install` if node_modules differs from package-lock.json. Plain JavaScript: it runs before any package exists.
+// Runs `npm install` if node_modules differs from package-lock.json. Plain JavaScript, because no package exists yet.
 import { spawnSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import path from 'node:path';

@@ -15,7 +15,7 @@ const { address } = await start(Number(PORT ?? 4100)).catch((error: unknown) => 
 });
 console.log(`The shopping list is ready: ${address}`);
 
-/** Exits with the shell that npm starts us in: a signal to `npm start` ends only that shell, and the port would stay taken. */
+/** Exits when npm's shell does: a signal to `npm start` ends only that shell, and this process would keep the port. */
 function endWithShell() {
   const shell = process.ppid;
   setInterval(() => {

@@ -12,6 +12,10 @@ export const touchableAttributes = defineRule({
   run(node) {
     const component = node.parent.parent.name.text;
     if (ignoredOnPhones[component]?.test(node.name.text))
-      registerDiagnostic(node, 'error', `Phones ignore this on ${component}: use accessibilityRole, or a Pressable.`);
+      registerDiagnostic(
+        node,
+        'error',
+        `Phones ignore this on ${component}: use accessibilityRole or accessibilityState, or a Pressable.`,
+      );
   },
 });

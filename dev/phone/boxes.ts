@@ -11,7 +11,7 @@ export const findBox = (boxes: Boxes, name: string): Box | undefined =>
 
 export const centerOf = ({ page, width, height }: Box): Point => ({ x: page.x + width / 2, y: page.y + height / 2 });
 
-/** Returns the topmost view that takes a touch at the point: not clipped there, not click-through, not behind a modal layer. */
+/** Returns the topmost view that takes a touch there. Skips clipped and click-through views, and all behind a modal. */
 export function findTouchTarget(boxes: Boxes, point: Point): Box | undefined {
   const layer = boxes.findLast(({ node }) => isModal(node));
   const clips = new Map(boxes.filter(({ node }) => /hidden|scroll/.test(String(node.props.overflow))).map(entryOf));

@@ -26,7 +26,7 @@ await checkSheetAboveKeyboard();
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);
-process.exit(failures.size > 0 ? 1 : 0); // pending timers of React Native would keep the process alive
+process.exitCode = failures.size > 0 ? 1 : 0;
 
 async function check(
   scenarioName: string,
@@ -110,7 +110,7 @@ async function showKeyboard(phone: Phone): Promise<void> {
 /** Android doesn't resize the sheet's window for the keyboard, and may report the same keyboard again. */
 async function checkSheetAboveKeyboard(): Promise<void> {
   const screenY = 500;
-  const { settings, open } = scenarios['completion of what is typed'] as Scenario;
+  const { settings, open } = scenarios.completion as Scenario;
   const phone = startPhone({ ...screens.phone, platform: 'android' }, settings);
   await open(phone);
   if (phone.renderer.focused()?.props.accessibilityLabel !== 'Add Item') fail('A new item gets no keyboard', 'android');

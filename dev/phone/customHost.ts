@@ -1,4 +1,7 @@
-/** The entry of a phone bundle for hosts that enable features which the chain's app leaves off. The simulated phone passes the settings. */
+/**
+ * Entry of a phone bundle with a custom host, for features that the chain's app leaves off. The simulated phone passes
+ * the settings.
+ */
 import { NativeModules } from 'react-native';
 import { createSignInPrompt } from '../host/account';
 import { createCallLog } from '../host/callLog';

@@ -23,7 +23,7 @@ export function createMockNativeModules(
   clock: VirtualClock,
 ): (name: string) => Module | null {
   const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView } = renderer.screen;
-  // Before edge-to-edge, Android's window height excludes the navigation bar.
+  // Unless the app is drawn edge to edge, Android's window height excludes the navigation bar.
   const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
   const isTablet = width >= 700;
   // The insets of the whole window, even if the page covers only a part.
@@ -83,7 +83,7 @@ function createStorage(): Module {
       for (const key of keys) values.delete(key);
     },
     getKeys: async () => [...values.keys()],
-    // The storage that all pages of the app share is empty.
+    // Reads the storage that all pages of the app share, here an empty one.
     legacy_multiGet: async (keys: string[]) => keys.map((key) => [key, null]),
   };
 }

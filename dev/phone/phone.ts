@@ -1,6 +1,6 @@
 /**
- * Runs a phone bundle without a phone: the real React Native code with mocks of its native half. The script's global scope
- * has only what phones have, none of the extras of browsers and Node.
+ * Runs a phone bundle without a phone: React Native's real code, with mocks of its native half. The bundle's global
+ * scope has only what phones have, and nothing else of browsers or Node.
  */
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
@@ -23,7 +23,7 @@ type Globals = {
 };
 export type Phone = ReturnType<typeof startPhone>;
 
-/** In virtual time: a wait that fails takes much less. */
+/** In virtual time. In real time, a failing wait takes much less. */
 const WAIT_TIMEOUT_MS = 30_000;
 const bundles = new Map<string, string>();
 
@@ -111,7 +111,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       scrollIntoView(getBox(name));
       touch(centerOf(getBox(name)));
     },
-    /** Activates a control as VoiceOver does. Without such an event VoiceOver taps the control's center, whatever lies there. */
+    /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps whatever lies at its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {
       const from = centerOf(getBox(name));

@@ -40,13 +40,13 @@ const aboutCheckboxes = 'Tap here to mark complete. Find completed items in the 
 
 export const scenarios: Readonly<Record<string, Scenario>> = {
   list: { open: list },
-  'menu of an item': { open: afterTapping('Whole milk_item_menu') },
+  'item menu': { open: afterTapping('Whole milk_item_menu') },
   categories: { open: afterTapping('Whole milk_item_menu', 'Whole milkchange_category') },
-  'menu of the list': { open: afterTapping('bottom_sheet_trigger') },
+  'list menu': { open: afterTapping('bottom_sheet_trigger') },
   lists: { open: afterTapping('Shopping List') },
-  organization: { open: afterTapping('Viewing options. Button. Double tap to open viewing options.') },
-  'why suggested': { open: afterTapping(whySuggested) },
-  'why suggested, further up': {
+  'viewing options': { open: afterTapping('Viewing options. Button. Double tap to open viewing options.') },
+  'tooltip of the suggestions': { open: afterTapping(whySuggested) },
+  'tooltip of the suggestions, scrolled': {
     async open(phone) {
       await list(phone);
       await phone.waitUntilIdle();
@@ -57,7 +57,7 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
     },
   },
   'new item': { open: afterTapping('add_item') },
-  'name of an item': { open: afterTapping('Whole milk') },
+  'renaming an item': { open: afterTapping('Whole milk') },
   'swiped row': {
     async open(phone) {
       await list(phone);
@@ -65,8 +65,8 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
       await phone.waitUntilIdle();
     },
   },
-  'first page of the introduction': { open: onboarding },
-  'second page of the introduction': {
+  'introduction, first page': { open: onboarding },
+  'introduction, second page': {
     async open(phone) {
       await onboarding(phone);
       await phone.waitUntilIdle();
@@ -83,8 +83,8 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
     },
   },
 
-  'choice of a store': { settings: stores.settings, open: afterTapping('Select a store') },
-  'bar above the list': { settings: shopping.settings, open: list },
+  'store choice': { settings: stores.settings, open: afterTapping('Select a store') },
+  'shopping bar': { settings: shopping.settings, open: list },
   'store selector': {
     settings: shoppingByLink,
     open: afterTapping(
@@ -93,33 +93,36 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
       storeCardLabel('Delivery. Your addresses', '2 of 3'),
     ),
   },
-  'postal code of the store selector': {
+  'store selector, postal code': {
     settings: shoppingByLink,
     open: afterTapping('Select a store', storeCardLabel('Greyvale', '1 of 3'), 'Search for US zip code'),
   },
-  'postal code': { settings: stores.settings, open: afterTapping('Select a store', 'postal_code_text_wrapper') },
-  'menu of an item in the store': {
+  'store choice, postal code': {
+    settings: stores.settings,
+    open: afterTapping('Select a store', 'postal_code_text_wrapper'),
+  },
+  'item menu in a store': {
     settings: stores.settings,
     open: afterTapping('Select a store', 'store_information_card_place-10101', 'Whole milk_item_menu'),
   },
-  'page of stores': {
+  'store page': {
     settings: {
       flags: { ...stores.settings.flags, isStoreSelectionCarouselEnabled: false },
       permissions: { location: false, notifications: false },
     },
     open: afterTapping('Select a store'),
   },
-  'what a notification was worth': {
+  'feedback on a notification': {
     settings: { ...stores.settings, url: 'app://list?ref=nsl_geofencing&notificationId=n1' },
     open: afterTapping('bottom_sheet_trigger', 'Thumbs down'),
   },
-  'tab of a store': { settings: tabsInStore.settings, open: afterTapping('Greyvale') },
-  'choice in a tab': { settings: tabs.settings, open: afterTapping('Greyvale', 'Delivery') },
+  'store tab': { settings: tabsInStore.settings, open: afterTapping('Greyvale') },
+  'delivery choice in a tab': { settings: tabs.settings, open: afterTapping('Greyvale', 'Delivery') },
   'products for an item': {
     settings: tabs.settings,
     open: afterTapping('Greyvale', 'Your List', 'Whole milk_item_menu'),
   },
-  'menu with note and category': { settings: notes.settings, open: afterTapping('Whole milk_item_menu') },
+  'item menu with note and category': { settings: notes.settings, open: afterTapping('Whole milk_item_menu') },
   advertisement: {
     settings: advertisement.settings,
     async open(phone) {
@@ -133,9 +136,9 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
   },
   tip: { settings: tips.settings, open: (phone) => phone.waitFor(aboutCheckboxes) },
   tour: { settings: tour.settings, open: (phone) => phone.waitFor('Next') },
-  "staff's menu": { settings: staff.settings, open: afterTapping('bottom_sheet_trigger', 'Debug Menu') },
-  'cards to add': { settings: cards.settings, open: afterTapping('Add Item') },
-  'completion of what is typed': {
+  'debug menu': { settings: staff.settings, open: afterTapping('bottom_sheet_trigger', 'Debug Menu') },
+  'cards for new items': { settings: cards.settings, open: afterTapping('Add Item') },
+  completion: {
     settings: completion.settings,
     async open(phone) {
       await afterTapping('Add Item')(phone);
@@ -143,11 +146,11 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
       await phone.waitFor('oat milk');
     },
   },
-  'list shared with several': {
+  'list with several collaborators': {
     settings: { flags: sharing.settings.flags },
     open: afterTapping('Shopping List', 'Sunday barbecue', 'share_list_button'),
   },
-  'ways to share': { settings: { flags: sharing.settings.flags }, open: afterTapping('share_list_button') },
+  'sharing options': { settings: { flags: sharing.settings.flags }, open: afterTapping('share_list_button') },
 };
 
 const phone = { width: 390, height: 844, scale: 3, bars: { top: 47, bottom: 34 } };

@@ -1,4 +1,4 @@
-// Saves screenshots of pages and sheets as phones lay them out: `tsx dev/phone/screenshots.ts [scenario …]`, by default all.
+// Saves screenshots of pages and sheets as phones lay them out: `npx tsx dev/phone/screenshots.ts [scenario …]`.
 import { mkdirSync } from 'node:fs';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../browser';
@@ -7,6 +7,7 @@ import { scenarios, screens } from './scenarios';
 import { toHtml } from './toHtml';
 
 const folder = 'dist/phones/pictures';
+/** Empty: all. */
 const chosen = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const browser = await chromium.launch({ executablePath: await findBrowser() });
@@ -28,4 +29,3 @@ for (const [scenarioName, { settings, open }] of Object.entries(scenarios)) {
     }
 }
 await browser.close();
-process.exit(); // pending timers of React Native would keep the process alive

@@ -111,21 +111,22 @@ export function toHtml(renderer: Renderer): string {
 
   function text(node: Node, width: number): string {
     const { props } = node;
-    const room = (side: string) =>
+    const padding = (side: string) =>
       Number(valueAt(props, 'padding', side, '') ?? props[`padding${/o/.test(side) ? 'Vertical' : 'Horizontal'}`] ?? 0);
-    const inner = width - room('Left') - room('Right');
+    const inner = width - padding('Left') - padding('Right');
     const align = String(props.textAlign ?? 'auto');
+    /** The share of the free space that lies left of the line. */
     const free = align === 'center' ? 0.5 : align === 'right' || (align === 'auto' && screen.isRTL) ? 1 : 0;
-    const draw = (line: Line) =>
+    const renderLine = (line: Line) =>
       line.pieces.map((piece) => {
         const place = {
-          left: px(room('Left') + (inner - line.width) * free + piece.x),
-          top: px(room('Top') + line.y),
+          left: px(padding('Left') + (inner - line.width) * free + piece.x),
+          top: px(padding('Top') + line.y),
           'line-height': px(line.height),
         };
         return box({ ...fontOf(piece.textStyle), ...place }, escaped(piece.text));
       });
-    return typeset(node, screen, inner).lines.flatMap(draw).join('');
+    return typeset(node, screen, inner).lines.flatMap(renderLine).join('');
   }
 
   function input(props: Properties, height: number): string {

@@ -1,6 +1,6 @@
 /**
- * The timers and the date of a simulated phone. Time passes only while a check waits, so a busy machine can't make it time
- * out.
+ * The timers and the date of a simulated phone. Time passes only while a check waits, so a busy machine can't make the
+ * check time out.
  */
 import { repeat } from '~/platform/time';
 import { VirtualTime } from '../simulation/virtualTime';
@@ -15,7 +15,7 @@ export function createVirtualClock() {
 
   return {
     now: () => time.now,
-    /** Runs everything that happens within the next milliseconds. */
+    /** Lets this time pass, and runs all timers that are due by then. */
     pass: (milliseconds: number) => time.pass(milliseconds),
     setTimeout: (callback: () => void, delay: number) => timers.set(callback, delay),
     /** Cancels all timers, now and later. */
@@ -25,7 +25,7 @@ export function createVirtualClock() {
     globals: {
       setTimeout: (callback: Callback, delay = 0, ...values: unknown[]) => timers.set(() => callback(...values), delay),
       clearTimeout: timers.clear,
-      // Virtual time never gets past an interval of 0 ms.
+      // With an interval of 0 ms, virtual time would never advance.
       setInterval: (callback: Callback, delay = 0, ...values: unknown[]) =>
         repeat(timers, Math.max(delay, 1), () => callback(...values)),
       clearInterval: (stopInterval?: () => void) => stopInterval?.(),
@@ -33,7 +33,7 @@ export function createVirtualClock() {
       cancelAnimationFrame: timers.clear,
       nativePerformanceNow: () => time.now,
     },
-    /** Returns a script's `Date` with virtual time as the current one. */
+    /** Wraps a script's `Date`, so that it returns virtual time as the current time. */
     wrapDate: (RealDate: DateConstructor): DateConstructor =>
       new Proxy(RealDate, {
         construct: (_, values) => new RealDate(...((values.length > 0 ? values : [time.now]) as [number])),
