@@ -31,6 +31,18 @@ test.each([[false], [true]])(
   },
 );
 
+test.each([
+  ['keeps', 'US', 0],
+  ['drops', 'UK', 1],
+])('%s the stored brands after a restart in the marketplace %s', async (_, marketplace, requests) => {
+  const { storage, ...app } = await createTestApp({ host: { marketplace: 'US' } });
+  await app.do((_, __, { listApi }) => listApi.getShoppingMetadata());
+  await app.time.pass(10_000);
+  const restarted = await createTestApp({ storage, host: { marketplace } });
+  await restarted.do((_, __, { listApi }) => listApi.getShoppingMetadata());
+  expect(restarted.sent('get-shopping-metadata')).toHaveLength(requests);
+});
+
 test('rejects if the places of one brand fail; a failed location label is `undefined`', async () => {
   const app = await createTestApp();
   app.setConditions(({ query }) => query.storeContext === 'brizo', { rejection: { status: 500, headers: {} } });

@@ -30,13 +30,13 @@ export class BaseKorrinRestService {
   }
 }
 
-/** Supplies the grocery brands of the marketplace, cached in the state until they expire. */
+/** Supplies the grocery brands of the marketplace, cached in the state until they expire or the marketplace changes. */
 export class KorrinRestService {
   private readonly baseService: BaseKorrinRestService;
 
   constructor(
     private readonly tools: SdkTools,
-    siteUrl: string,
+    private readonly siteUrl: string,
   ) {
     this.baseService = new BaseKorrinRestService(tools, siteUrl);
   }
@@ -46,8 +46,8 @@ export class KorrinRestService {
     getState: GetState,
     brandTypes: readonly string[] = [],
   ): Promise<readonly ShoppingMetadata[]> {
-    const { shoppingMetadataList: cached } = getState().shoppingMetadata;
-    if (cached[0] && cached[0].expireTime > this.tools.clock.now()) return cached;
+    const { shoppingMetadataList: cached, siteUrl } = getState().shoppingMetadata;
+    if (siteUrl === this.siteUrl && cached[0] && cached[0].expireTime > this.tools.clock.now()) return cached;
 
     const recorder = this.tools.metrics.start('getShoppingMetadata', PUBLISH_SINK_CONFIG.BOTH_QUARN_OSTREL);
     const types = brandTypes.join(',');
@@ -56,7 +56,7 @@ export class KorrinRestService {
       const response = await this.baseService.get(path, 'BaseKorrinRestService_getShoppingMetadata');
       const list = readEach(response, readShoppingMetadata);
       recorder.recordSuccess().catch(() => undefined);
-      dispatch(storeShoppingMetadata(list));
+      dispatch(storeShoppingMetadata(list, this.siteUrl));
       return list;
     } catch (error) {
       recorder.recordFailure(messageOf(error)).catch(() => undefined);

@@ -5,7 +5,11 @@ import type { StoredSliceRules } from './persistence/sliceRecords';
 
 export const STORE_SHOPPING_METADATA = 'STORE_SHOPPING_METADATA';
 
-export type ShoppingMetadataState = { readonly shoppingMetadataList: readonly ShoppingMetadata[] };
+export type ShoppingMetadataState = {
+  readonly shoppingMetadataList: readonly ShoppingMetadata[];
+  /** URL of the marketplace's site to which the list belongs. */
+  readonly siteUrl?: string | undefined;
+};
 
 /** Reads a stored brand. Its fields have other names than in the service's response. */
 export function readStoredBrand(value: unknown): ShoppingBrand | undefined {
@@ -31,12 +35,15 @@ const readStoredMetadata = (value: unknown): ShoppingMetadata | undefined =>
 /** Needs no check of its age: each entry has its `expireTime`. */
 export const storedShoppingMetadata: StoredSliceRules<ShoppingMetadataState> = {
   keep: 'copy',
-  read: ({ shoppingMetadataList }) => ({ shoppingMetadataList: readEach(shoppingMetadataList, readStoredMetadata) }),
+  read: ({ shoppingMetadataList, siteUrl }) => ({
+    shoppingMetadataList: readEach(shoppingMetadataList, readStoredMetadata),
+    siteUrl: stringOr(siteUrl, undefined),
+  }),
 };
 
 /** Replaces all stored entries. */
-export const storeShoppingMetadata = (shoppingMetadataList: readonly ShoppingMetadata[]) =>
-  ({ type: STORE_SHOPPING_METADATA, payload: { shoppingMetadataList } }) as const;
+export const storeShoppingMetadata = (shoppingMetadataList: readonly ShoppingMetadata[], siteUrl: string) =>
+  ({ type: STORE_SHOPPING_METADATA, payload: { shoppingMetadataList, siteUrl } }) as const;
 
 export type ShoppingMetadataAction = ReturnType<typeof storeShoppingMetadata>;
 
