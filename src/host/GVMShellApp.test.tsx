@@ -64,7 +64,7 @@ test.each<[string, Customer, string[][], string]>([
     'NSLView',
   ],
   ['hides the list after a sign-out', {}, [['UserSignedOut']], 'UnAuthView'],
-  ['shows an error before anything else', { isSignedOut: true }, [['Global_exception']], 'ErrorView'],
+  ['shows the error page instead of any other', { isSignedOut: true }, [['Global_exception']], 'ErrorView'],
 ])('%s', async (_, { isSeen = false, isSignedOut = false }, events, expected) => {
   if (isSeen) storage.texts.set(SEEN, 'true');
   if (isSignedOut) settings = {};

@@ -180,7 +180,7 @@ test.each<[string, (auth: AuthModule) => void]>([
     (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValueOnce(new Error('The host cannot tell')),
   ],
   ['while the host returns an empty id', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
-])('ignores another sign-in event %s if the page is in use', async (_, prepare) => {
+])('a page in use ignores another sign-in event %s', async (_, prepare) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const page = openPage(app);
   await app.time.pass(2_000);

@@ -33,7 +33,7 @@ const namesOf = ({ world }: TestApp) => Object.values(world.lists[ANNS_LIST]?.it
 
 test.each([
   ['one item', 'itemValues=Milk&itemTypes=itemName', ['Milk'], undefined],
-  ['two', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName&itemTypes=itemName', ['Milk', 'Rice'], undefined],
+  ['two items', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName&itemTypes=itemName', ['Milk', 'Rice'], undefined],
   ['an unknown type', 'itemValues=Milk&itemValues=B1&itemTypes=itemName&itemTypes=csin', ['Milk'], 'Add_item_failure'],
   ['two values with one type', 'itemValues=Milk&itemValues=Rice&itemTypes=itemName', [], 'Add_item_failure'],
 ])('adds the items of a link to the default list, and opens it: %s', async (_, query, added, event) => {

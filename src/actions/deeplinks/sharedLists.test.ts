@@ -120,9 +120,9 @@ test.each([
 });
 
 test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
-  ['an expired invitation', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
-  ['joining is disabled', { isPermanent: false }, 'Open_webview'],
-])('opens a web page: %s', async (_, options, event) => {
+  ['for an expired invitation', { changes: { effectiveStatus: 'EXPIRED' } }, 'invitation_expired'],
+  ['if joining is disabled', { isPermanent: false }, 'Open_webview'],
+])('opens a web page %s', async (_, options, event) => {
   const app = await startAppWithInvitation(options);
   await app.openInvitation();
   expect(app.calls('APP_NAV')).toMatchObject([{ args: [expect.stringMatching(/\/nsl\/live\/invitation$/)] }]);

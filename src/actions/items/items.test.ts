@@ -232,7 +232,7 @@ test('sends the person who uses the account with each change', async () => {
   }
 });
 
-test('a menu that was opened before the service confirmed the item still changes it', async () => {
+test('edits an item in a menu that was opened before the service confirmed the item', async () => {
   const app = await createTestApp();
   app.setConditions('addlistitem', { requestDelayMs: 500 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));

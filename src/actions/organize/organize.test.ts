@@ -25,9 +25,9 @@ test.each([
   ['up, before its neighbor', 'd', 'b', 0, 'a d b c'],
   ['up, after its neighbor', 'd', 'b', 1, 'a b d c'],
   ['to the end', 'a', 'd', 1, 'b c d a'],
-  ['that was deleted during the drag', 'x', 'b', 0, 'a b c d'],
-  ['next to one that was deleted during the drag', 'a', 'x', 0, 'a b c d'],
-  ['without a neighbor', 'a', undefined, 0, 'a b c d'],
+  ['that was deleted during the drag: no change', 'x', 'b', 0, 'a b c d'],
+  ['next to one that was deleted during the drag: no change', 'a', 'x', 0, 'a b c d'],
+  ['without a neighbor: no change', 'a', undefined, 0, 'a b c d'],
 ] as const)('drops an item %s', (_, id, neighbor, position, expected) => {
   expect(moveBeside(['a', 'b', 'c', 'd'], id, neighbor, position).join(' ')).toBe(expected);
 });

@@ -96,4 +96,4 @@ test('sends the error and the whole state as diagnostics', async () => {
 test.each([
   [{}, ''],
   [{ logLevel: 'Debug', eventName: 'Load App' }, '/?eventName=Load%20App&logLevel=Debug'],
-])('the query of %j', (parameters, expected) => expect(constructQueryString(parameters)).toBe(expected));
+])('builds the query of %j as "%s"', (parameters, expected) => expect(constructQueryString(parameters)).toBe(expected));

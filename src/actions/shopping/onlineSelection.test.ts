@@ -144,7 +144,7 @@ test('sends one request if the location is unchanged', async () => {
 test.each([
   ['during the automatic choice', { isEarlier: false }],
   ['during the automatic choice, which then fails', { isEarlier: false, isServiceDown: true }],
-  ['before the automatic choice, and still pending', { isEarlier: true }],
+  ['just before the automatic choice', { isEarlier: true }],
 ])('keeps a place that the customer chooses %s', async (_, { isEarlier, ...situation }) => {
   const app = await prepare(situation);
   // The service returns the old location, and receives the new one later.

@@ -78,8 +78,8 @@ const names = (app: TestApp) =>
   [...app.state().list.allLists.values()].flatMap(({ listItems }) => listItems.map(({ value }) => value));
 
 test.each([
-  ['keeps the lists after exactly a week', 0, [], ['Milk', 'Oat milk']],
-  ['resets them a millisecond later, but still sends pending changes', 1, ['RESET_STORE'], []],
+  ['keeps the lists for exactly a week', 0, [], ['Milk', 'Oat milk']],
+  ['resets the lists after a week, but still sends pending changes', 1, ['RESET_STORE'], []],
 ])('without a sign-in, %s', async (_, more, actions, shown) => {
   const app = await startAppWithPendingItem(SEVEN_DAYS - 60_000);
   await app.time.pass(app.state().auth.lastAuthTime + SEVEN_DAYS + more - app.time.now);

@@ -144,7 +144,7 @@ const aislesOf = (app: TestApp, name: string) =>
 test.each([
   ['v1', false],
   ['v2', true],
-])('an item keeps its aisle when it is touched, and gets another one with another name, %s', async (_, isV2) => {
+])('an item keeps its aisle when it is completed, and gets another one after a new name, %s', async (_, isV2) => {
   const { app, store } = await startAppWithStores(appScope, ['Milk', 'Olive oil']);
   vi.spyOn(featureStore(), 'isListSdkV2Enabled').mockReturnValue(isV2);
   await app.do(setStoreForInStoreView(store('10101')));
