@@ -50,7 +50,14 @@ async function compile(file: string): Promise<string> {
     mode: 'test',
     logLevel: 'error',
     define: { 'process.env.NODE_ENV': '"production"' },
-    build: { ssr: file, outDir, emptyOutDir: true, minify: false },
+    build: {
+      ssr: file,
+      outDir,
+      emptyOutDir: true,
+      minify: false,
+      // A single file: the browser loads it from a data URL, which can't import others.
+      rolldownOptions: { output: { codeSplitting: false } },
+    },
     ssr: { noExternal: true },
   });
   return path.join(outDir, `${path.parse(file).name}.js`);
