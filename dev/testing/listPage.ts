@@ -1,5 +1,5 @@
 /**
- * The list page without a phone around it: the real reducers and selectors over a list of the caller's making.
+ * Tests the list page without rendering it: the real reducers and selectors, with a list that the test provides.
  *
  *     const page = createTestListPage({ items: [createTestItem('Milk', { categoryId: 1 })], categories: ['Dairy'] });
  *     page.dispatch(updateListItem({ ...page.item('Milk'), completed: true }));
@@ -26,7 +26,7 @@ type ItemContent = Partial<Omit<ListItem, 'value'>> & { categoryId?: number };
 
 const entry = { createTime: 0, createClientIdentity: 'test' };
 
-/** Its id is its name. */
+/** The name is also the item's id. */
 export function createTestItem(
   value: string,
   { categoryId, listItemMetadata = [], ...content }: ItemContent = {},
@@ -66,7 +66,7 @@ export const createTestOverride = (keyword: string, categoryId: number): Categor
 
 type Options = {
   items: readonly ListItem[];
-  /** By name; the first has the id 1. */
+  /** Names of the categories. Their ids count from 1. */
   categories?: readonly string[];
   listMetadata?: readonly ListMetadata[];
   listInfo?: Partial<IFullList['listInfo']>;
@@ -91,7 +91,7 @@ export const createTestList = ({ items, categories = [], listMetadata = [], list
     {
       ...entry,
       type: MetadataType.LIST_CATEGORY_METADATA,
-      categories: categories.map((value, at) => ({ id: at + 1, value })),
+      categories: categories.map((value, index) => ({ id: index + 1, value })),
     },
     ...listMetadata,
   ],
@@ -105,7 +105,7 @@ export function createTestListPage({ features = {}, locale = 'en_US', ...list }:
   setLocalization(createLocalizationHelper(modules));
   const featureStore = createBaseFeatureStore(modules, { os: 'android' });
   featureStore.isFastPathFeatureSupported = () => true;
-  for (const [name, answer] of Object.entries(features)) featureStore[name as FeatureSelectorName] = () => answer;
+  for (const [name, isOn] of Object.entries(features)) featureStore[name as FeatureSelectorName] = () => isOn;
   setFeatureStore(featureStore);
 
   const store = createStore(reducers);
@@ -122,7 +122,7 @@ export function createTestListPage({ features = {}, locale = 'en_US', ...list }:
       return store.getState();
     },
     item,
-    /** The sections on the page: each a title, empty for none, and the names of its items. */
+    /** Returns each section of the page as its title and the names of its items. Without a title, it starts with ''. */
     shown: () =>
       listDataSelector(store.getState()).map(({ title = '', data }) => [title, ...data.map(({ value }) => value)]),
   };

@@ -1,4 +1,4 @@
-/** The main page of a test's application without its drawing, and the customers who sign in and out around it. */
+/** Opens the main page of a test app without rendering it, and signs customers in and out. */
 import { onTestFinished } from 'vitest';
 import { appEvents } from '~/platform/appEvents';
 import { createMainPageSession } from '~/start/mainPageSession';
@@ -15,7 +15,7 @@ export function openPage({ core }: TestApp, onDone = () => {}, url = 'www.greyva
   return { ...page, isReady };
 }
 
-/** The host says nothing of it. */
+/** The host sends no event for it. */
 export function changeCustomerSilently(app: TestApp, name?: 'ann' | 'sam', isSolvo = false) {
   app.settings.user = name && { name, isSolvo };
 }

@@ -1,6 +1,6 @@
 /**
- * The sections of the list page made the long way: everything filtered, sorted and grouped anew, one step after the
- * other. Tests hold the quick way against it, and the benchmark measures how much quicker that is.
+ * Builds the sections of the list page in the simplest way: filters, sorts and groups all items each time. A test
+ * compares the fast implementation with it.
  */
 import type { DisplayItem } from '~/lists/displayItem';
 import { DAYS, type DayOption, type Sorting } from '~/lists/organization';
@@ -9,10 +9,10 @@ import type { Section } from '~/lists/sections';
 type Items = readonly DisplayItem[];
 
 export type SectionOptions = {
-  /** Of the older menus. */
+  /** Chosen in the older menus. */
   menuSorting?: 'A_TO_Z' | 'Z_TO_A' | 'OLDEST_TO_NEWEST' | undefined;
   categories?: readonly string[] | undefined;
-  /** Of the organisation sheet. */
+  /** Chosen in the organization sheet. */
   sorting: Exclude<Sorting, 'Z_TO_A' | 'IN_STORE'>;
   customSortOrder?: readonly string[];
   days?: DayOption | undefined;

@@ -9,8 +9,9 @@ import { setHostModules } from '../simulation/hostModules';
 type SentRequest = HttpRequest & { url: string };
 
 /**
- * The tools of the list SDK on a device where Ann is signed in, over services of its own. Tests read from it what was
- * sent and counted, sign others in, and give a `fetch` where the service must answer something odd.
+ * Creates the tools of the list SDK for a device where Ann is signed in, with mock services of its own. Tests can read
+ * its requests and counters, and sign in another customer. They pass a `fetch` if the service must return something
+ * unusual.
  */
 export function createSdkDevice({ fetch }: { fetch?: Fetch } = {}) {
   const services = createServices();
@@ -19,10 +20,8 @@ export function createSdkDevice({ fetch }: { fetch?: Fetch } = {}) {
     sent: [] as SentRequest[],
     /** Operational counters by name. */
     counters: {} as Record<string, number>,
-    answered: [] as boolean[],
     signedIn: ann.directedId,
     owner: undefined as string | undefined,
-    customersSeen: [] as string[],
     state: undefined as RootState | undefined,
   };
 
@@ -39,10 +38,9 @@ export function createSdkDevice({ fetch }: { fetch?: Fetch } = {}) {
     isOnline: () => true,
     getQueueOwner: () => device.owner,
     onCustomerChange: (directedId) => {
-      device.customersSeen.push(directedId);
       device.owner = directedId;
     },
-    onResponse: (isSuccess) => device.answered.push(isSuccess),
+    onResponse: () => {},
   });
 
   const getSignedIn = () => people.find(({ directedId }) => directedId === device.signedIn);

@@ -3,10 +3,10 @@ import { afterEach, beforeEach, vi } from 'vitest';
 import { setFeatureStore } from '~/core/features/current';
 import { resetResources } from '~/resources/current';
 
-// A busy machine may take a while to load the code of a page or to draw it.
+// On a busy machine, loading and rendering a page can take seconds.
 configure({ asyncUtilTimeout: 10_000 });
 
-// All test files run in one process: no test finds what another has set up there.
+// All test files share one process: reset what other tests have set up in it.
 beforeEach(() => {
   resetResources();
   setFeatureStore();
@@ -16,7 +16,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-// A text outside <Text> crashes on phones and only warns here; so every console error fails its test.
+// Fail a test on any console error: text outside <Text> only logs one here, but crashes on phones.
 const log = console.error;
 vi.spyOn(console, 'error').mockImplementation((...args: unknown[]) => {
   if (String(args[0]).includes('not wrapped in act')) return;

@@ -4,7 +4,7 @@ import { presets } from '../host/presets';
 import { showScreen } from './showScreen';
 import { createTestApp, type TestApp } from './testApp';
 
-/** Ann's list among her shopping tabs. `prepare` comes before they are built. */
+/** Renders Ann's list with her shopping tabs. `prepare` is called before that. */
 export async function showPageWithTabs(
   preset: 'tabs' | 'tabsInStore',
   items: readonly string[],
@@ -15,7 +15,7 @@ export async function showPageWithTabs(
     flags: {
       ...flags,
       isSolvoUserSelector: host.user.isSolvo,
-      // As in the chain's app.
+      // The chain's app turns these off.
       isListItemCardDesignEnabled: false,
       isAddItemButtonRedesignEnabled: false,
     },

@@ -5,7 +5,7 @@ import { MainPageContent } from '~/ui/main/MainPageContent';
 import { ComponentRegistryContext } from '~/ui/slots/ComponentInjector';
 import type { TestApp } from './testApp';
 
-/** Shows a page of a test's application, the list by itself. Returns what lets its time pass, and takes it off again. */
+/** Renders a page of a test app, by default the main page. `pass` advances the time, and `leave` unmounts the page. */
 export function showScreen({ services, time }: TestApp, page = <MainPageContent isLoadApp />) {
   const { unmount } = render(
     <AppProvider services={services}>

@@ -1,6 +1,6 @@
 /**
- * The whole application on Ann's phone, for tests: state store, services and list SDK as in the product, with time, network
- * and host in the test's hand.
+ * Runs the whole app on Ann's phone, with the real state store, services and list SDK. The test controls time, network
+ * and host.
  *
  *     const app = await createTestApp({ items: ['Milk'] });
  *     await app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0));
@@ -37,15 +37,15 @@ import { listWrites } from './testPhone';
 
 type Options = {
   flags?: Partial<Record<FeatureSelectorName, boolean>>;
-  /** What the app around the screen decides; the test may change it while it runs. */
+  /** Settings of the mock host. The test can change them while it runs. */
   host?: HostSettings;
-  /** What stands on Ann's list when she looks at it first; ticked ones in brackets. */
+  /** Items on Ann's list at the start, with completed ones in brackets. */
   items?: readonly string[];
   /** Storage of an app that was killed. */
   storage?: SimulatedStorage;
-  /** Left out, Ann has signed in and looked at her list. */
+  /** Whether Ann has signed in and her list has been read. `true` by default. */
   isOpen?: boolean;
-  /** Left out, another app takes whatever is shared. */
+  /** By default, another app accepts everything that is shared. */
   openShareSheet?: ShareSheet;
 };
 
@@ -76,8 +76,8 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
 
   function getConditions(request: ServiceRequest): NetworkConditions {
     if (!connection.isConnected) return { ...GOOD_CONDITIONS, isRequestLost: true };
-    const isMeant = (route: Route) => (typeof route === 'string' ? request.path.includes(route) : route(request));
-    const rule = conditionRules.find(({ route, times }) => times > 0 && isMeant(route));
+    const matches = (route: Route) => (typeof route === 'string' ? request.path.includes(route) : route(request));
+    const rule = conditionRules.find(({ route, times }) => times > 0 && matches(route));
     if (rule) rule.times -= 1;
     return { ...GOOD_CONDITIONS, ...rule?.conditions };
   }
@@ -146,11 +146,11 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
     time,
     settings,
     prompt,
-    /** What the customer was told in the flash banner. */
+    /** Messages that the flash banner has shown. */
     banners,
-    /** Texts that went to the share sheet. */
+    /** What the share sheet was opened with. */
     shared,
-    /** The account that is active on the device, and who in the household uses it. */
+    /** `actor` is the person in the household who uses the app. */
     account,
     requests,
     /** Types of the actions that reached the state, oldest first. */
@@ -159,7 +159,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
     state: store.getState,
     /** Calls on the host's modules. */
     calls: log.calls,
-    /** How often the host was told of this counter. */
+    /** Returns the sum of this counter in all events that the host has received. */
     counted: (name: string): number =>
       log
         .calls('METRIC_LOGGER')
@@ -168,7 +168,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
 
     ...createListReader(store.getState),
 
-    /** Lets time pass until the action has ended, and a second more: its events are on their way. */
+    /** Advances the time until the action has ended, and by another second so that its events are sent, too. */
     async do<Result>(action: AppThunk<Result> | UnknownAction): Promise<Awaited<Result> | undefined> {
       const operation = Promise.resolve(store.dispatch(action as AppThunk<Result>));
       const ended = operation.then(
@@ -179,7 +179,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
       await time.pass(1_000);
       return operation;
     },
-    /** The next requests whose path contains the route meet this. */
+    /** Sets the network conditions for the next request, or the next `times` requests, to this route. */
     setConditions: (route: Route, conditions: Partial<NetworkConditions>, times = 1) =>
       conditionRules.push({ route, conditions, times }),
     async connect(isConnected: boolean) {
@@ -188,16 +188,16 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
       await time.pass(1_000);
     },
 
-    /** The customer goes to another app, or comes back. */
+    /** Switches to another app, or back. */
     async turnTo(status: AppStatus) {
       lifecycle.status = status;
       for (const listener of [...lifecycle.listeners]) listener(status);
       await time.pass(1_000);
     },
 
-    /** What the services were asked to change, oldest first. */
+    /** Returns the requests that change something at the services, oldest first. */
     writes: () => listWrites(requests),
-    /** Bodies of the requests with such a path. */
+    /** Returns the bodies of all requests whose path contains or matches the route. */
     sent: (route: string | RegExp) => requests.filter(({ path }) => path.search(route) >= 0).map(({ body }) => body),
     clearRequests: () => requests.splice(0),
   };

@@ -1,5 +1,5 @@
 /**
- * A phone for tests: Ann's, with the whole list SDK on it and the stand-in services behind a network in the test's hand.
+ * Runs the whole list SDK on Ann's phone, with mock services. The test controls the network.
  *
  *     const phone = await createTestPhone({ online: false, items: ['Milk'] });
  *     await phone.do(rename('Milk', 'Oat milk'));
@@ -22,7 +22,7 @@ import { VirtualTime } from '../simulation/virtualTime';
 type Options = {
   online?: boolean;
   service?: 'v1' | 'v2';
-  /** What stands on Ann's list when she looks at it first; ticked ones in brackets. */
+  /** Items on Ann's list at the start, with completed ones in brackets. */
   items?: readonly string[];
 };
 
@@ -44,7 +44,7 @@ export async function createTestPhone({ online = true, service = 'v1', items = [
   const random = createRandom(1);
   const requests: ServiceRequest[] = [];
   const failures: string[] = [];
-  /** Taken by the requests one after the other; then the weather is fair. */
+  /** Each request takes the first entry. Without one, the conditions are good. */
   const conditions: Partial<NetworkConditions>[] = [];
   const device = { isConnected: true, signedIn: ann as Person | undefined, clockError: 0, hasSinks: true };
   let stop = () => {};
@@ -88,7 +88,7 @@ export async function createTestPhone({ online = true, service = 'v1', items = [
     service,
     ...createListReader((): RootState => phone.store.getState()),
     execute: (activity: AbstractActivity): Promise<unknown> => phone.dispatcher.execute(activity),
-    /** Lets the change go as far as it can within a minute. */
+    /** Makes the change and advances the time by a minute. Resolves to its result or its error. */
     do: async (change: Change): Promise<unknown> => {
       const outcome = change(phone).catch((error: unknown) => error);
       await time.pass(60_000);
@@ -113,7 +113,7 @@ export async function createTestPhone({ online = true, service = 'v1', items = [
       Object.assign(phone, await starting);
       if (!device.isConnected) await phone.goOffline();
     },
-    /** What the phone asked the services to change, oldest first. */
+    /** Returns the requests that change something at the services, oldest first. */
     writes: () => listWrites(requests),
     requests,
   };
@@ -129,9 +129,9 @@ export const listWrites = (requests: readonly ServiceRequest[]): string[] =>
 const READS = ['/fetch', 'getremotesettings', 'logevents', 'logdebugdata/', 'publishamplitude', 'loadads', 'getad'];
 const isWrite = ({ method, path }: ServiceRequest) => method !== 'GET' && !READS.some((end) => path.endsWith(end));
 
-// "addlistitem", "v2/lists/*/items/*"
+// Returns "addlistitem" or "v2/lists/*/items/*", for example.
 function withoutIds(path: string): string {
   const segments = path.split('/api/')[1]?.split('/') ?? [];
   if (segments[0] !== 'v2') return segments[0] ?? '';
-  return segments.map((segment, at) => (at > 1 && at % 2 === 0 ? '*' : segment)).join('/');
+  return segments.map((segment, index) => (index > 1 && index % 2 === 0 ? '*' : segment)).join('/');
 }
