@@ -34,7 +34,7 @@ export function Banners() {
           ))}
         </View>
       </Example>
-      <Example name="PlainBanner: usual look and the reminder's">
+      <Example name="PlainBanner: default and reminder">
         <PlainBanner text="View your list by store to get deals and aisle details" />
         <PlainBanner
           text="New items were added to your list"

@@ -48,7 +48,7 @@ export function Buttons() {
       <Example name="FeedbackSubmitButton">
         <FeedbackSubmitButton text="SUBMIT" onPress={press('FeedbackSubmitButton')} />
       </Example>
-      <Example name="FtuxButton: of the screen's size and of 20 points">
+      <Example name="FtuxButton: default size and 20 points">
         <View style={styles.column}>
           <FtuxButton text="Start your list" onPress={press('FtuxButton')} />
           <FtuxButton text="Start your list" size={20} onPress={press('FtuxButton of 20 points')} />

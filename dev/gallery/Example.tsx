@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '~/ui/kit/text/Text';
 
-/** One widget in one of its looks. */
+/** One or more variants of a component, under their name. */
 export const Example = ({ name, children }: { name: string; children: ReactNode }) => (
   <View style={styles.example}>
     <Text style={styles.name}>{name}</Text>

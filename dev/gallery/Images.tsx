@@ -6,22 +6,25 @@ import { Example } from './Example';
 
 type ShownImage = { name: string; uri: string; size: ImageSize };
 
-const usual: ImageSize = { width: 16, height: 16 };
+const defaultSize: ImageSize = { width: 16, height: 16 };
 const isSmall = ({ size }: ShownImage) => size.width <= 80;
 
-/** Every picture in its own size; the small ones also twice and three times as large, on light and on dark ground. */
+/**
+ * Shows every image in its own size. Small ones are also enlarged two and three times, on a light and a dark
+ * background.
+ */
 export function Images() {
-  const own = getCoreImages();
+  const coreImages = getCoreImages();
   return (
     <>
-      <Example name="The core's">
-        <OnLightAndDark pictures={own.filter(isSmall)} />
+      <Example name="Icons of the core">
+        <OnLightAndDark images={coreImages.filter(isSmall)} />
       </Example>
-      <Example name="The chain's, in their place">
-        <OnLightAndDark pictures={getHostImages()} />
+      <Example name="Replacements by the chain">
+        <OnLightAndDark images={getHostImages()} />
       </Example>
-      <Example name="Large ones">
-        {own.map((picture) => !isSmall(picture) && <ScaledImage key={picture.name} {...picture} />)}
+      <Example name="Large images">
+        {coreImages.map((image) => !isSmall(image) && <ScaledImage key={image.name} {...image} />)}
       </Example>
     </>
   );
@@ -29,7 +32,7 @@ export function Images() {
 
 function getCoreImages(): ShownImage[] {
   const { ImageLookUpMap, getImbraUri } = getImageManager();
-  return Object.entries(ImageLookUpMap).map(([name, { uri, style = usual }]) => ({
+  return Object.entries(ImageLookUpMap).map(([name, { uri, style = defaultSize }]) => ({
     name,
     uri: uri || getImbraUri(name as ImageKey),
     size: style,
@@ -41,17 +44,17 @@ function getHostImages(): ShownImage[] {
   return Object.entries(getImages()).map(([name, { uri = '', style }]) => ({
     name,
     uri,
-    size: style ?? ImageLookUpMap[name as ImageKey].style ?? usual,
+    size: style ?? ImageLookUpMap[name as ImageKey].style ?? defaultSize,
   }));
 }
 
-const OnLightAndDark = ({ pictures }: { pictures: readonly ShownImage[] }) =>
-  [styles.light, styles.dark].map((ground) => (
-    <View key={ground.backgroundColor} style={[styles.ground, ground]}>
-      {pictures.map((picture) => (
-        <View key={picture.name} style={styles.sizes}>
+const OnLightAndDark = ({ images }: { images: readonly ShownImage[] }) =>
+  [styles.light, styles.dark].map((background) => (
+    <View key={background.backgroundColor} style={[styles.background, background]}>
+      {images.map((image) => (
+        <View key={image.name} style={styles.sizes}>
           {[1, 2, 3].map((scale) => (
-            <ScaledImage key={scale} {...picture} scale={scale} />
+            <ScaledImage key={scale} {...image} scale={scale} />
           ))}
         </View>
       ))}
@@ -71,7 +74,7 @@ function ScaledImage({ name, uri, size, scale = 1 }: ShownImage & { scale?: numb
 }
 
 const styles = StyleSheet.create({
-  ground: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: 16 },
+  background: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, padding: 16 },
   light: { backgroundColor: 'white' },
   dark: { backgroundColor: '#434343' },
   sizes: { flexDirection: 'row', alignItems: 'center', gap: 6 },

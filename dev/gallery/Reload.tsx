@@ -11,7 +11,7 @@ export function Reload() {
     setIsRefreshing(true);
     setTimeout(() => {
       setIsRefreshing(false);
-      setCount((before) => before + 1);
+      setCount((previous) => previous + 1);
     }, 800);
   };
   return (

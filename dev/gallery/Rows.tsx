@@ -9,7 +9,7 @@ import { Text } from '~/ui/kit/text/Text';
 import { TextField } from '~/ui/kit/text/TextField';
 import { Example } from './Example';
 
-const nothing = () => {};
+const doNothing = () => {};
 const small = { android: 'Small', ios: 'small' } as const;
 const instructions = [
   'Open the app',
@@ -19,29 +19,29 @@ const instructions = [
 
 export const Rows = () => (
   <>
-    <Example name="GenericBottomSheetRow: title; with a detail; with a value; long">
-      <GenericBottomSheetRow title="Change category" onPress={nothing} />
-      <GenericBottomSheetRow title="Sunday barbecue" titleFormatted="12 items" onPress={nothing} />
-      <GenericBottomSheetRow title="Quantity" value="(2)" onPress={nothing} />
+    <Example name="GenericBottomSheetRow: title only, with detail, with value, long">
+      <GenericBottomSheetRow title="Change category" onPress={doNothing} />
+      <GenericBottomSheetRow title="Sunday barbecue" titleFormatted="12 items" onPress={doNothing} />
+      <GenericBottomSheetRow title="Quantity" value="(2)" onPress={doNothing} />
       <GenericBottomSheetRow
         title="Plain yoghurt, the large tub, or two small ones"
         titleFormatted="12 items"
         value="(2)"
-        onPress={nothing}
+        onPress={doNothing}
       />
     </Example>
     <Example name="ToggleViewButton: on and off">
-      <ToggleViewButton isGroupByCategories onToggleView={nothing} />
-      <ToggleViewButton isGroupByCategories={false} onToggleView={nothing} />
+      <ToggleViewButton isGroupByCategories onToggleView={doNothing} />
+      <ToggleViewButton isGroupByCategories={false} onToggleView={doNothing} />
     </Example>
     <Example name="RowPreference">
       <RowPreference
         title="Invite others to add to your list"
         description="Send a temporary link that allows others to see your list and add items."
-        onPress={nothing}
+        onPress={doNothing}
       />
     </Example>
-    <Example name="GenericRowPreference: with icons, busy, not clickable, plain">
+    <Example name="GenericRowPreference: with icons, busy, disabled, plain">
       <GenericRowPreference
         title="Copy Link"
         description="Anyone with a link can view your list without making edits."
@@ -49,7 +49,7 @@ export const Rows = () => (
         rightIcon="ARROW"
         clickable
         accessibilityLabel="Copy Link"
-        onPress={nothing}
+        onPress={doNothing}
       />
       <GenericRowPreference
         title="Delete Link"
@@ -57,7 +57,7 @@ export const Rows = () => (
         clickable
         progressIndicator={<PlatformProgressIndicator size={small} />}
         accessibilityLabel="Delete Link"
-        onPress={nothing}
+        onPress={doNothing}
       />
       <GenericRowPreference
         title="Turn off list sharing"
@@ -65,14 +65,14 @@ export const Rows = () => (
         leftIcon="TURN_OFF_SHARING_DISABLED_ICON"
         clickable={false}
         accessibilityLabel="Turn off list sharing"
-        onPress={nothing}
+        onPress={doNothing}
       />
       <GenericRowPreference
         title="Shared"
         description="Shared on 3 May"
         clickable
         accessibilityLabel="Shared on 3 May"
-        onPress={nothing}
+        onPress={doNothing}
       />
     </Example>
     <Example name="CollapsibleSection: open and closed">
@@ -89,7 +89,7 @@ export const Rows = () => (
         <InstructionList lists={instructions} />
       </View>
     </Example>
-    <Example name="ProgressIndicator: usual text and its own">
+    <Example name="ProgressIndicator: default and custom text">
       <ProgressIndicator />
       <ProgressIndicator message="Moving Item" />
     </Example>
@@ -100,7 +100,7 @@ const Section = ({ isClosed }: { isClosed: boolean }) => (
   <CollapsibleSection
     shouldCollapse={isClosed}
     titleView={<Text>Category: Dairy</Text>}
-    contentView={<Text>What the section holds.</Text>}
+    contentView={<Text>Content of the section.</Text>}
     expandAccessibilityLabel="Tap to expand categories."
     collapseAccessibilityLabel="Tap to collapse categories."
   />

@@ -20,7 +20,8 @@ export function Sheets() {
   const openers = {
     'Item menu': () => renderBottomSheet(<ItemMenu />, { initialPosition: 0.5, finalPosition: 0.6 }),
     'List menu': () => renderBottomSheet(<ListMenu />, { initialPosition: 0.2, finalPosition: 0.2 }),
-    'Own title and lines': () => renderBottomSheet(<OwnTitle />, { initialPosition: 0.4, finalPosition: 0.4 }),
+    'Custom title and separators': () =>
+      renderBottomSheet(<CustomTitle />, { initialPosition: 0.4, finalPosition: 0.4 }),
     'Long list': () => renderBottomSheet(<LongList />, captioned(DismissButtonText.CANCEL)),
     'Fixed sheet': () =>
       renderBottomSheet(<LongList />, {
@@ -29,14 +30,14 @@ export function Sheets() {
         disablePanToClose: true,
         dismissButtonText: DismissButtonText.CLOSE,
       }),
-    'Free content': () => renderBottomSheet(<FreeContent />, { initialPosition: 0.4, finalPosition: 0.4 }),
-    'Sheet with a text above': () =>
+    'Custom content': () => renderBottomSheet(<CustomContent />, { initialPosition: 0.4, finalPosition: 0.4 }),
+    'Text above the sheet': () =>
       renderBottomSheet(<ItemMenu />, {
         ...captioned(DismissButtonText.DISMISS),
         overlayTextContent: 'Choose a store to see where items are',
         overlayContentTimeout: 5000,
       }),
-    'Last sheet again': toggleBottomSheet,
+    'Reopen the last sheet': toggleBottomSheet,
   };
   return (
     <Example name="BottomSheet with GenericBottomSheetList">
@@ -81,7 +82,7 @@ const ListMenu = (sheet: Partial<SheetContentProps>) => (
   />
 );
 
-const OwnTitle = (sheet: Partial<SheetContentProps>) => (
+const CustomTitle = (sheet: Partial<SheetContentProps>) => (
   <GenericBottomSheetList
     {...sheet}
     titleElement={<RowPreference title="Norra Shopping List" description="12 items" onPress={() => {}} />}
@@ -103,10 +104,10 @@ const LongList = (sheet: Partial<SheetContentProps>) => (
   />
 );
 
-const FreeContent = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => (
+const CustomContent = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => (
   <SheetScrollView enableBottomSheetSwipe={enableBottomSheetSwipe}>
     {['Filter by', 'Group by', 'Sort by'].map((title) => (
-      <View key={title} style={styles.free}>
+      <View key={title} style={styles.content}>
         <Text>{title}</Text>
       </View>
     ))}
@@ -115,5 +116,5 @@ const FreeContent = ({ enableBottomSheetSwipe }: Partial<SheetContentProps>) => 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16 },
-  free: { height: 200, padding: 16 },
+  content: { height: 200, padding: 16 },
 });

@@ -4,7 +4,7 @@ import { CorvaneUITheme } from '~/resources/themes';
 import { redirectImagesAndFrames } from '../host/localUrls';
 import { Gallery } from './Gallery';
 
-/** Shows every widget of the kit in each of its looks. `&textScale=2` makes the texts larger. */
+/** Shows all variants of the kit's components. `&textScale=2` doubles the text size. */
 export async function startGallery(root: HTMLElement, query: URLSearchParams): Promise<void> {
   document.documentElement.style.fontSize = `${Number(query.get('textScale') ?? 1) * 100}%`;
   getThemeManager().setCurrentTheme(CorvaneUITheme);

@@ -12,7 +12,7 @@ const toggle = (color: string, knob: number) => `
     <rect y="3" width="40" height="24" rx="12" fill="${color}" /><circle cx="${knob}" cy="15" r="10" fill="#fff" />
   </svg>`;
 
-/** Drawn at 70 points and at 30, hence the strong stroke. */
+/** Shown at 70 and at 30 points. The small size needs the thick stroke. */
 const thumb = (color: string, turn: number, fill?: string) =>
   icon(
     70,
@@ -22,11 +22,11 @@ const thumb = (color: string, turn: number, fill?: string) =>
     { stroke: 3.5, fill },
   );
 
-/** Someone, and what becomes of them. */
-const guest = (color: string, mark: string) =>
-  icon(24, color, `<circle cx="10" cy="7.6" r="3.7" /><path d="M3.9 20.1c0-3.7 2.5-6 6.1-6 1 0 1.9.2 2.7.5" />${mark}`);
-const joins = '<path d="M17.3 14.3v5.8M14.4 17.2h5.8" />';
-const leaves = '<path d="M15.6 15.5l4.5 4.5M20.1 15.5l-4.5 4.5" />';
+/** A person with a plus sign for joining, or a cross for leaving. */
+const guest = (color: string, sign: string) =>
+  icon(24, color, `<circle cx="10" cy="7.6" r="3.7" /><path d="M3.9 20.1c0-3.7 2.5-6 6.1-6 1 0 1.9.2 2.7.5" />${sign}`);
+const joiningSign = '<path d="M17.3 14.3v5.8M14.4 17.2h5.8" />';
+const leavingSign = '<path d="M15.6 15.5l4.5 4.5M20.1 15.5l-4.5 4.5" />';
 
 const onDisc = (drawing: string) => `
   <svg width="150" height="150" viewBox="0 0 50 50" fill="none" stroke="${brand}" stroke-width="1.75" stroke-linecap="round"
@@ -81,7 +81,7 @@ export const coreIcons = {
   RADIO_BUTTON_OFF: radioButton(box),
   RADIO_BUTTON_ON: radioButton(brand, `<circle cx="11.5" cy="11.5" r="5" fill="${brand}" stroke="none" />`),
   SHARE_ICON: outline(shareSign, { width: 17, height: 23, color: brand }),
-  SHARE_INVITATION_ICON: guest(dark, joins),
+  SHARE_INVITATION_ICON: guest(dark, joiningSign),
   SHOW_MORE_ICON: outline(
     `<circle cx="8" cy="8" r="6.35" /><path d="M8 7.5v3.4" />
     <circle cx="8" cy="4.9" r=".9" fill="${section}" stroke="none" />`,
@@ -99,6 +99,6 @@ export const coreIcons = {
   THUMBS_UP_ENABLED_ICON: thumb(brand, 0, tint),
   TOGGLE_BUTTON_OFF: toggle(box, 12),
   TOGGLE_BUTTON_ON: toggle(brand, 28),
-  TURN_OFF_SHARING_DISABLED_ICON: guest(unavailable, leaves),
-  TURN_OFF_SHARING_ICON: guest(dark, leaves),
+  TURN_OFF_SHARING_DISABLED_ICON: guest(unavailable, leavingSign),
+  TURN_OFF_SHARING_ICON: guest(dark, leavingSign),
 };

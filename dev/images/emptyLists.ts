@@ -12,7 +12,7 @@ export const emptyBasket = onDisc(`
   <path d="M30 65h90M46.5 63.5L62 37.5M103.5 63.5L88 37.5" />
   <path d="M58 79l2 17M75 79v17M92 79l-2 17" stroke="${paleLine}" />`);
 
-/** On white, since its format knows no transparency. */
+/** On white: it is a JPEG, which can't be transparent. */
 export const emptyPaper = onDisc(
   `<path d="M50 35h50a5 5 0 0 1 5 5v70a5 5 0 0 1-5 5H50a5 5 0 0 1-5-5V40a5 5 0 0 1 5-5z" fill="#fff" />
   <path d="M64 47v14M57 54h14M79 54h14" />

@@ -1,4 +1,4 @@
-/** Draws the pictures anew after a change: `npx tsx dev/images/generate.ts`. The screen's code holds them as texts. */
+/** Renders all images. Run `npx tsx dev/images/generate.ts` after a change: the app's code contains them. */
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
@@ -22,31 +22,31 @@ const page = await browser.newPage();
 await page.setContent(`${style}<main></main>`);
 for (const [file, content] of Object.entries(imageFiles)) {
   const { format, drawings } = content;
-  let pictures = '';
+  let source = '';
   for (const [name, svg] of Object.entries(drawings)) {
-    const data = (await draw(svg, format)).toString('base64');
-    pictures += `export const ${name} =\n  'data:image/${format};base64,${data}';\n`;
+    const data = (await render(svg, format)).toString('base64');
+    source += `export const ${name} =\n  'data:image/${format};base64,${data}';\n`;
   }
-  await write(file, `${createFileHeader(content, pictures)}\n${pictures}`);
+  await write(file, `${createFileHeader(content, source)}\n${source}`);
 }
 for (const [folder, drawings] of Object.entries(mediaServiceImages)) {
   for (const [name, svg] of Object.entries(drawings)) {
-    await write(`${mediaFolder}/${folder}/${name}.png`, await draw(svg, 'png'));
+    await write(`${mediaFolder}/${folder}/${name}.png`, await render(svg, 'png'));
   }
 }
 await browser.close();
 
-async function draw(svg: string, format: ImageFile['format']): Promise<Buffer> {
+async function render(svg: string, format: ImageFile['format']): Promise<Buffer> {
   await page.locator('main').evaluate((main, drawing) => {
     main.innerHTML = drawing;
     return document.fonts.ready;
   }, svg);
-  const picture = page.locator('main > svg');
-  if (format === 'jpeg') return withoutProfile(await picture.screenshot({ type: 'jpeg', quality: 90 }));
-  return shrinkPng(await picture.screenshot({ omitBackground: true }));
+  const image = page.locator('main > svg');
+  if (format === 'jpeg') return withoutProfile(await image.screenshot({ type: 'jpeg', quality: 90 }));
+  return shrinkPng(await image.screenshot({ omitBackground: true }));
 }
 
-/** Browsers enclose a colour profile as large as a small picture. It only says what holds without it. */
+/** Removes the browser's color profile. It is as large as a small image, and only states the default. */
 function withoutProfile(jpeg: Buffer): Buffer {
   const start = jpeg.indexOf('ffe2', 'hex');
   if (start < 0) return jpeg;

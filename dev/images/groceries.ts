@@ -1,4 +1,4 @@
-/** What people buy, flat and plain. Each stands on the middle of its ground line, at 0 0, and is about 60 units high. */
+/** Simple drawings of groceries, about 60 units high. The origin is the middle of the lower edge. */
 export const groceries = {
   milk: `
     <path d="M-19-42l7-13h24l7 13V0h-38z" fill="#eaf2f9" />

@@ -23,7 +23,7 @@ export const hostIcons = {
     <path d="M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5v4M8.5 21.5h7" />`),
   caret: outline('<path d="M3 3l8 8-8 8" />', { width: 14, height: 22, pixels: 14, color: brand, stroke: 2.7 }),
 
-  // In place of the core's own, in the sizes in which the chain's app holds them.
+  // These replace icons of the core, in the sizes that the chain's app uses.
   plus: icon(16, brand, shapes.plus, { pixels: 28 }),
   tickedBox: checkBox(true, 38),
   emptyBox: checkBox(false, 38),

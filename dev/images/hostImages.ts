@@ -2,7 +2,7 @@ import { hostIcons } from './hostIcons';
 import { valley } from './logos';
 import { phoneWithList } from './phoneWithList';
 
-/** The chain's own pictures are not ours to show. These stand in their place, in the sizes in which its app holds them. */
+/** Replacements for the chain's own images, which we may not use. They have the same sizes. */
 export const hostImages = {
   hillsAtDusk: hills(['#183b55', '#255d6f', '#2b6c79'], '<circle cx="318" cy="117" r="54" fill-opacity="0.07" />'),
   hillsAtDawn: hills(['#2b6c79', '#255d6f', '#183b55'], '<circle cx="312" cy="99" r="45" fill-opacity="0.07" />'),
@@ -33,15 +33,15 @@ function hills(sky: readonly string[], moon: string): string {
 }
 
 /**
- * A gradient downwards, as bands of which each covers the rest of the one before. Browsers sprinkle noise over their
- * own gradients, and that makes the file four times as large.
+ * Draws a vertical gradient as overlapping bands. Browsers dither their own gradients, which makes the file four times
+ * as large.
  */
 function bands(colors: readonly string[], length: number): string {
   const count = 64;
   return Array.from({ length: count }, (_, band) => {
-    const place = (band / (count - 1)) * (colors.length - 1);
-    const from = Math.min(Math.floor(place), colors.length - 2);
-    const share = Math.round((place - from) * 100);
+    const position = (band / (count - 1)) * (colors.length - 1);
+    const from = Math.min(Math.floor(position), colors.length - 2);
+    const share = Math.round((position - from) * 100);
     const color = `color-mix(in srgb, ${colors[from + 1]} ${share}%, ${colors[from]})`;
     return `<rect x="-800" y="${(band * length) / count}" width="1600" height="${length}" fill="${color}" />`;
   }).join('');

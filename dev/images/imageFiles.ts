@@ -9,7 +9,7 @@ import { askingSpeaker, typingOnPhone } from './tourImages';
 
 export type ImageFile = { format: 'png' | 'jpeg'; drawings: Readonly<Record<string, string>> };
 
-/** Modules of the app that hold pictures as texts, and what is drawn in each. */
+/** The drawings in each source file of the app that contains images as data URLs. */
 export const imageFiles: Readonly<Record<string, ImageFile>> = {
   'src/resources/imageData/icons.ts': { format: 'png', drawings: { ...coreIcons, ...logos } },
   'src/resources/imageData/illustrations.ts': {
@@ -34,8 +34,11 @@ export const imageFiles: Readonly<Record<string, ImageFile>> = {
   ),
 };
 
-/** Stands above the pictures and fits only them and their drawings: a change to one alone is found by the tests. */
-export function createFileHeader({ drawings }: ImageFile, pictures: string): string {
-  const checksum = createHash('sha256').update(JSON.stringify(drawings)).update(pictures).digest('hex').slice(0, 16);
+/**
+ * Returns the first line of a file with images. Its checksum covers drawings and images: a test notices if only one of
+ * them has changed.
+ */
+export function createFileHeader({ drawings }: ImageFile, source: string): string {
+  const checksum = createHash('sha256').update(JSON.stringify(drawings)).update(source).digest('hex').slice(0, 16);
   return `// Drawn by dev/images, ${checksum}`;
 }

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { createFileHeader, imageFiles } from './imageFiles';
 
-test('all pictures are what their drawings give: after a change, run `npx tsx dev/images/generate.ts`', async () => {
+test('all images match their drawings. If not, run `npx tsx dev/images/generate.ts`', async () => {
   const outdated: string[] = [];
   for (const [file, content] of Object.entries(imageFiles)) {
     const text = await readFile(file, 'utf8');
@@ -24,7 +24,7 @@ test.each([
   [['basketWithPlus'], 76, 76],
   [['shareOnIos'], 34, 46],
   [['shareElsewhere'], 48, 48],
-])("the chain's app holds %j at %i by %i", async (names, width, height) => {
+])("the chain's app has %j in %i × %i pixels", async (names, width, height) => {
   for (const name of names) {
     const text = await readFile(`src/host/imageData/${name}.ts`, 'utf8');
     const png = Buffer.from(text.split('base64,')[1] ?? '', 'base64');

@@ -3,8 +3,8 @@ import { colors } from './outlines';
 const { brand, navy } = colors;
 
 /**
- * The marks of real companies are not ours to show. These stand in their place: a valley with the sun above it for the
- * chain, a bag on its way for the delivery brand, a voice for the assistant.
+ * Replacements for the companies' logos, which we may not use: a valley in the sun for the chain, a bag in motion for
+ * the delivery brand, and a voice for the assistant.
  */
 export const valley = `
   <rect width="31.5" height="31.5" rx="8" />
@@ -14,7 +14,7 @@ export const valley = `
 const stroke = (width: number, color: string) =>
   `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
 
-/** A partner's, which the app knows only from the marketplace. */
+/** The logo of a partner brand. The app doesn't contain it, but gets its URL from the marketplace. */
 export const ketterby = `
   <svg width="219" height="75" viewBox="0 0 73 25">
     <path d="M8 21.5V13M8 15.5C2.5 15.5 1.5 11 1.5 6 6 6 8 9 8 13M8 13c0-5 2-9 7-9 0 5.5-2 9-7 9" ${stroke(1.7, '#4c7a34')} />

@@ -6,7 +6,7 @@ import { askingSpeaker, paperList, shopper, typingOnPhone } from './tourImages';
 
 const { brand, dark, navy } = colors;
 
-/** Stretched to the width of the window, whatever that is: nothing in it may need its true shape. */
+/** The app stretches it to the width of the window, so it must still look right when distorted. */
 const storeNotifications = `
   <svg width="1170" height="195" viewBox="0 0 390 65" fill="none" stroke-linecap="round" stroke-linejoin="round">
     <path d="M0 0h390v65H0z" fill="#e6f8fc" />
@@ -18,7 +18,7 @@ const storeNotifications = `
     <path d="M365 27l5.5 5.5-5.5 5.5" stroke="${navy}" stroke-width="1.75" />
   </svg>`;
 
-/** Some countries have pictures of their own: there people ask for something else. */
+/** Some countries have their own variant, with a different product. */
 const localizedVariants = (name: string, draw: (grocery: Grocery) => string) => ({
   [name]: draw('milk'),
   [`${name}-de`]: draw('bread'),
@@ -27,7 +27,7 @@ const localizedVariants = (name: string, draw: (grocery: Grocery) => string) => 
   [`${name}-ja`]: draw('riceBall'),
 });
 
-/** Not carried by the app: the maker's sites have them, under these names in these folders. */
+/** Images that the app loads from the marketplace's sites, by folder and name. */
 export const mediaServiceImages = {
   brands: { greyvale: logos.GVM_LOGO, brizo: logos.BRIZO_LOGO, ketterby },
   stores: storeLogos,

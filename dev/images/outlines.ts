@@ -1,6 +1,6 @@
 /**
- * The family's rules: outlines with round ends and joins on a grid of 24 units, of which 3 stay clear on each side.
- * Strokes are told in points, as they are seen, whatever the size of the icon.
+ * The common style of all icons: outlines with round ends and joins, on a grid of 24 units with a margin of 3. Stroke
+ * widths are in points on the screen, independent of the icon's size.
  */
 export const colors = {
   brand: '#387d88',
@@ -8,13 +8,13 @@ export const colors = {
   navy: '#183b55',
   /** Sheet titles and names of rows. */
   dark: '#373d3e',
-  /** Second lines. */
+  /** Second lines of rows. */
   quiet: '#6c7778',
   /** Section bars. */
   section: '#8b8b8b',
-  /** Chips that are on. */
+  /** Selected chips. */
   chip: '#007185',
-  /** The chosen list. */
+  /** The selected list. */
   action: '#3c7fd6',
   warning: '#bb2c23',
   unavailable: '#879596',
@@ -24,15 +24,15 @@ export const colors = {
 } as const;
 
 type OutlineStyle = {
-  /** As drawn on the screen, in points. */
+  /** Width on the screen, in points. */
   width: number;
   height?: number;
-  /** Width of the picture: three to each point, if nobody wants it otherwise. */
+  /** Width of the image file. By default, three pixels for each point. */
   pixels?: number;
   color: string;
   stroke?: number;
   fill?: string;
-  /** Where the drawing's units are no points: the part of it that fills the picture. */
+  /** The part of the drawing that fills the image. Needed only if the drawing's units aren't points. */
   part?: { x?: number; y?: number; width: number; height: number };
 };
 
@@ -46,7 +46,7 @@ export function outline(drawing: string, style: OutlineStyle): string {
       stroke-width="${(stroke * part.width) / width}" stroke-linecap="round" stroke-linejoin="round">${drawing}</svg>`;
 }
 
-/** An icon on the grid. */
+/** Draws an icon on the grid. */
 export const icon = (
   width: number,
   color: string,
@@ -54,7 +54,7 @@ export const icon = (
   style?: Pick<OutlineStyle, 'stroke' | 'fill' | 'pixels'>,
 ) => outline(drawing, { width, color, part: { width: 24, height: 24 }, ...style });
 
-/** Drawings on the grid that several icons share. */
+/** Drawings on the grid that several icons use. */
 export const shapes = {
   plus: '<path d="M12 3.5v17M3.5 12h17" />',
   cross: '<path d="M5 5l14 14M19 5L5 19" />',
@@ -90,12 +90,12 @@ export const shapes = {
   heart: '<path d="M12 18.9l-6.8-6.8A4.1 4.1 0 1 1 12 7.94a4.1 4.1 0 1 1 6.8 4.16z" />',
 } as const;
 
-/** The sign for sending something on, as iOS draws it. It fills its 17 by 23 points. */
+/** The share symbol of iOS. It fills its 17 × 23 points without a margin. */
 export const shareSign = `
   <path d="M5.2 8.1H2.4A1.5 1.5 0 0 0 .9 9.6v11a1.5 1.5 0 0 0 1.5 1.5h12.2a1.5 1.5 0 0 0 1.5-1.5v-11a1.5 1.5 0 0
     0-1.5-1.5h-2.8M8.5 14.6V1.3M4.7 5.1l3.8-3.8 3.8 3.8" />`;
 
-/** A box to tick, 21 points wide. Its edges stand on whole pixels, or they would look soft. */
+/** A checkbox, 21 points wide. Its edges lie on whole pixels, or they would look blurred. */
 export function checkBox(isTicked: boolean, pixels = 63, width = 21): string {
   const point = pixels / width;
   const line = Math.round(1.7 * point);

@@ -1,7 +1,7 @@
-// Reads the browser's screenshots, and writes pictures with a palette and nothing beside it.
+/** Reads the browser's screenshots, and writes images with a palette and no metadata. */
 import { crc32, deflateSync, inflateSync } from 'node:zlib';
 
-/** Four bytes to a pixel: red, green, blue, alpha. */
+/** Each pixel has four bytes: red, green, blue and alpha. */
 export type Bitmap = { width: number; height: number; pixels: Buffer };
 
 type Filter = 0 | 1 | 2 | 3 | 4;
@@ -10,14 +10,14 @@ const signature = Buffer.from('\x89PNG\r\n\x1a\n', 'latin1');
 const paletteType = 3;
 const alphaType = 6;
 
-/** Takes what browsers write: 8 bits to a channel, not interlaced. */
+/** Reads only the format that browsers write: 8 bits per channel, not interlaced. */
 export function readPng(file: Buffer): Bitmap {
   const chunks: Record<string, Buffer[]> = {};
-  for (let at = signature.length; at < file.length; ) {
-    const length = file.readUInt32BE(at);
-    const name = file.toString('latin1', at + 4, at + 8);
-    chunks[name] = [...(chunks[name] ?? []), file.subarray(at + 8, at + 8 + length)];
-    at += length + 12;
+  for (let offset = signature.length; offset < file.length; ) {
+    const length = file.readUInt32BE(offset);
+    const name = file.toString('latin1', offset + 4, offset + 8);
+    chunks[name] = [...(chunks[name] ?? []), file.subarray(offset + 8, offset + 8 + length)];
+    offset += length + 12;
   }
   const header = Buffer.concat(chunks.IHDR ?? []);
   const [width, height] = [header.readUInt32BE(0), header.readUInt32BE(4)];
@@ -39,7 +39,7 @@ export function readPng(file: Buffer): Bitmap {
   return { width, height, pixels };
 }
 
-/** The colours are numbers as 0xRRGGBBAA, clear ones first; each pixel has the index of one. */
+/** `colors` are numbers like 0xRRGGBBAA, the transparent ones first. `indices` has the color of each pixel. */
 export function writePng(
   { width, height }: Omit<Bitmap, 'pixels'>,
   colors: readonly number[],
@@ -62,7 +62,7 @@ export function writePng(
     ...(alphas.length > 0 ? [chunk('tRNS', Buffer.from(alphas))] : []),
     chunk(
       'IDAT',
-      compressions.reduce((best, packing) => (packing.length < best.length ? packing : best)),
+      compressions.reduce((best, data) => (data.length < best.length ? data : best)),
     ),
     chunk('IEND', Buffer.alloc(0)),
   ]);
@@ -75,8 +75,8 @@ function linesOf(width: number, bits: number, indices: Uint8Array, filter: Filte
   for (let start = 0; start < indices.length; start += width) {
     const line = new Uint8Array(stride);
     for (let x = 0; x < width; x++) {
-      const at = (x * bits) >> 3;
-      line[at] = (line[at] ?? 0) | ((indices[start + x] ?? 0) << (8 - bits - ((x * bits) % 8)));
+      const index = (x * bits) >> 3;
+      line[index] = (line[index] ?? 0) | ((indices[start + x] ?? 0) << (8 - bits - ((x * bits) % 8)));
     }
     const filtered = line.map((byte, x) => byte - predict(filter, line[x - 1] ?? 0, above[x] ?? 0, above[x - 1] ?? 0));
     lines.push(Buffer.of(filter), Buffer.from(filtered));

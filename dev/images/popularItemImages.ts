@@ -1,4 +1,4 @@
-/** The six items that nearly every list has. Small and plain, since the screen's code holds them as texts. */
+/** The six most common items. The drawings are small and simple, because the app's code contains the images. */
 const frame = (drawing: string) =>
   `<svg width="75" height="75" viewBox="0 0 75 75"><rect width="75" height="75" fill="#fff" />${drawing}</svg>`;
 

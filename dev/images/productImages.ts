@@ -1,8 +1,8 @@
-/** What the host of product pictures has, by the names in the addresses there. */
+/** The images of the mock product image host. */
 import { type Grocery, groceries } from './groceries';
 
-/** What the app names by the ids of that host. */
-const kinds: Readonly<Record<string, Grocery>> = {
+/** The ids under which the app requests some images. */
+const groceriesById: Readonly<Record<string, Grocery>> = {
   'household+1': 'dishSoap',
   'baking+cook': 'flour',
   'produce+veg': 'apple',
@@ -34,18 +34,21 @@ const kinds: Readonly<Record<string, Grocery>> = {
 };
 const drawings = new Map<string, string>([
   ...Object.entries(groceries),
-  ...Object.entries(kinds).map(([name, grocery]) => [name, groceries[grocery]] as const),
+  ...Object.entries(groceriesById).map(([name, grocery]) => [name, groceries[grocery]] as const),
   [
     'no-picture',
     '<path d="M-25-12l15-22 11 13 7-8 17 17zM9-46h1" fill="#cfd8da" stroke="#cfd8da" stroke-width="7" stroke-linejoin="round" stroke-linecap="round" />',
   ],
 ]);
 
-/** Where the picture of a good lies. Who shows it asks for the size that they need in place of the 75 pixels. */
+/** Returns the URL of a product image, 75 pixels wide. The app replaces this number with the width that it needs. */
 export const productImageUrl = (grocery: Grocery): string =>
   `https://media.corvane.example/products/${grocery}._SL75_.jpg`;
 
-/** The picture behind a file name such as "coffee._SL264_.jpg", 264 pixels wide; `undefined` when there is none. */
+/**
+ * Returns the image for a file name such as "coffee._SL264_.jpg", which is 264 pixels wide. `undefined` if there is
+ * none.
+ */
 export function renderProductSvg(file: string): string | undefined {
   const [, name = '', size = 264] = file.match(/^(.+?)(?:\._SL(\d+)_)?\.(?:jpg|png)$/) ?? [];
   const drawing = drawings.get(name);

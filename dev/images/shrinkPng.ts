@@ -1,34 +1,34 @@
 import { type Bitmap, readPng, writePng } from './png';
 
-/** `parts` are red, green, blue and alpha, as much as is seen of them: the colour of a clear pixel does not matter. */
+/** `parts` are red, green, blue and alpha. The colors are multiplied by alpha, since transparent pixels show none. */
 type Color = { value: number; count: number; parts: readonly number[] };
 
-/** On average, out of 255. Less than this nobody sees. */
+/** Average deviation, out of 255. A smaller one is invisible. */
 const tolerance = 1;
 
-/** The same picture with a palette, as small as it goes without a difference to the eye. */
+/** Returns the image with the smallest palette that shows no visible difference. */
 export function shrinkPng(file: Buffer): Buffer {
-  const picture = readPng(file);
-  const colors = countColors(picture);
+  const bitmap = readPng(file);
+  const colors = countColors(bitmap);
   let palette = colors;
   for (const limit of [16, 32, 64, 128, 256]) {
     palette = choosePalette(colors, limit);
     if (deviation(colors, palette) <= tolerance) break;
   }
   const nearest = new Map(colors.map((color) => [color.value, palette.indexOf(nearestTo(color, palette))]));
-  const indices = new Uint8Array(picture.width * picture.height);
-  for (let at = 0; at < indices.length; at++) indices[at] = nearest.get(valueAt(picture, at)) ?? 0;
+  const indices = new Uint8Array(bitmap.width * bitmap.height);
+  for (let pixel = 0; pixel < indices.length; pixel++) indices[pixel] = nearest.get(valueAt(bitmap, pixel)) ?? 0;
   return writePng(
-    picture,
+    bitmap,
     palette.map(({ value }) => value),
     indices,
   );
 }
 
-function countColors(picture: Bitmap): Color[] {
+function countColors(bitmap: Bitmap): Color[] {
   const counts = new Map<number, number>();
-  for (let at = 0; at < picture.width * picture.height; at++) {
-    const value = valueAt(picture, at);
+  for (let pixel = 0; pixel < bitmap.width * bitmap.height; pixel++) {
+    const value = valueAt(bitmap, pixel);
     counts.set(value, (counts.get(value) ?? 0) + 1);
   }
   return [...counts].map(([value, count]) => {
@@ -38,15 +38,15 @@ function countColors(picture: Bitmap): Color[] {
   });
 }
 
-/** As 0xRRGGBBAA. */
-function valueAt({ pixels }: Bitmap, at: number): number {
-  const value = pixels.readUInt32BE(4 * at);
+/** Returns a number like 0xRRGGBBAA. All fully transparent pixels count as 0. */
+function valueAt({ pixels }: Bitmap, pixel: number): number {
+  const value = pixels.readUInt32BE(4 * pixel);
   return value & 255 ? value : 0;
 }
 
 /**
- * Halves the widest group of colours until there are enough. Of each group the commonest stays, not a mean, so that
- * plain areas keep their colour to the last bit and only soft edges change.
+ * Splits the group with the widest range of colors until there are enough groups. Takes the most common color of each,
+ * not the average: plain areas keep their exact color, and only soft edges change.
  */
 function choosePalette(colors: readonly Color[], limit: number): Color[] {
   const groups = [groupOf(colors)];
@@ -61,7 +61,7 @@ function choosePalette(colors: readonly Color[], limit: number): Color[] {
     .sort((one, other) => (one.value & 255) - (other.value & 255) || one.value - other.value);
 }
 
-/** `part` is the one in which they differ most. */
+/** `part` is the index of the part in which the colors differ most. */
 function groupOf(colors: readonly Color[]) {
   const ranges = [0, 1, 2, 3].map((part) => {
     let [least, most] = [255, 0];
@@ -88,4 +88,4 @@ function nearestTo(color: Color, palette: readonly Color[]): Color {
 }
 
 const distance = (one: Color, other: Color) =>
-  one.parts.reduce((sum, part, at) => sum + (part - (other.parts[at] ?? 0)) ** 2, 0);
+  one.parts.reduce((sum, part, index) => sum + (part - (other.parts[index] ?? 0)) ** 2, 0);

@@ -1,4 +1,4 @@
-/** Marks of stores and of their offers. */
+/** The stores' logos, and the badge for deals. */
 import { colors } from './outlines';
 
 const tile = (sky: string, ground: string) => `

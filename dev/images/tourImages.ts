@@ -3,7 +3,7 @@ import { checkBox, colors } from './outlines';
 
 const { brand, navy, tint, tintedBox } = colors;
 
-/** As wide as the window and four fifths as high. What counts keeps to the middle: on tall phones the sides are cut off. */
+/** The height is four fifths of the width. Keep everything important in the middle: tall phones cut off the sides. */
 const scene = (drawing: string) => `
   <svg width="1170" height="936" viewBox="0 0 390 312" stroke-linecap="round" stroke-linejoin="round">
     <path d="M0 0h390v312H0z" fill="#e9f2f3" />${drawing}</svg>`;
@@ -22,7 +22,7 @@ const rows = [
   { grocery: 'milk', ground: 58, lines: [42, 20] },
 ] as const;
 
-/** Page two. A list on paper, with what is on it beside each line. */
+/** Page two: a list on paper, with a drawing next to each line. */
 export const paperList = scene(`${hills}
   <rect x="103" y="32" width="190" height="252" rx="12" fill="${tintedBox}" fill-opacity=".5" />
   <rect x="100" y="26" width="190" height="252" rx="12" fill="#fff" />
@@ -36,7 +36,7 @@ export const paperList = scene(`${hills}
     })
     .join('')}`);
 
-/** Fruit and vegetables lie in crates on two boards. */
+/** Fruit or vegetables in a crate. `board` is the shelf below. */
 const heap = (x: number, y: number, color: string) => `
   <g fill="${color}">${[-24, -8, 8, 24].map((dx) => `<circle cx="${x + dx}" cy="${y - 20}" r="9" />`).join('')}
     ${[-16, 0, 16].map((dx) => `<circle cx="${x + dx}" cy="${y - 31}" r="9" />`).join('')}</g>
@@ -55,7 +55,7 @@ const phone = `
       .join('')}
   </g>`;
 
-/** Page one. Someone in front of the shelves: in one hand the phone with the list, over the shoulder a bag with what is ticked. */
+/** Page one: a customer at the shelves, with the list on a phone and the completed items in a bag. */
 export const shopper = scene(`
   <path d="M0 222h390v90H0z" fill="#cfe0e3" />
   ${heap(48, 104, '#eba562')}${heap(136, 104, '#8fbb7c')}${heap(262, 104, '#f0cd62')}${heap(346, 104, '#d8675b')}${board(104)}
@@ -81,7 +81,7 @@ function bubble(grocery: Grocery, x: number, y: number): string {
     <path d="M${x - 46} ${y - 50}${outline}" fill="#fff" />${drawAt(grocery, x, y + 29)}`;
 }
 
-/** Someone asks the speaker in the kitchen for something. */
+/** A smart speaker in a kitchen, asked to add an item. */
 export const askingSpeaker = (grocery: Grocery) =>
   scene(`${hills}
   <path d="M0 250h390v62H0z" fill="${tintedBox}" /><path d="M0 250h390v7H0z" fill="#a9c9ce" />
@@ -92,7 +92,7 @@ export const askingSpeaker = (grocery: Grocery) =>
   <circle cx="281" cy="217" r="7" fill="${tintedBox}" />
   <path d="M232 170c9-7 23-7 32 0M222 155c15-12 37-12 52 0" fill="none" stroke="${brand}" stroke-width="5" />`);
 
-/** The list on a phone, and what comes onto it next. */
+/** The list on a phone, and the item that is being added. */
 export const typingOnPhone = (grocery: Grocery) =>
   scene(`${hills}
   <rect x="64" y="28" width="140" height="320" rx="22" fill="${navy}" />
