@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
-import { currentListInfoSelector, listSelector } from '~/selectors/currentList';
+import { currentListIdSelector } from '~/sdk/state/list';
+import { currentListCustomerNameSelector, isCurrentListSharedSelector, listSelector } from '~/selectors/currentList';
 import { useAppStore } from '~/ui/kit/appStore';
 import { getLeftShoppingListBannerText, showSharingBanner } from './sharingBanner';
 
@@ -18,14 +18,16 @@ export const setLeftList = (listId: string | undefined) => {
  */
 export function useLostListMessage(bannerPaddingTopOffset: number): void {
   const { getState } = useAppStore();
-  const listInfo = useSelector(currentListInfoSelector);
-  const previous = useRef(listInfo);
+  const listId = useSelector(currentListIdSelector);
+  const isShared = useSelector(isCurrentListSharedSelector);
+  const customerName = useSelector(currentListCustomerNameSelector);
+  const previous = useRef({ listId, isShared, customerName });
   useEffect(() => {
-    const { listId = '', shareType, customerName } = previous.current ?? {};
-    previous.current = listInfo;
+    const lost = previous.current;
+    previous.current = { listId, isShared, customerName };
     // Between two customers there is no current list.
-    if (!listInfo || shareType !== SHARE_TYPE_SHARED_LIST || listSelector(getState(), listId)) return;
-    if (listId === leftListId) return setLeftList(undefined);
-    showSharingBanner(getLeftShoppingListBannerText(customerName), bannerPaddingTopOffset || 9, 15);
-  }, [getState, listInfo, bannerPaddingTopOffset]);
+    if (!listId || !lost.isShared || listSelector(getState(), lost.listId)) return;
+    if (lost.listId === leftListId) return setLeftList(undefined);
+    showSharingBanner(getLeftShoppingListBannerText(lost.customerName), bannerPaddingTopOffset || 9, 15);
+  }, [getState, listId, isShared, customerName, bannerPaddingTopOffset]);
 }
