@@ -134,8 +134,8 @@ export function createShell(services: HostServices, launchProperties: unknown) {
 
 /** The app can pass parts of the state when it starts the screen. */
 function readLaunchProperties(properties: unknown): Partial<ShellState> {
-  const given = Object.entries(fieldsOf(properties)).filter(
+  const entries = Object.entries(fieldsOf(properties)).filter(
     ([name, value]) => name in initialState && isBoolean(value),
   );
-  return Object.fromEntries(given);
+  return Object.fromEntries(entries);
 }

@@ -40,7 +40,7 @@ type Dependencies = Pick<
  * Creates the services that thunks receive as their third argument. State store and host modules don't exist yet, so
  * services get functions that look them up later.
  */
-export function createAppServices({ tools, device, listApi, locationPermission, ...given }: Dependencies): AppServices {
+export function createAppServices({ tools, device, listApi, locationPermission, ...rest }: Dependencies): AppServices {
   const { clock, timers, randomBytes, modules, kova, getQueueOwner } = tools;
   const getStore = () => getAppStore(listApi);
 
@@ -52,13 +52,13 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
   });
   const serviceDependencies = {
     ...tools,
-    ...given,
+    ...rest,
     getAccessToken: authenticationHandler.getAccessTokenFromZENTRYOrSignIn,
     getState: () => getStore().getState(),
   };
-  const locationService = createLocationService({ ...given, metrics, locationPermission });
+  const locationService = createLocationService({ ...rest, metrics, locationPermission });
   return {
-    ...given,
+    ...rest,
     clock,
     timers,
     randomBytes,
@@ -68,7 +68,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
     listApi,
     metrics,
     authenticationHandler,
-    displayAdService: createDisplayAdService(tools, () => given.applicationContext.getSessionInfo().sessionId),
+    displayAdService: createDisplayAdService(tools, () => rest.applicationContext.getSessionInfo().sessionId),
     ...createShoppingServices(tools, () => getStore().getState()),
     storeSelectors: createStoreSelectors(getStore),
     autoCompleteService: createAutoCompleteService(serviceDependencies),

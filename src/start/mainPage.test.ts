@@ -159,14 +159,14 @@ test('hides the list after a sign-out until the host has identified the next cus
   const page = openPage(app);
   await app.time.pass(2_000);
   const auth = app.core.applicationContext.getAuthModule();
-  const naming = vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValue(new Error('The host cannot tell'));
+  const identify = vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValue(new Error('No customer'));
   signOut(app);
   signIn(app, 'sam');
   expect(page.isReady()).toBe(false);
   await app.time.pass(5_000);
   expect(page.isReady()).toBe(false);
 
-  naming.mockRestore();
+  identify.mockRestore();
   appEvents.emit('UserSignedIn');
   await app.time.pass(2_000);
   expect(page.isReady()).toBe(true);
@@ -177,7 +177,7 @@ test.each<[string, (auth: AuthModule) => void]>([
   ['for the same customer', () => {}],
   [
     "while the host can't identify the customer",
-    (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValueOnce(new Error('The host cannot tell')),
+    (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockRejectedValueOnce(new Error('No customer')),
   ],
   ['while the host returns an empty id', (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockResolvedValueOnce('')],
 ])('a page in use ignores another sign-in event %s', async (_, prepare) => {

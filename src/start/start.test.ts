@@ -67,8 +67,8 @@ test('loads remote settings only for the first-use tour', async () => {
   expect(app.sent('getremotesettings')).toEqual([]);
   featureStore().isFtuxV2EnabledForLapsedCustomers = () => true;
   await app.do(onLoadConfig());
-  const asked = app.requests.filter(({ path }) => path.includes('getremotesettings'));
-  expect(asked.map(({ headers }) => headers['x-crv-remote-settings'])).toEqual([
+  const requests = app.requests.filter(({ path }) => path.includes('getremotesettings'));
+  expect(requests.map(({ headers }) => headers['x-crv-remote-settings'])).toEqual([
     '{"remoteSettings":["hasUsedBazro","hasLapsedBazro"]}',
   ]);
   expect(Object.keys(app.state().remoteConfig.remoteSettings)).toContain('hasUsedBazro');

@@ -52,10 +52,10 @@ test.each([
   ['the person chosen on this device', [kim, lee], 'lee', ['lee', 'Name of lee'], 'lee'],
   ['no profile if two are the default', [kim, member('lou', { defaultActor: true })], '', [undefined, undefined], ''],
   ['no profile in a household without any', [], 'lee', [undefined, undefined], ''],
-])('selects %s', async (_, profiles, actor, expected, kept) => {
+])('selects %s', async (_, profiles, actor, expected, finalActor) => {
   const app = await startAppWithProfiles(profiles, actor);
   await app.do(onFetchProfiles());
-  expect([chosen(app), app.account.actor]).toEqual([expected, kept]);
+  expect([chosen(app), app.account.actor]).toEqual([expected, finalActor]);
 });
 
 test('creates a missing profile for the voice assistant without changing the one in the state', async () => {
@@ -104,22 +104,22 @@ test.each([
   ['android', ['getActorForMapping account NorraShopping', 'setActorMapping account kim NorraShopping']],
   ['ios', ['getCurrentActorForAccount account', 'setCurrentActor kim account']],
 ])("calls the host's account module on %s", async (os, calls) => {
-  const made: string[] = [];
-  const note =
+  const actual: string[] = [];
+  const record =
     (name: string) =>
     async (...values: unknown[]) =>
-      void made.push([name, ...values].join(' '));
+      void actual.push([name, ...values].join(' '));
   const module = createVIROModule({
     os,
     getNative: () => ({
       getActiveAccount: async () => 'account',
-      getActorForMapping: note('getActorForMapping') as never,
-      setActorMapping: note('setActorMapping'),
-      getCurrentActorForAccount: note('getCurrentActorForAccount') as never,
-      setCurrentActor: note('setCurrentActor'),
+      getActorForMapping: record('getActorForMapping') as never,
+      setActorMapping: record('setActorMapping'),
+      getCurrentActorForAccount: record('getCurrentActorForAccount') as never,
+      setCurrentActor: record('setCurrentActor'),
     }),
   });
   await module.getActorWithActiveAccount();
   await module.setActorWithActiveAccount('kim');
-  expect(made).toEqual(calls);
+  expect(actual).toEqual(calls);
 });

@@ -137,8 +137,8 @@ test('sends one request if the location is unchanged', async () => {
   const app = await prepare({ previous: delivery });
   app.clearRequests();
   await app.do(fetchStoreSelectorInitialValue());
-  const asked = app.requests.filter(({ path }) => path.startsWith('/gp/')).map(({ path }) => path);
-  expect(asked).toEqual(['/gp/orbel/get-location-label.html']);
+  const paths = app.requests.filter(({ path }) => path.startsWith('/gp/')).map(({ path }) => path);
+  expect(paths).toEqual(['/gp/orbel/get-location-label.html']);
 });
 
 test.each([

@@ -161,7 +161,7 @@ test.each([
 ])('an access token %s', async (_, failure, attempts, renewals) => {
   const getToken = vi.fn(() => Promise.reject(new Error(failure)));
   const renewSignIn = vi.fn();
-  const noModule = () => Promise.reject(new Error('Not asked')) as never;
+  const noModule = () => Promise.reject(new Error('Not called')) as never;
   const handler = new AuthenticationHandler(noModule, getToken, renewSignIn);
   await expect(handler.getAccessTokenFromZENTRYOrSignIn()).rejects.toThrow(failure);
   expect(getToken).toHaveBeenCalledTimes(attempts);
