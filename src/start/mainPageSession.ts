@@ -26,8 +26,14 @@ type MainPageState = {
 };
 
 /**
- * Controls one mounted main page: initializes it, and again when the customer changes. Pauses it while the host shows
- * another page.
+ * Controls one mounted main page. Its content shows only while a customer is signed in and the last initialization has
+ * succeeded:
+ *
+ * - At first, `beginInitialization` restores the stored state, checks the sign-in and loads the customer's data.
+ * - A sign-out hides the content at once.
+ * - After a sign-in, the same customer gets the content back. For another one, `resumeInitialization` loads the data.
+ * - A sign-in or sign-out during an initialization is handled when that ends.
+ * - While the host shows another page, this one stays mounted, but its poller and listeners stop.
  */
 export function createMainPageSession(core: Core, getProperties: () => SessionProperties) {
   const page = createObservableState<MainPageState>({
@@ -111,10 +117,7 @@ export function createMainPageSession(core: Core, getProperties: () => SessionPr
     else void identifyCustomer(store);
   }
 
-  /**
-   * Asks the host which customer has signed in. The same customer gets the page back, another one gets it initialized
-   * again. Until then it stays hidden, because the list may belong to the wrong customer.
-   */
+  /** Until the host has identified the customer, the content stays hidden: it may belong to another one. */
   async function identifyCustomer(store: AppStore) {
     const isIdentified = await store.dispatch(onUserSignedIn()).then(
       () => true,

@@ -41,7 +41,10 @@ export const shareUpdateStatus =
     write.catch(() => undefined);
   };
 
-/** Rejects unless the service has confirmed that the link is off. */
+/**
+ * Turns the link off. In the older variant of sharing, replaces the read-only link by a new one. Rejects unless the
+ * service has confirmed the change.
+ */
 export const deleteShareLink =
   (container: ShareableMetadata | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi }) => {
