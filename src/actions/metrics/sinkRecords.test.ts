@@ -27,8 +27,8 @@ const QUARN_COLUMNS =
   'isNotificationPermissionEnabled providerPlaceId providerPlaceType useCase numberOfPlaces numberOfSubscribedPlaces ' +
   'actorId actorIdType ownerCustomerId';
 const OSTREL_COLUMNS =
-  'user_id device_id event_type time event_properties app_version os_name os_version device_model device_manufacturer ' +
-  'country language insert_id event_id platform session_id';
+  'user_id device_id event_type time event_properties app_version os_name os_version device_model ' +
+  'device_manufacturer country language insert_id event_id platform session_id';
 
 test('fills all columns of both sinks, and sends custom fields only to Ostrel', () => {
   const quarn = createILogEventRequest(anEvent());

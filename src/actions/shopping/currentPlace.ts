@@ -1,6 +1,6 @@
 /**
- * Changes the customer's location at the marketplace, on which offers, prices and the order page depend. The state holds
- * the location requested last, so that a tab opened before the response still notices that it has to send its own.
+ * Changes the customer's location at the marketplace, on which offers, prices and the order page depend. The state
+ * holds the location requested last, so that a tab opened before the response still notices that it must send its own.
  */
 import type { AppThunk } from '~/actions/thunk';
 import { setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
