@@ -2,18 +2,18 @@ import { expect } from '@playwright/test';
 import { drag } from './drag';
 import { test } from './test';
 
-test('the sheet is pulled up, lets its content scroll, comes down again and closes', async ({ page }) => {
+test('a sheet can be dragged up, scrolled, dragged down and closed', async ({ page }) => {
   await page.goto('/?gallery');
   await page.getByRole('button', { name: 'Long list' }).click();
   const sheet = page.getByRole('dialog');
   const window = page.viewportSize()?.height ?? 0;
-  // The button to close it stands on its upper edge.
-  const edge = async () => {
+  // The close button ends where the sheet begins.
+  const topEdge = async () => {
     const { y = 0, height = 0 } = (await page.getByTestId('bottom_sheet_cancel_button').boundingBox()) ?? {};
     return y + height;
   };
   const expectSheetHeight = (share: number) =>
-    expect.poll(async () => (window - (await edge())) / window).toBeCloseTo(share, 2);
+    expect.poll(async () => (window - (await topEdge())) / window).toBeCloseTo(share, 2);
   const row = (name: string) => sheet.getByText(name, { exact: true });
   await expectSheetHeight(0.5);
 
@@ -32,7 +32,7 @@ test('the sheet is pulled up, lets its content scroll, comes down again and clos
   await expect(sheet).toBeHidden();
 });
 
-test('the keyboard is enough: it opens the sheet, stays in it and comes back from it', async ({ page }) => {
+test('a sheet opened by keyboard keeps the focus, and returns it when it closes', async ({ page }) => {
   await page.goto('/?gallery');
   const opener = page.getByRole('button', { name: 'Item menu' });
   await opener.press('Enter');

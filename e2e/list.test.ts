@@ -5,8 +5,8 @@ import { test } from './test';
 
 const suggestions = (page: Page) => page.getByRole('button', { name: /^\+ / });
 
-/** The rows in view, and where each stands. */
-const places = (page: Page) =>
+/** Returns name and position of each row in view. */
+const visibleRows = (page: Page) =>
   page
     .getByRole('group')
     .evaluateAll((rows) =>
@@ -15,28 +15,26 @@ const places = (page: Page) =>
         .filter(({ y }) => y > 250 && y < innerHeight),
     );
 
-test('in the middle of a thousand items, one that is ticked leaves its place to the next, and nothing else moves', async ({
-  page,
-}) => {
+test('completing one of a thousand items moves up the rows below, without scrolling the list', async ({ page }) => {
   await resetWorld(page, 'large');
   await openScreen(page);
   await expect(page.getByRole('checkbox').first()).toBeVisible();
   await page.getByTestId('section_list').evaluate((list) => {
     list.scrollTop = 20_000;
   });
-  await expect.poll(async () => (await places(page)).length).toBeGreaterThan(5);
-  const before = await places(page);
-  const ticked = before[2]?.name ?? '';
-  await row(page, ticked).getByRole('checkbox').click();
-  await expect(row(page, ticked)).toHaveCount(0);
-  const after = await places(page);
+  await expect.poll(async () => (await visibleRows(page)).length).toBeGreaterThan(5);
+  const before = await visibleRows(page);
+  const completed = before[2]?.name ?? '';
+  await row(page, completed).getByRole('checkbox').click();
+  await expect(row(page, completed)).toHaveCount(0);
+  const after = await visibleRows(page);
   expect(after.map(({ y }) => y)).toEqual(before.map(({ y }) => y));
   expect(after.map(({ name }) => name).slice(0, -1)).toEqual(
-    before.map(({ name }) => name).filter((name) => name !== ticked),
+    before.map(({ name }) => name).filter((name) => name !== completed),
   );
 });
 
-test('pulled down with a finger, the list brings what somebody else has added', async ({ page }) => {
+test('pulling down the list shows what another device has changed', async ({ page }) => {
   await openScreen(page);
   await expect(row(page, 'Spinach')).toBeVisible();
   const { lists } = await (await page.request.get('/dev/world')).json();
@@ -50,7 +48,7 @@ test('pulled down with a finger, the list brings what somebody else has added', 
   await expect(row(page, 'Chard')).toBeVisible({ timeout: 4_000 });
 });
 
-test('an empty list offers six names and more of them at one glance, and each takes one press', async ({ page }) => {
+test('an empty list shows six suggestions without scrolling, and adds one with a single tap', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page);
   await expect(page.getByText('Your list is empty!')).toBeVisible();
@@ -61,7 +59,7 @@ test('an empty list offers six names and more of them at one glance, and each ta
   await expect(page.getByText('Your list is empty!')).toBeHidden();
 });
 
-test('endless suggestions fill the page without being asked, and go on as it is scrolled', async ({ page }) => {
+test('endless suggestions fill the page at once, and load more while it scrolls', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page, { treatments: { GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140: 'T3' } });
   const cards = page.getByTestId('Recommendation_container');
@@ -71,9 +69,9 @@ test('endless suggestions fill the page without being asked, and go on as it is 
   await expect.poll(() => cards.count()).toBeGreaterThan(count);
 });
 
-test('an item that is held and dragged goes to another category, and stays there', async ({ page }) => {
+test('an item dragged to another category stays there after a reload', async ({ page }) => {
   await openScreen(page, { flags: { isShoppingListDragDropEnabled: true } });
-  await drag(page.getByText('Whole milk'), { dy: -120, hold: 700 });
+  await drag(page.getByText('Whole milk'), { dy: -120, holdMs: 700 });
   const firstNames = () =>
     page.getByTestId(/_row$/).evaluateAll((rows) => rows.slice(0, 3).map((one) => one.ariaLabel));
   await expect.poll(firstNames).toEqual(['Sourdough loaf', 'Whole milk', 'Burger buns']);

@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { openScreen, row } from './app';
 import { test } from './test';
 
-test("pictures and frames of the maker's sites come from the page's own address", async ({ page, baseURL }) => {
+test("images and frames of the marketplace's sites load from the page's own host", async ({ page, baseURL }) => {
   const requestedUrls = new Set<string>();
   page.on('request', (request) => {
     if (request.url().startsWith('http')) requestedUrls.add(request.url());

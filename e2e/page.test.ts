@@ -12,9 +12,7 @@ async function boxOf(locator: Locator) {
   return { ...box, middle: box.x + box.width / 2, end: box.x + box.width };
 }
 
-test('title, chips and rows begin on one edge, and the menus of header and rows stand in one column', async ({
-  page,
-}) => {
+test('title, chips and rows start at the same edge, and all menu buttons are in one column', async ({ page }) => {
   await openScreen(page);
   await expect(options(page)).toBeVisible();
   const width = page.viewportSize()?.width ?? 0;
@@ -33,7 +31,7 @@ test('title, chips and rows begin on one edge, and the menus of header and rows 
   expect(Math.abs(width - headerMenu.middle - 25 - (edge - 18))).toBeLessThanOrEqual(1);
 });
 
-test('after a restart the list is sorted as before, and no filter hides anything', async ({ page }) => {
+test('a restart keeps the sorting, but clears the filters', async ({ page }) => {
   await openScreen(page);
   await options(page).click();
   await page.getByRole('button', { name: /^A to Z\./ }).click();
@@ -46,7 +44,7 @@ test('after a restart the list is sorted as before, and no filter hides anything
   await expect(page.getByText('Added: Last 24 hours')).toBeHidden();
 });
 
-test('the list is shared as text; where there is no share sheet, it is copied', async ({ page, context }) => {
+test('the list is shared as text, or copied if there is no share sheet', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await openScreen(page);
   await expect(page.getByText('Spinach')).toBeVisible();
@@ -61,7 +59,7 @@ test('the list is shared as text; where there is no share sheet, it is copied', 
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(text);
 });
 
-test('every list can be reached, however many there are', async ({ page }) => {
+test('the last of many lists can be opened from the menu', async ({ page }) => {
   const { lists } = await (await page.request.get('/dev/world')).json();
   const more = Array.from({ length: 12 }, (_, index) => ({
     ...lists.pharmacy,
@@ -76,7 +74,7 @@ test('every list can be reached, however many there are', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^List 11\. Heading\./ })).toBeVisible();
 });
 
-test('with the largest texts on a small phone, all controls stay in reach', async ({ page }) => {
+test('all controls stay visible on a small phone with the largest text', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await openScreen(page, { textScale: 2 });
   for (const name of [/^Share -/, /^Viewing options/]) {
@@ -91,7 +89,7 @@ test('with the largest texts on a small phone, all controls stay in reach', asyn
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('on a phone turned sideways, menus show their rows, and so do those that were open before', async ({ page }) => {
+test('menus show their rows in landscape, even if the phone is rotated while they are open', async ({ page }) => {
   await openScreen(page);
   await page.getByTestId('bottom_sheet_trigger').click();
   const menuRow = page.getByRole('button', { name: /^Group by Categories/ });

@@ -6,7 +6,7 @@ import { test } from './test';
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
 const deleteButton = (page: Page) => page.getByRole('button', { name: 'Delete' });
 
-test('rows are swiped: right checks off, left uncovers "Delete", one at a time', async ({ page }) => {
+test('swiping a row right completes its item, and left shows "Delete", in one row at a time', async ({ page }) => {
   await openScreen(page);
   await drag(name(page, 'Whole milk'), { dx: 60 });
   await expect(row(page, 'Whole milk')).toBeVisible();
@@ -24,7 +24,7 @@ test('rows are swiped: right checks off, left uncovers "Delete", one at a time',
   await expect(row(page, 'Burger buns')).toBeVisible();
 });
 
-test('a drag that begins as scrolling scrolls, and closes the open row', async ({ page }) => {
+test('a drag that starts as scrolling swipes no row, and closes the open one', async ({ page }) => {
   await resetWorld(page, 'large');
   await openScreen(page);
   const rows = page.getByRole('checkbox', { name: /unchecked/ });
@@ -38,20 +38,20 @@ test('a drag that begins as scrolling scrolls, and closes the open row', async (
   await expect(page.getByText(/moved to Completed/)).toHaveCount(0);
 });
 
-test('after a tick the header answers at once, and the words on the bar of done items open it', async ({ page }) => {
+test('a toast does not block the header, and tapping "COMPLETED" shows the completed items', async ({ page }) => {
   await openScreen(page);
   await row(page, 'Spinach').getByRole('checkbox').press('Space');
   await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
-  // The message stays longer than this.
+  // The toast is still visible after this time.
   await page.getByTestId('bottom_sheet_trigger').click({ timeout: 2_000 });
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
-  // Whatever lies on top there gets the press.
+  // Without `force`, Playwright would wait for elements that cover the title. A customer's tap doesn't.
   await page.getByText('COMPLETED (3)').click({ force: true });
   await expect(row(page, 'Spinach')).toBeVisible();
 });
 
-test('an advertisement that pushes the list away under a finger ticks no wrong item', async ({ page }) => {
+test('a tap is ignored just after an ad has moved the rows', async ({ page }) => {
   const now = Date.now();
   await page.clock.setFixedTime(now);
   await openScreen(page, { flags: { isBannerAdFeatureEnabled: true } });

@@ -6,7 +6,7 @@ import { test } from './test';
 const { settings } = presets.sharing;
 const openSheet = (page: Page) => page.getByTestId('share_list_button').click();
 
-test("a friend's invitation opens his list, which can be filled and left again", async ({ page }) => {
+test('an invitation opens the shared list, which the customer can leave again', async ({ page }) => {
   await openScreen(page, settings);
   await expect(page.getByRole('alert')).toHaveText("You have joined Sam's Picnic");
   await expect(page.getByRole('button', { name: /^Sam's Picnic\./ })).toBeVisible();
@@ -29,7 +29,7 @@ test('the owner of a list can reach all collaborators on a small phone', async (
   await expect(people.nth(2)).toBeInViewport({ ratio: 1 });
 });
 
-test('on a small phone all of the sheet is in reach, and a question waits for its answer', async ({ page }) => {
+test('the sharing sheet fits on a small phone, and asks before it disables the link', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await openScreen(page, { ...settings, url: 'app://list?listId=sunday-barbecue', textScale: 1.5 });
   await openSheet(page);
@@ -37,12 +37,12 @@ test('on a small phone all of the sheet is in reach, and a question waits for it
   await expect(page.getByRole('button', { name: /^Send a copy/ })).toBeInViewport({ ratio: 1 });
 
   const turnOff = page.getByRole('button', { name: /^Disable Share Link/ });
-  const question = page.getByRole('alertdialog', { name: 'Turn off list sharing?' });
+  const confirmation = page.getByRole('alertdialog', { name: 'Turn off list sharing?' });
   await turnOff.click();
   await page.keyboard.press('Escape');
-  await expect(question).toBeHidden();
+  await expect(confirmation).toBeHidden();
   await turnOff.click();
-  await question.getByRole('button', { name: 'Turn off' }).click();
+  await confirmation.getByRole('button', { name: 'Turn off' }).click();
   await expect(page.getByRole('alert')).toHaveText('Link Deleted. Your list privacy is now private.');
   await expect(page.getByRole('dialog')).toBeHidden();
 });

@@ -3,9 +3,9 @@ import { presets } from '../dev/host/presets';
 import { openScreen, readRequests } from './app';
 import { test } from './test';
 
-test.skip(({ viewport }) => (viewport?.width ?? 0) > 600, 'Tablets have no such bar.');
+test.skip(({ viewport }) => (viewport?.width ?? 0) > 600, 'Tablets do not show this bar.');
 
-test('a choice on a slow line is made, though the sheet is put away before it is', async ({ page }) => {
+test('a choice counts even if the sheet is closed before the slow service responds', async ({ page }) => {
   await openScreen(page, presets.shopping.settings);
   await page.getByRole('button', { name: 'Change to pickup or in-store view' }).click();
   await page.request.post('/dev/faults', { data: { route: 'address-change', times: 1, delayMs: 2000 } });
@@ -16,7 +16,7 @@ test('a choice on a slow line is made, though the sheet is put away before it is
   await expect(page.getByText('Greyvale to Home')).toBeVisible();
   await expect(page.getByText('Greyvale to Sam’s place')).toBeVisible();
 
-  // The choice is there after a new start, and the marketplace holds the same: nothing is written again.
+  // The choice survives a restart. The marketplace has it, too, so it isn't sent again.
   await page.reload();
   await expect(page.getByText('Greyvale to Sam’s place')).toBeVisible();
   const writes = (await readRequests(page)).filter(({ path }) => path.endsWith('address-change.html'));

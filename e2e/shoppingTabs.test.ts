@@ -7,7 +7,7 @@ const openTab = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^\\w+ ${name}. Tab`) }).click();
 const orderPages = async (page: Page) => (await readRequests(page)).filter(({ path }) => path.endsWith('omgHome'));
 
-test('the order page leads on to the cart, and loads anew for other items, but for nothing else', async ({ page }) => {
+test('the order page opens the cart, and reloads only if the items have changed', async ({ page }) => {
   await openScreen(page, presets.tabs.settings);
   await openTab(page, 'Greyvale');
   const order = page.frameLocator('iframe');
@@ -54,7 +54,7 @@ test('a long name leaves space for the brand logo in the menu of an item', async
   await expect(logo).toBeInViewport({ ratio: 1 });
 });
 
-test('an order page that was opened before the service knew of a change takes it in later', async ({ page }) => {
+test('an order page opened while a change is in flight shows it later', async ({ page }) => {
   await openScreen(page, presets.tabs.settings);
   await page.request.post('/dev/faults', { data: { route: 'updatelistitem', times: 1, delayMs: 1500 } });
   await row(page, 'Whole milk').getByRole('checkbox').click();
@@ -66,7 +66,7 @@ test('an order page that was opened before the service knew of a change takes it
   await expect(order.getByText('Spinach')).toBeVisible();
 });
 
-test('the list is where the customer left it, though other tabs have an order of their own', async ({ page }) => {
+test('the list keeps its scroll position while tabs with another sorting are open', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 500 });
   await openScreen(page, presets.tabsInStore.settings);
   const list = page.getByTestId('section_list').locator('visible=true');
@@ -74,7 +74,7 @@ test('the list is where the customer left it, though other tabs have an order of
   await list.evaluate((element) => {
     element.scrollTop = 260;
   });
-  // Given time, a closed tab is drawn in the order of the open one.
+  // Give the closed tab time to re-render: it must not take over the sorting of the open one.
   for (const name of ['Greyvale', 'Your List', 'Greyvale', 'Your List']) {
     await openTab(page, name);
     await page.waitForTimeout(500);

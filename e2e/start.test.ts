@@ -11,9 +11,7 @@ const set = (page: Page, changes: Record<string, unknown>) =>
 const reads = async (page: Page) =>
   (await readRequests(page)).filter(({ path }) => path.includes('getlistitems')).length;
 
-test('the first visit: the list loads, the onboarding is gone through once, and the list is there', async ({
-  page,
-}) => {
+test('the first visit shows the onboarding once, then the list, and polls with a single poller', async ({ page }) => {
   await page.clock.install();
   await openNewScreen(page, { shown: false });
   await expect(page.getByText('Spinach')).toBeVisible();
@@ -27,14 +25,14 @@ test('the first visit: the list loads, the onboarding is gone through once, and 
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Spinach')).toBeVisible();
 
-  // Each of the two pages has read the list; they share one poller. Until its clock stands still, a slow page polls by itself.
+  // Both pages have read the list, and share one poller. Stop the clock before counting: a slow page may have polled.
   await expect.poll(() => reads(page)).toBeGreaterThanOrEqual(2);
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
   const before = await reads(page);
   for (const turn of [1, 2, 3]) {
     await page.clock.runFor(10_000);
     await expect.poll(() => reads(page)).toBe(before + turn);
-    // The next one would not begin beside it.
+    // Wait for this read to end: the next one wouldn't start during it.
     await expect.poll(() => readQueue(page)).not.toContain('GetListItemsActivity');
   }
   await page.clock.resume();
@@ -46,9 +44,7 @@ test('the first visit: the list loads, the onboarding is gone through once, and 
   await expect(page.getByText('Spinach')).toBeVisible();
 });
 
-test('the onboarding is turned by touch and by keys, and its button stays in reach on a small phone', async ({
-  page,
-}) => {
+test('arrow keys turn the pages of the onboarding, and its button fits on a small phone', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 480 });
   await openNewScreen(page, { textScale: 2 });
   await expect(page.getByRole('button', { name: 'Next' })).toBeInViewport({ ratio: 1 });
@@ -59,7 +55,7 @@ test('the onboarding is turned by touch and by keys, and its button stays in rea
   await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
 });
 
-test('whoever signs in finds their list, and whoever signs out leaves it', async ({ page }) => {
+test('signing in shows the list, and signing out hides it', async ({ page }) => {
   await openScreen(page, { user: null });
   await expect(page.getByText(invitation)).toBeVisible();
   await emit(page, 'UserSignedIn');
@@ -68,7 +64,7 @@ test('whoever signs in finds their list, and whoever signs out leaves it', async
   await expect(page.getByText(invitation)).toBeVisible();
 });
 
-test('after an error the customer tries again', async ({ page }) => {
+test('the error page brings back the list', async ({ page }) => {
   await openScreen(page);
   await expect(page.getByText('Spinach')).toBeVisible();
   await emit(page, 'Global_exception');
@@ -77,7 +73,7 @@ test('after an error the customer tries again', async ({ page }) => {
   await expect(page.getByText('Spinach')).toBeVisible();
 });
 
-test('a killed app comes back without network as it was, and sends what waited once', async ({ page }) => {
+test('an item added offline survives a restart and is sent once', async ({ page }) => {
   await openScreen(page);
   await expect(page.getByText('Spinach')).toBeVisible();
   await set(page, { connected: false });
@@ -94,7 +90,7 @@ test('a killed app comes back without network as it was, and sends what waited o
   await expect.poll(async () => (await additions()).map(({ status }) => status)).toEqual([200]);
 });
 
-test('the next customer sees nothing of the former one', async ({ page }) => {
+test('shows a new customer nothing of the previous one', async ({ page }) => {
   await openScreen(page, { user: 'ann' });
   await expect(page.getByText('Spinach')).toBeVisible();
   await set(page, { user: 'sam' });
@@ -109,7 +105,7 @@ test('the next customer sees nothing of the former one', async ({ page }) => {
   await expect.poll(customers).toEqual(['A1SAM']);
 });
 
-test('a host without pages of its own shows the list through the second interface', async ({ page }) => {
+test('a custom host shows the list through the v2 API', async ({ page }) => {
   await openScreen(page, { flags: { isListSdkV2Enabled: true } });
   await expect(page.getByText('Spinach')).toBeVisible();
   expect((await readRequests(page)).some(({ path }) => path.endsWith('/items/fetch'))).toBe(true);

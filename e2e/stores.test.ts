@@ -7,17 +7,15 @@ const link = (page: Page) => page.getByTestId('Store_selection_link');
 const store = (page: Page, id: string) => page.getByTestId(`store_information_card_place-${id}`);
 const injectFault = (page: Page, fault: object) => page.request.post('/dev/faults', { data: fault });
 
-test('on a slow line a store can be chosen, the sheet put away and an item ticked: all three count, and stay', async ({
-  page,
-}) => {
+test('a store choice and a completed item both count while the list is being read slowly', async ({ page }) => {
   await openScreen(page, presets.stores.settings);
   await expect(row(page, 'Spinach')).toBeVisible();
-  // The list is being read when the customer presses.
+  // Make sure that the list is being read when the customer chooses.
   await injectFault(page, { route: 'getlistitems', delayMs: 3_000, times: 2 });
-  const reading = page.waitForRequest(/getlistitems/, { timeout: 15_000 });
+  const slowRead = page.waitForRequest(/getlistitems/, { timeout: 15_000 });
   await link(page).click();
   await expect(store(page, '10102')).toBeVisible();
-  await reading;
+  await slowRead;
   await store(page, '10102').click();
   await page.getByTestId('bottom_sheet_cancel_button').click();
   await row(page, 'Spinach').getByRole('checkbox').click();

@@ -3,8 +3,8 @@ import { serve } from '../dev/serve';
 import { isServicePath } from '../dev/services/handle';
 
 /**
- * What browser tests take in place of Playwright's own `test`: each has services and a world of its own, so they run
- * side by side without disturbing one another, and an error on the page fails its test.
+ * Replaces Playwright's `test`. Each test gets its own page server and mock services, so that tests can run in
+ * parallel. Any error on the page fails the test.
  */
 export const test = base.extend({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from this pattern what a fixture needs.
@@ -24,6 +24,6 @@ export const test = base.extend({
   },
 });
 
-/** The browser reports every failed request by itself, and tests let the services fail on purpose. */
+/** Browsers log every failed request, but some tests make the mock services fail on purpose. */
 const isServiceFailure = (message: ConsoleMessage) =>
   message.text().startsWith('Failed to load resource') && isServicePath(new URL(message.location().url).pathname);

@@ -7,17 +7,17 @@ const getTurnEvents = async (page: Page) =>
     .filter(({ path }) => path.endsWith('/logevents'))
     .flatMap(({ body }) => /"(SWIPE_\w+|BACK_BUTTON|Click_ftux_\w+)"/.exec(JSON.stringify(body))?.[1] ?? []);
 
-test('the tour is turned by its buttons or past them, and the reports tell how', async ({ page }) => {
+test('buttons and arrow keys turn the pages of the tour, each with its own event', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page, { flags: { isFTUXV2Enabled: true } });
   const first = page.getByRole('heading', { name: /^Build/ });
   const second = page.getByRole('heading', { name: /^Easy ways/ });
-  const goOn = page.getByRole('button', { name: /^Let's get started!/ });
-  await goOn.click();
+  const start = page.getByRole('button', { name: /^Let's get started!/ });
+  await start.click();
   await expect(second).toBeInViewport({ ratio: 1 });
   await page.getByTestId('back_button').click();
   await expect(first).toBeInViewport({ ratio: 1 });
-  await goOn.press('ArrowRight');
+  await start.press('ArrowRight');
   await expect(second).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: /^Next/ }).press('ArrowLeft');
   await expect(first).toBeInViewport({ ratio: 1 });
@@ -25,7 +25,7 @@ test('the tour is turned by its buttons or past them, and the reports tell how',
   await expect.poll(() => getTurnEvents(page)).toEqual(turns);
 });
 
-test('a press on a control with a tip counts; a press elsewhere only takes the tip away', async ({ page }) => {
+test('a tap on a control with a tip works, and a tap elsewhere only closes the tip', async ({ page }) => {
   const tip = page.getByRole('button', { name: /^Tap here/ });
   const day = 24 * 60 * 60_000;
   const flags = { isTooltipEnabledSelector: true, isTooltipConfigT1Selector: true };
@@ -37,7 +37,7 @@ test('a press on a control with a tip counts; a press elsewhere only takes the t
   await page.touchscreen.tap(box.x + 26, box.y + box.height / 2);
   await expect(tip).toBeHidden();
   await expect(row(page, 'Sourdough loaf')).toBeHidden();
-  // By the phone's own clock, the list was changed just now; by the service's, two days ago.
+  // Wait until the change has the service's time. A pending one has the phone's time, which is two days ahead below.
   await expect.poll(() => readQueue(page)).not.toContain('UpdateListItemActivity');
 
   await openScreen(page, { flags, clock: Date.now() + 2 * day });

@@ -4,7 +4,7 @@ import { test } from './test';
 
 const groceries = ['Oat milk', 'Lemons', 'Rice', 'Tea', 'Salt', 'Soap', 'Leeks', 'Honey', 'Candles', 'Dill'];
 
-test('ten items are typed without touching the screen between them', async ({ page }) => {
+test('ten items can be typed in a row without a tap', async ({ page }) => {
   await openScreen(page);
   await page.getByRole('button', { name: /^Add Item/ }).tap();
   const field = page.getByRole('textbox', { name: 'Add Item' });
@@ -22,7 +22,7 @@ test('ten items are typed without touching the screen between them', async ({ pa
     .toBe(groceries.length);
 });
 
-test('an item is renamed where it stands, or by its menu, with the keyboard alone', async ({ page }) => {
+test('an item can be renamed in its row, or from its menu by keyboard alone', async ({ page }) => {
   await openScreen(page);
   await row(page, 'Spinach').getByText('Spinach').tap();
   await expect(page.getByRole('textbox', { name: 'Spinach' })).toBeFocused();
