@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { presets } from '../dev/host/presets';
 import { openScreen, resetWorld, row } from './app';
 import { drag } from './drag';
 import { test } from './test';
@@ -77,4 +78,19 @@ test('an item dragged to another category stays there after a reload', async ({ 
   await expect.poll(firstNames).toEqual(['Sourdough loaf', 'Whole milk', 'Burger buns']);
   await page.reload();
   await expect.poll(firstNames).toEqual(['Sourdough loaf', 'Whole milk', 'Burger buns']);
+});
+
+test('the rows above the list fold as it scrolls down, and unfold as it scrolls up', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  await openScreen(page, presets.shopping.settings);
+  const chip = page.getByText('Sort by: Newest to oldest');
+  await expect(chip).toBeInViewport({ ratio: 1 });
+  const scrollTo = (offset: number) =>
+    page.getByTestId('section_list').evaluate((list, top) => {
+      list.scrollTop = top;
+    }, offset);
+  await scrollTo(200);
+  await expect(chip).not.toBeInViewport();
+  await scrollTo(100);
+  await expect(chip).toBeInViewport({ ratio: 1 });
 });

@@ -33,6 +33,7 @@ const shoppingOnline = {
     isStatusAwareStoreSelectorV1Enabled: true,
     isCsrfProtectionEnabledSelector: true,
     isInStoreSortingEnabled: false,
+    isAccordionHeaderEnabledSelector: true,
   },
 } as const satisfies HostSettings;
 

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
@@ -9,6 +9,7 @@ import type { IAppState } from '~/state/state';
 import { AddItemButtonWithErrorBoundary } from '~/ui/items/addItem/AddItemButtonWithErrorBoundary';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { PullToRefresh } from '~/ui/kit/PullToRefresh';
+import { useTimer } from '~/ui/kit/useTimer';
 import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { KeyWordRecommendations } from '~/ui/suggestions/KeywordRecommendations';
 import { usePageInset } from '../pageInset';
@@ -20,6 +21,9 @@ import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 import { isCardDesignSelector, ListHeader } from './sectionListParts';
 import { useScrollBottom } from './useScrollBottom';
+
+/** Browsers report no end of a scroll: assume it after this time without scroll events. */
+const SCROLL_END_DELAY_MS = 150;
 
 type Props = {
   listEventHandlers: Omit<ReturnType<typeof createAccordionHeader>, 'onSubHeaderHeightChange'> | undefined;
@@ -35,6 +39,7 @@ export const ListPageV2 = memo(function ListPageV2({ listEventHandlers }: Props)
   const { isEndless } = useSelector(recommendationsVariantSelector);
   const { scrollBottomCount, onScrollBottom, onSizeChange } = useScrollBottom(isEndless);
   const completedSection = useCompletedSection();
+  const scrollEnd = useTimer();
 
   const List = isDraggable ? DraggableListItemsSectionList : ListItemsSectionList;
   return (
@@ -54,7 +59,11 @@ export const ListPageV2 = memo(function ListPageV2({ listEventHandlers }: Props)
           refreshControl={<PullToRefresh refreshing={false} onRefresh={() => dispatch(reloadList())} />}
           contentContainerStyle={styles.content}
           ListFooterComponentStyle={isCardDesign && styles.belowCards}
-          onScroll={onScrollBottom}
+          onScroll={(event) => {
+            onScrollBottom(event);
+            if (Platform.OS === 'web')
+              scrollEnd.start(() => listEventHandlers?.onListPageScrollEnd(event), SCROLL_END_DELAY_MS);
+          }}
           onScrollEndDrag={listEventHandlers?.onListPageScrollEnd}
           onMomentumScrollEnd={listEventHandlers?.onListPageScrollEnd}
           onLayout={(event) => {
