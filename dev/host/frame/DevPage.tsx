@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { createRoot } from 'react-dom/client';
+import { deviceStorage } from '~/platform/storage';
 import { settingsFromUrl, urlWithSettings } from '../settingsUrl';
 import { Panel } from './Panel';
 import './devPage.css';
@@ -41,6 +42,13 @@ function DevPage() {
     return () => removeEventListener('hostsettings', syncSettings);
   }, [syncSettings]);
 
+  async function startOver() {
+    frame.current?.remove(); // While it runs, the screen could store its data again.
+    for (const key of await deviceStorage.keys()) await deviceStorage.remove(key);
+    await fetch('/dev/reset', { method: 'POST' });
+    location.reload();
+  }
+
   return (
     <main className="devPage">
       <div className="place" style={{ width: width * scale, height: height * scale }}>
@@ -53,7 +61,7 @@ function DevPage() {
           onLoad={syncSettings}
         />
       </div>
-      <Panel settings={settings} size={size} onSize={setSize} />
+      <Panel settings={settings} size={size} onSize={setSize} onStartOver={startOver} />
     </main>
   );
 }

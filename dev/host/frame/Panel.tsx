@@ -8,10 +8,15 @@ import type { Size } from './DevPage';
 
 const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLapsedBazro'];
 
-type PanelProps = { settings: HostSettings; size: Size; onSize: (size: Size) => void };
+type PanelProps = {
+  settings: HostSettings;
+  size: Size;
+  onSize: (size: Size) => void;
+  onStartOver: () => void;
+};
 
 /** Controls for the host settings. The screen's page applies them. */
-export function Panel({ settings, size, onSize }: PanelProps) {
+export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
   const set = (changes: Record<string, unknown>) => window.devHost.set(changes);
   const emit = (name: string, payload?: unknown) => () => window.devHost.emit(name, payload);
   const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
@@ -84,6 +89,13 @@ export function Panel({ settings, size, onSize }: PanelProps) {
           </button>
           <button type="button" onClick={emit('OnNavigateOut')}>
             Leave
+          </button>
+          <button
+            type="button"
+            title="Undoes all changes, and shows introductions and tips again"
+            onClick={onStartOver}
+          >
+            Start over
           </button>
         </div>
         <Field label="Add item" placeholder="as from the savings tab" onEnter={(name) => emit('AddItem', { name })()} />

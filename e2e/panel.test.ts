@@ -1,0 +1,18 @@
+import { expect } from '@playwright/test';
+import { test } from './test';
+
+test('"Start over" restores the lists, and shows the introduction again', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await page.goto('/');
+  const screen = page.frameLocator('iframe');
+  await screen.getByRole('button', { name: 'Next' }).click();
+  await screen.getByRole('button', { name: 'Done' }).click();
+  const spinach = screen.getByRole('group', { name: 'Spinach', exact: true });
+  await spinach.getByRole('checkbox').click();
+  await expect(spinach).toBeHidden();
+
+  await page.getByRole('button', { name: 'Start over' }).click();
+  await screen.getByRole('button', { name: 'Next' }).click();
+  await screen.getByRole('button', { name: 'Done' }).click();
+  await expect(spinach).toBeVisible();
+});
