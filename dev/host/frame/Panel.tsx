@@ -76,7 +76,6 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
             [1, '1×'],
             [1.5, '1.5×'],
             [2, '2×'],
-            [3, '3×'],
           ]}
           chosen={settings.textScale ?? 1}
           onChoose={(textScale) => set({ textScale })}
