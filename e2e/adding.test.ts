@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { openScreen, readRequests, resetWorld, row } from './app';
 import { test } from './test';
 
-/** For so long after a suggestion was added, taps on whatever has moved are ignored. */
+/** After a suggestion was added, taps on anything that has moved are ignored for this time. */
 const REACTION_TIME_MS = 600;
 
 async function openField(page: Page, preset: string) {
@@ -13,7 +13,7 @@ async function openField(page: Page, preset: string) {
   return field;
 }
 
-test('two letters and a tap add an item, and the keyboard stays for the next', async ({ page }) => {
+test('tapping a completion adds an item and keeps the keyboard open', async ({ page }) => {
   const field = await openField(page, 'completion');
   for (const [letters, keyword, item] of [
     ['co', 'coffee', 'Coffee'],
@@ -31,7 +31,7 @@ test('two letters and a tap add an item, and the keyboard stays for the next', a
   await expect(row(page, 'Chicken breast')).toBeVisible();
 });
 
-test('cards come with pictures that are sharp on this device', async ({ page }) => {
+test('suggestion cards have images in the resolution of the device', async ({ page }) => {
   await openField(page, 'cards');
   const dialog = page.getByRole('dialog');
   const bananas = dialog.getByRole('group', { name: 'Bananas' });
@@ -39,26 +39,26 @@ test('cards come with pictures that are sharp on this device', async ({ page }) 
   await expect(bananas.getByText('Added to list')).toHaveCount(2);
   const sizes = dialog.getByRole('group').locator('img');
   await expect
-    .poll(() => sizes.evaluateAll((all) => all.map((one) => (one as HTMLImageElement).naturalWidth).includes(0)))
+    .poll(() => sizes.evaluateAll((all) => all.map((image) => (image as HTMLImageElement).naturalWidth).includes(0)))
     .toBe(false);
   const width = 132 * (await page.evaluate(() => devicePixelRatio));
   await expect(bananas.first().locator('img')).toHaveAttribute('src', new RegExp(`banana._SL${width}_`));
   expect((await readRequests(page)).some(({ path }) => path.includes('addlistitem'))).toBe(true);
 });
 
-test('a quick second tap on a suggestion does nothing, whatever has moved there', async ({ page }) => {
+test('further quick taps on a suggestion add nothing else', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page);
   let now = Date.now();
   for (const keyword of ['Milk', 'Bread']) {
-    // Stop the page's time of day, but not its timers: all taps are quick ones, however busy the machine is.
+    // Stop the page's clock, but not its timers: then all taps count as quick, even on a busy machine.
     await page.clock.setFixedTime(now);
     const box = await page.getByRole('button', { name: `+ ${keyword}` }).boundingBox();
     if (!box) throw new Error(`"${keyword}" isn't suggested`);
     const tap = () => page.touchscreen.tap(box.x + 60, box.y + box.height / 2);
     await tap();
     await expect(row(page, keyword)).toBeVisible();
-    for (let time = 0; time < 3; time++) await tap();
+    for (let count = 0; count < 3; count++) await tap();
     now += REACTION_TIME_MS;
   }
   await expect(page.getByRole('button', { name: /^SUGGESTED/ })).toHaveAttribute('aria-expanded', 'true');
