@@ -49,7 +49,7 @@ export function takeFault(faults: Fault[], path: string): Fault | undefined {
   return fault;
 }
 
-/** `undefined`: send the real response. A `response` of `undefined`: drop the connection. */
+/** Returns `undefined` to send the real response, and `{ response: undefined }` to close the connection. */
 export function getFaultResponse({
   status,
   body,

@@ -57,8 +57,8 @@ function emptyWorld({ now, newId }: Dependencies): World {
   return world;
 }
 
-function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void {
-  const { world } = at;
+function addCustomer(context: Parameters<typeof storeList>[0], person: Person): void {
+  const { world } = context;
   const { customerId, givenName: firstName, fullName: name, personId, accessToken } = person;
   const wishLists = [{ listId: `${firstName}-wishes`, listName: 'Wish List', items: [] }];
   world.customers[customerId] = { customerId, name, postalCode: '53703', subscribedPlaceIds: [], wishLists };
@@ -66,7 +66,7 @@ function addCustomer(at: Parameters<typeof storeList>[0], person: Person): void 
   world.people[personId] = firstName;
   world.profiles[customerId] = [{ personId, firstName, defaultActor: true, enrolledInNorra: true }];
   const listId = defaultListId(customerId);
-  storeList(at, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
+  storeList(context, { listId, customerId, listName: 'Norra Shopping List', isDefault: true });
 }
 
 /**

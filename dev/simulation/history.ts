@@ -238,8 +238,8 @@ async function recover(devices: readonly SimulatedDevice[], time: VirtualTime) {
 }
 
 function fillWorld({ world, dependencies, time }: SimulatedServices, ledger: Ledger) {
-  const at = { world, now: time.now, newId: dependencies.newId };
-  const shared = storeList(at, {
+  const context = { world, now: time.now, newId: dependencies.newId };
+  const shared = storeList(context, {
     customerId: ann.customerId,
     listName: ledger.newName('list shared'),
     isDefault: false,
@@ -252,7 +252,7 @@ function fillWorld({ world, dependencies, time }: SimulatedServices, ledger: Led
     for (let count = 3; count > 0; count--) {
       const name = ledger.newName('item');
       ledger.create(NO_DEVICE, undefined, name, list.listName).outcome = 'accepted';
-      ledger.registerId(name, addItem(at, list, { name, itemType: 'KEYWORD' }).itemId);
+      ledger.registerId(name, addItem(context, list, { name, itemType: 'KEYWORD' }).itemId);
     }
   }
 }

@@ -12,8 +12,8 @@ export function fillAnnsList({ world, dependencies, time }: SimulatedServices, r
   if (!list) throw new Error('Ann has no list');
   for (const row of rows) {
     const name = row.replace(/^\((.*)\)$/, '$1');
-    const at = { now: time.now, newId: dependencies.newId };
-    addItem(at, list, { name, itemType: 'KEYWORD', completed: name !== row });
+    const context = { now: time.now, newId: dependencies.newId };
+    addItem(context, list, { name, itemType: 'KEYWORD', completed: name !== row });
   }
 }
 

@@ -27,7 +27,7 @@ const plurals: readonly (readonly [ending: string, singular: string])[] = [
 ];
 
 /**
- * The longest known phrase decides, and of equally long ones the last: "apple juice" is juice, "burger buns" are buns.
+ * Returns the category of the longest known phrase in the name. Of several, the last decides: "apple juice" is juice.
  * Ignores details after punctuation or "for": "yoghurt, or cream for the cake" is yoghurt.
  */
 export function categorize(name: string): number {

@@ -76,7 +76,7 @@ export function countActive(list: StoredList): number {
   return count;
 }
 
-/** Returns the items after the sequence number `after`, the previous page's `next`. That item may have been deleted. */
+/** `after` is the previous page's `next`. As a sequence number, it still works if that page's last item was deleted. */
 export function getItemPage(
   list: StoredList,
   limit: number,

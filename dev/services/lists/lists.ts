@@ -13,7 +13,7 @@ export const ownLists = (world: World, customerId: string): StoredList[] =>
 export const joinedLists = (world: World, customerId: string): StoredList[] =>
   Object.values(world.lists).filter((list) => list.collaboratorIds.includes(customerId));
 
-/** Returns an own or joined list, which the customer may read and fill. Rejects all others. */
+/** Returns a list that the customer may read and fill: an own or a joined one. Throws for all others. */
 export function accessibleList({ world, customerId }: Call, listId: string): StoredList {
   const list =
     listId === DEFAULT_LIST
@@ -26,7 +26,7 @@ export function accessibleList({ world, customerId }: Call, listId: string): Sto
   return list;
 }
 
-/** Returns an own list, which the customer may rename and delete. Rejects all others. */
+/** Returns a list that the customer may rename and delete: an own one. Throws for all others. */
 export function ownList(call: Call, listId: string): StoredList {
   const list = accessibleList(call, listId);
   if (list.customerId !== call.customerId)

@@ -58,7 +58,7 @@ function readHeader(header = '{}'): Fields {
 
 const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
-/** The ETag of the products that the client has for a list. */
+/** Returns the ETag of the products that the client already has for a list. */
 export function getClientETag({ request }: Pick<PublicCall, 'request'>, listId: string): unknown {
   const { lists } = fieldsOf(readHeader(request.headers['x-crvn-ns-context']).eTagContext);
   const entry = Array.isArray(lists) ? lists.map(fieldsOf).find((list) => list.listId === listId) : undefined;
@@ -66,7 +66,7 @@ export function getClientETag({ request }: Pick<PublicCall, 'request'>, listId: 
   return eTags.find(({ name }) => name === MetadataType.PRODUCT_RECOMMENDATION_ETAG)?.value;
 }
 
-/** Changes with the store's products for the list: if an item is added, removed or renamed, but not if completed. */
+/** Hashes the ids and names of the items. Completing an item doesn't change the hash, as it needs no other products. */
 export function getProductETag({ items }: StoredList, { id }: Place): string {
   const content = JSON.stringify(Object.values(items).map(({ itemId, name }) => [itemId, name]));
   let hash = 0;

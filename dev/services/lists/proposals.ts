@@ -3,7 +3,7 @@ import { productImageUrl } from '../../images/productImages';
 import type { StoredList } from '../world';
 import { categorize, categoryName } from './categories';
 
-/** By model: what Ann's household often buys, and what is popular with all customers. */
+/** Suggested items by model: what Ann's household often buys, and what is popular with all customers. */
 export const proposals = {
   LRP_v1_1: [
     'Ground coffee',

@@ -66,7 +66,7 @@ export function changeLink(call: Call, list: StoredList, scope: string, action: 
   return { ...changed, upsertStatus };
 }
 
-/** Makes the customer a collaborator, and returns the status of the attempt. Rejects an invalid invitation. */
+/** Makes the customer a collaborator if possible, and returns the outcome. Throws if the invitation is invalid. */
 export function joinList({ world, customerId }: Call, list: StoredList, shareId: string): string {
   const invitation = list.shareables.find((shareable) => shareable.shareId === shareId);
   if (invitation?.scope !== PERMANENT_SHARING || invitation.effectiveStatus !== 'ACTIVE') {
@@ -81,7 +81,7 @@ export function joinList({ world, customerId }: Call, list: StoredList, shareId:
   return 'CREATED';
 }
 
-/** Succeeds also if already removed: a client that has lost the response retries. */
+/** Also succeeds if the customer was removed before: a client that got no response retries. */
 export function removeCollaborator(list: StoredList, collaboratorId: string): string {
   list.collaboratorIds = list.collaboratorIds.filter((id) => id !== collaboratorId);
   return 'UPDATED';

@@ -16,13 +16,14 @@ export const addressRoutes: Routes<PublicCall> = {
     const { locationType, addressId = '', zipCode = '' } = call.request.query;
     const shopper = findShopper(call);
     if (!shopper) return json({ isValidAddress: 0 });
-    const destination = { ACCOUNT_ADDRESS: atAddress(call, addressId), LOCATION_INPUT: atPostalCode(zipCode) };
-    const next = Object.entries(destination).find(([type]) => type === locationType);
-    if (!next) throw new ServiceError('invalidInput', `There is no location type ${locationType}`);
-    if (next[1]) shopper.destination = next[1];
+    const destinations = { ACCOUNT_ADDRESS: atAddress(call, addressId), LOCATION_INPUT: atPostalCode(zipCode) };
+    const requested = Object.entries(destinations).find(([type]) => type === locationType);
+    if (!requested) throw new ServiceError('invalidInput', `There is no location type ${locationType}`);
+    const [, destination] = requested;
+    if (destination) shopper.destination = destination;
     if (Object.hasOwn(call.world.pickupPoints, addressId))
       shopper.usedPickupPoints = [...new Set([...(shopper.usedPickupPoints ?? []), addressId])];
-    return json({ isValidAddress: next[1] ? 1 : 0 });
+    return json({ isValidAddress: destination ? 1 : 0 });
   },
 };
 

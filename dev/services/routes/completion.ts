@@ -3,7 +3,7 @@ import { json, type PublicCall } from '../http';
 import { groceryWords } from '../lists/groceryWords';
 import type { Routes } from '../route';
 
-/** Not stored in the app, and without a category: for trying completions that only the service knows. */
+/** Unknown to the app, and without a category. They let developers try completions that only the service has. */
 const newWords = ['milk kefir grains', 'mitarashi dumplings', 'yuzu kosho', 'chili crisp', 'oat barista drink'];
 
 /** Categories by word. The most popular words come first. */
@@ -31,7 +31,7 @@ const completionsOf = (typed: string, spellCorrected = false) =>
     .filter(([value]) => value.startsWith(typed))
     .map(([value, category]) => ({ value, category, spellCorrected }));
 
-/** Completions if two neighboring letters were swapped, a common typo on phones. */
+/** Returns completions for a common typo on phones: two neighboring letters are swapped. */
 const corrected = (typed: string) =>
   [...typed].flatMap((letter, index) => {
     const next = typed.charAt(index + 1);

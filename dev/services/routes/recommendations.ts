@@ -21,9 +21,10 @@ export function recommend(call: PublicCall): ServiceResponse {
     pickup: Object.values(call.world.pickupPoints).some(({ storeRegionId }) => storeRegionId === storeId),
     instore: true,
   };
-  const servedMode = Object.entries(isServed).find(([name]) => name === role);
-  if (!servedMode) throw new ServiceError('invalidInput', `There is no role ${role}`);
-  return json({ recommendations: servedMode[1] ? productsNamed(name).map(recommendation) : [] });
+  const requested = Object.entries(isServed).find(([mode]) => mode === role);
+  if (!requested) throw new ServiceError('invalidInput', `There is no role ${role}`);
+  const [, isAvailable] = requested;
+  return json({ recommendations: isAvailable ? productsNamed(name).map(recommendation) : [] });
 }
 
 /** The offer's id and token, which the cart requires. */

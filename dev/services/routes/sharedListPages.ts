@@ -3,7 +3,7 @@ import { findShareable } from '../lists/sharing';
 import type { Routes } from '../route';
 import { find } from '../world';
 
-/** The web page that a list's link opens without the app, or if the app doesn't have the list. */
+/** The web page of a shared list. The list's link opens it if there is no app, or if the app doesn't have the list. */
 export const sharedListPages: Routes<PublicCall> = {
   'GET *': ({ world }, shareId) => {
     const link = findShareable(world, shareId);

@@ -82,7 +82,7 @@ const metadataWriters: Record<string, (call: Call, listId: string, entry: Fields
   },
   [MetadataType.COLLABORATOR_METADATA]: (call, listId, entry) => {
     const action = readRecord(entry.upsertAction, 'upsertAction');
-    // A customer who joins has no access yet, so any list will do here.
+    // Don't check access to the list: a customer who joins has none yet.
     const list = find(call.world.lists, listId);
     if (!list) throw new ServiceError('listNotFound', `There is no list ${listId}`);
     const [collaboratorCustomerId, upsertStatus] = changeCollaborators(call, list, action);
@@ -96,15 +96,15 @@ function overrideCategory({ now, newId }: Call, list: StoredList, entry: Fields)
   const categoryId = readNumber(entry.categoryId, 'categoryId');
   if (!categories.some(({ id }) => id === categoryId))
     throw new ServiceError('invalidInput', 'There is no such category');
-  const before = list.categoryOverrides.find((override) => override.keyword === keyword);
+  const previous = list.categoryOverrides.find((override) => override.keyword === keyword);
   const override = {
-    id: before?.id ?? newId(),
-    version: (before?.version ?? 0) + 1,
+    id: previous?.id ?? newId(),
+    version: (previous?.version ?? 0) + 1,
     keyword,
     categoryId,
     createTime: now,
   };
-  list.categoryOverrides = [...list.categoryOverrides.filter((other) => other !== before), override];
+  list.categoryOverrides = [...list.categoryOverrides.filter((other) => other !== previous), override];
   return override;
 }
 

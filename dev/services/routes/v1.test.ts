@@ -82,7 +82,7 @@ test.each([
 test.each([
   ['rejects a request without a token', '', 'GET getlistitems', 401],
   ['rejects an expired token', 'old', 'GET getlistitems', 401],
-  ['returns no lists to a signed-out customer', 'unauthenticated', 'GET getlistitems', 401],
+  ['rejects `getlistitems` from a signed-out customer', 'unauthenticated', 'GET getlistitems', 401],
   ['rejects `publishamplitude` from a signed-out customer', 'unauthenticated', 'POST publishamplitude', 401],
   ['accepts `logevents` from a signed-out customer', 'unauthenticated', 'POST logevents', 202],
 ])('%s', (_, token, route, status) => {
