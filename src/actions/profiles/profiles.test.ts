@@ -79,17 +79,22 @@ test.each([
   expect([chosen(app), profileWithMetadataSelector(app.state())?.profiles]).toEqual([['lee', 'Name of lee'], profiles]);
 });
 
-test("drops the response for a previous customer's household", async () => {
-  const app = await startAppWithProfiles([kim]);
-  app.account.actor = 'somebody';
-  app.setConditions('ravik/profiles', { responseDelayMs: 5_000 });
+test.each([
+  ['the profiles', [kim], { responseDelayMs: 5_000 }],
+  ['the lack of profiles', [], { responseDelayMs: 5_000 }],
+  // Without the profiles, the name is requested.
+  ['the name of the selected person', [lee], { rejection: text('DependencyFailure', 500) }],
+])('drops %s if another customer has signed in before the response', async (_, profiles, conditions) => {
+  const app = await startAppWithProfiles(profiles, 'lee');
+  app.setConditions('ravik/profiles', conditions);
+  app.setConditions('personName', { responseDelayMs: 5_000 });
   const fetch = app.store.dispatch(onFetchProfiles());
   await app.time.pass(1_000);
   app.settings.user = { name: 'sam', isSolvo: false };
   await app.do(onUserSignedIn());
   await app.time.pass(10_000);
   await fetch;
-  expect([profileWithMetadataSelector(app.state()), app.account.actor]).toEqual([undefined, 'somebody']);
+  expect([profileWithMetadataSelector(app.state()), app.account.actor]).toEqual([undefined, 'lee']);
 });
 
 test("reads the household from the marketplace's site, if enabled, without changing it", async () => {

@@ -215,6 +215,16 @@ test('removes a saved store, even while it is selected', async () => {
   expect(store('10101').subscribedForGeofencing).toBe(false);
 });
 
+test('a rejected save ends, and leaves the store unsaved', async () => {
+  const { app, store } = await startAppWithStores();
+  app.setConditions('subscribePlaceForGeofenceNotification', { rejection: json({}, 500) });
+  await app.do(toggleSubscriptionFromStore(store('10101')));
+  expect([app.state().store.storeIdsWaitingForSubscription, store('10101').subscribedForGeofencing]).toEqual([
+    [],
+    false,
+  ]);
+});
+
 test.each([
   ['the nearest store with aisles', capitol, undefined, '10101'],
   ['the store of a link if no store is near', { latitude: 40, longitude: -80 }, 'place-10105', '10105'],

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { fetchStoresList } from '~/actions/stores/findStores';
+import { isGroupByCategorySelector } from '~/selectors/preferences';
 import { KETTERBY_BRAND_ID } from '~/state/shopping/brands';
 import type { RoleId } from '~/state/shopping/places';
 import { addShoppingTab } from '~/state/shopping/shoppingTabs';
@@ -119,6 +120,15 @@ test('a store whose list fails to load shows an error and keeps the previous cho
   await app.choose('InStore', 'place-10101');
   expect([app.chosen(), app.view().places[0]?.isBusy]).toEqual(['Delivery home - - -', false]);
   expect(app.state().store.setStoreError?.message).toContain('Unable to load in-store view');
+});
+
+test('selecting a store turns off the sections by category, and another one does not turn them on again', async () => {
+  const app = await openSelectorSheet();
+  expect(isGroupByCategorySelector(app.state())).toBe(true);
+  for (const store of ['place-10101', 'place-10102']) {
+    await app.choose('InStore', store);
+    expect(isGroupByCategorySelector(app.state())).toBe(false);
+  }
 });
 
 test('drops a pending choice when the customer changes', async () => {

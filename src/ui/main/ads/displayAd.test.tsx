@@ -1,8 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isFromSite } from '~/platform/allowedOrigins';
+import * as webPages from '~/platform/WebPage';
 import { loadApp } from '~/start/loadApp';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
@@ -57,6 +58,23 @@ test('an advertisement adds its product once, records its creative, and hides it
   expect(app.writes()).toHaveLength(1);
   expect(app.item('Oat drink')).toMatchObject({ csinInfo: { csin: 'C1' }, itemType: 'CSIN' });
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ clickEventType: 'Ads_cta_oat-drink-1' }));
+});
+
+test('a page of another site, to which the advertisement has navigated, adds nothing', async () => {
+  const show = vi.spyOn(webPages, 'WebPage');
+  const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
+  const { pass } = showScreen(app);
+  await pass(1_000);
+  // Browsers always report the first URL, so act as the web view of a phone.
+  const { onMessage } = show.mock.lastCall?.[0] ?? {};
+  for (const [sender, keyword] of [
+    ['https://ads.evil.example/', 'Gold'],
+    ['https://www.corvane.example/', 'Oat drink'],
+  ] as const) {
+    onMessage?.(JSON.stringify({ csin: keyword, keyword }), sender);
+    await pass(1_000);
+  }
+  expect(app.rows()).toEqual(['Milk', 'Oat drink']);
 });
 
 test('requests advertisements only where they show', async () => {

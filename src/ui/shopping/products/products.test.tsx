@@ -108,6 +108,15 @@ test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>(
     ['None left.', 'Cancel', 'Find another'],
   ],
   [
+    'with a way to solve it on another site',
+    rejection({
+      addSuccessful: false,
+      clientResponseModel,
+      errorInformation: { ...errorInformation, resolutionText: 'Find another', resolutionUrl: '@evil.example/' },
+    }),
+    ['None left.', 'Find another'],
+  ],
+  [
     'without an explanation',
     rejection({ addSuccessful: false, clientResponseModel }),
     [/^An error has occurred/.source, 'OK'],
