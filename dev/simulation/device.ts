@@ -32,9 +32,9 @@ export class SimulatedDevice {
   /** Whether the service rejects reads from this device. It still accepts changes. */
   areReadsRejected = false;
   readonly storage: SimulatedStorage;
-  /** Start of the running app's current time online. Short interruptions are ignored. */
+  /** When the running app last went online, short interruptions not counted. */
   private onlineSince = 0;
-  /** The `onlineSince` at the time when each request was sent. */
+  /** The value of `onlineSince` when each request was sent. */
   readonly onlineSinceByRequest = new WeakMap<ServiceRequest, number>();
   private readonly rows: RowWatch;
   private readonly abandonedChanges: { text: string; entities: ReadonlySet<Entity> }[] = [];
@@ -145,7 +145,7 @@ export class SimulatedDevice {
 
   /** Faults that no response of the service can excuse. */
   get failures(): readonly string[] {
-    // A new token or a new read of the list would have saved the change, unless its item was never created.
+    // These were given up too early: a new token or read would have saved them. Skip changes of items never created.
     const retryable = this.abandonedChanges.filter(
       ({ entities }) => ![...entities].some(({ entries }) => entries[0]?.outcome !== 'accepted'),
     );

@@ -105,7 +105,7 @@ function pickBadConditions(random: Random): NetworkConditions {
   return { requestDelayMs, responseDelayMs };
 }
 
-/** Makes the customer do something, or something go wrong on the device. */
+/** Performs a random action of the customer, or causes a random problem on the device. */
 async function act(
   device: SimulatedDevice,
   { random, ledger, time }: { random: Random; ledger: Ledger; time: VirtualTime },

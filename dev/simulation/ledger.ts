@@ -82,7 +82,7 @@ export class Ledger {
     return this.create(device, customer, name, '');
   }
 
-  /** Records a change of the item or list with this name. After a new name, both find it. */
+  /** Records a change of the item or list with this name. A renamed one is found by both names. */
   record(
     device: string,
     customer: string | undefined,

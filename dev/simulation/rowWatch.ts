@@ -80,7 +80,7 @@ export class RowWatch {
       this.failures.add(`${name}: ${value} came back after another device had deleted it`);
   }
 
-  /** Records a `flicker` if a row shows an older value than this device's last change, which was accepted. */
+  /** Records a `flicker` if a row shows an older value although this device's last change was accepted. */
   private checkForStaleValues(item: ListItem, entity: Entity) {
     const { name, hasLostWrites } = this.device;
     const { entries } = entity;

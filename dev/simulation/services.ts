@@ -13,7 +13,7 @@ export type NetworkConditions = {
   isRequestLost?: boolean;
   /** The service carries out the request, but its response never arrives. */
   isResponseLost?: boolean;
-  /** The response of a service that doesn't carry out the request. */
+  /** Sent by the service instead of carrying out the request. */
   rejection?: ServiceResponse;
 };
 

@@ -122,7 +122,7 @@ export function createTestListPage({ features = {}, locale = 'en_US', ...list }:
       return store.getState();
     },
     item,
-    /** Returns each section of the page as its title and the names of its items. Without a title, it starts with ''. */
+    /** Returns each section of the page as an array: its title, which may be empty, and the names of its items. */
     shown: () =>
       listDataSelector(store.getState()).map(({ title = '', data }) => [title, ...data.map(({ value }) => value)]),
   };
