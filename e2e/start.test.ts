@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { presets } from '../dev/host/presets';
 import { openNewScreen, openScreen, readQueue, readRequests } from './app';
 import { test } from './test';
 
@@ -62,6 +63,16 @@ test('signing in shows the list, and signing out hides it', async ({ page }) => 
   await expect(page.getByText('Spinach')).toBeVisible();
   await emit(page, 'UserSignedOut');
   await expect(page.getByText(invitation)).toBeVisible();
+});
+
+test('a signed-out customer can sign in to a custom host', async ({ page }) => {
+  await openScreen(page, { ...presets.notes.settings, user: null });
+  const signIn = page.getByRole('button', { name: 'Sign in as Ann' });
+  await signIn.click();
+  await expect(page.getByText('Spinach')).toBeVisible();
+  await expect(signIn).toBeHidden();
+  await set(page, { user: null });
+  await expect(signIn).toBeVisible();
 });
 
 test('the error page brings back the list', async ({ page }) => {

@@ -10,6 +10,7 @@ import type { CallLog } from './callLog';
 import { createCustomHost } from './customHost';
 import { toLocalUrl } from './localUrls';
 import { isWebPage, type Pages } from './pages';
+import { SignedOutPage } from './SignedOutPage';
 import type { HostSettings } from './settings';
 
 export const SCREEN_NAME = 'CustomHost';
@@ -18,14 +19,18 @@ export const SCREEN_NAME = 'CustomHost';
 export function registerScreen(settings: () => HostSettings, prompt: SignInPrompt, log: CallLog): void {
   const { modules, features, url, pages } = createCustomHost(settings, prompt, log);
   setupNSLCore(ApplicationContext, modules, features);
-  const screen = <Screen url={url} pages={pages} />;
+  const isSignedOut = () => settings().user === undefined;
+  const screen = <Screen url={url} pages={pages} isSignedOut={isSignedOut} />;
   const showScreen = () => screen;
   AppRegistry.registerComponent(SCREEN_NAME, () => showScreen);
 }
 
-/** The list, with the pages above it that the core has navigated to. */
-function Screen({ url, pages }: { url: string; pages: Pages }) {
+type ScreenProps = { url: string; pages: Pages; isSignedOut: () => boolean };
+
+/** The list, with the pages above it that the core has navigated to, or that a signed-out customer sees. */
+function Screen({ url, pages, isSignedOut }: ScreenProps) {
   const { names } = useSyncExternalStore(pages.subscribe, pages.get);
+  const needsSignIn = useSyncExternalStore(subscribeToSignIn, isSignedOut);
   return (
     <InsetsProvider>
       <SafeArea>
@@ -51,8 +56,22 @@ function Screen({ url, pages }: { url: string; pages: Pages }) {
           </SafeArea>
         </View>
       ))}
+      {needsSignIn && (
+        <View style={StyleSheet.absoluteFill}>
+          <SafeArea>
+            <SignedOutPage />
+          </SafeArea>
+        </View>
+      )}
     </InsetsProvider>
   );
+}
+
+function subscribeToSignIn(listener: () => void): () => void {
+  const subscriptions = ['UserSignedIn', 'UserSignedOut'].map((name) => appEvents.subscribe(name, listener));
+  return () => {
+    for (const subscription of subscriptions) subscription.remove();
+  };
 }
 
 /** Render it after the page: effects run in order, so the page has subscribed before this event. */
