@@ -91,7 +91,7 @@ export const presets = {
     settings: { user: { name: 'ann', isSolvo: false }, ...shoppingTabs },
   },
   staff: {
-    title: "Staff's menu",
+    title: 'Debug menu for staff',
     settings: {
       position: capitol,
       permissions: { location: true, notifications: true },
@@ -135,7 +135,7 @@ export const presets = {
     },
   },
   sharing: {
-    title: "A link of Sam's",
+    title: "Sharing: Sam's invitation",
     settings: {
       flags: {
         isSharingListWithLinkEnabledSelector: true,
