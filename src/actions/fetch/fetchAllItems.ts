@@ -5,7 +5,6 @@ import { featureStore } from '~/core/features/current';
 import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
-import { retry, wait } from '~/sdk/http/timing';
 import { ListStatus } from '~/sdk/model/enumerations';
 import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
@@ -18,7 +17,7 @@ import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
-import { handlePromiseRejection, wasIgnored, withErrorHandling } from './rejection';
+import { handlePromiseRejection, repeatIgnoredRead, wasIgnored, withErrorHandling } from './rejection';
 import { replayPendingChanges } from './replayPendingChanges';
 
 export const onFetchAllItems =
@@ -69,9 +68,6 @@ export const onFetchAllItemsOverridePoller =
     }
   };
 
-/** Delay before the retry of a read that the activity queue dropped for a change or for another read. */
-const RETRY_DELAY_MS = 500;
-
 const fetchAllItemsWithStatus =
   (setLoading: boolean, brands?: MergeOptions, store?: InStoreRequestMetadata): AppThunk<Promise<FetchOutcome>> =>
   async (dispatch, getState, { listApi, metrics, timers }) => {
@@ -88,11 +84,7 @@ const fetchAllItemsWithStatus =
       return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
     };
     try {
-      const lists = await retry(
-        read,
-        (error) => wasIgnored(error) && isStillSignedIn(),
-        () => wait(timers, RETRY_DELAY_MS),
-      );
+      const lists = await repeatIgnoredRead(timers, read, isStillSignedIn);
       // Offline, a read resolves to `undefined` at once.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };

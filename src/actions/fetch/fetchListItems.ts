@@ -15,7 +15,7 @@ import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { onFetchAllItems } from './fetchAllItems';
 import { buildInStoreRequestMetadata } from './inStoreRequest';
-import { handlePromiseRejection } from './rejection';
+import { handlePromiseRejection, repeatIgnoredRead } from './rejection';
 import { replayPendingChanges } from './replayPendingChanges';
 
 /** The service accepts this alias for the id of the customer's default list. */
@@ -56,19 +56,20 @@ const fetchItems =
   async (dispatch, getState, services) => {
     // The service doesn't know this list yet.
     if (listId.startsWith(OFFLINE_LIST_ID_PREFIX)) return;
-    const { listApi } = services;
+    const { listApi, timers } = services;
     if (forceSync) await dispatch(replayPendingChanges());
     const context = await dispatch(buildInStoreRequestMetadata());
     const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
     const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
-    // A first page replaces all stored items: those of later pages would disappear until the next full read.
-    const hasStoredItems = Boolean(allListsSelector(getState()).get(listId)?.listItems.length);
-    const read =
-      getAll || hasStoredItems
+    const storedList = () => allListsSelector(getState()).get(listId);
+    const read = () =>
+      // A first page replaces all stored items: those of later pages would disappear until the next full read.
+      getAll || storedList()?.listItems.length
         ? listApi.getAllListItemsByIdV2(...request)
         : listApi.getPaginatedListItemsByIdV2(...request, queryParameters);
     try {
-      await read;
+      // An item that the customer adds drops the read. Without a retry, it would look like the only one on the list.
+      await repeatIgnoredRead<unknown>(timers, read, () => storedList()?.isHeaderOnly === true);
     } catch (failure) {
       // Its owner has deleted the list or removed the customer. Fetching all lists selects another one.
       if (isListInaccessible(failure) && listId === currentListIdSelector(getState())) {

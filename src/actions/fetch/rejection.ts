@@ -3,10 +3,12 @@
 import { onConnectionFailure } from '~/actions/connectivity/network';
 import { onRefreshAccessToken, onUserAuthFailure } from '~/actions/signIn/signIn';
 import type { AppDispatch } from '~/actions/thunk';
+import type { Timers } from '~/platform/interfaces';
 import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage } from '~/resources/notices';
 import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
+import { retry, wait } from '~/sdk/http/timing';
 import { getFailureMessage } from '~/state/getFailureMessage';
 
 /** The v2 API appends a message to the error code. */
@@ -16,6 +18,17 @@ const isAuthFailure = (message: string | undefined): boolean =>
 
 /** Whether the activity queue dropped the operation in favor of another one, which is not an error. */
 export const wasIgnored = (failure: unknown): boolean => getFailureMessage(failure) === ACTIVITY_IGNORED;
+
+/** Delay before the retry of a read that the activity queue dropped for a change or for another read. */
+const RETRY_DELAY_MS = 500;
+
+/** Repeats a read that the activity queue dropped, as long as `isNeeded` returns `true`. */
+export const repeatIgnoredRead = <T>(timers: Timers, read: () => Promise<T>, isNeeded: () => boolean): Promise<T> =>
+  retry(
+    read,
+    (error) => wasIgnored(error) && isNeeded(),
+    () => wait(timers, RETRY_DELAY_MS),
+  );
 
 /** Renews the sign-in, goes offline or shows a message, as the failure requires. Always calls back at the end. */
 export async function handlePromiseRejection(

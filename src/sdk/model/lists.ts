@@ -65,6 +65,8 @@ export type IFullList = {
   /** Token to fetch the next page. `undefined` if the list is complete. */
   nextToken?: string | undefined;
   localId?: string | undefined;
+  /** `true` until the items have been read for the first time. Until then, `listItems` has only new ones. */
+  isHeaderOnly?: boolean | undefined;
 };
 
 /** A list, with or without its items and metadata. */

@@ -197,6 +197,16 @@ test('list headers keep the items and remove missing lists', () => {
   expect(state.allLists.get('L')).toMatchObject({ listInfo: { listName: 'Weekend' }, listItems: [{ id: 'a' }] });
 });
 
+test.each([
+  ['a read of all lists', fetched(createTestList('L'))],
+  ['a read of the list', fetchAllListItemsByListIdV2Complete(false, createTestList('L'))],
+  ['its first page', fetchPaginatedListItemsByListIdV2Complete(false, createTestList('L'))],
+])('a list from a read of headers is known to be empty after %s', (_, read) => {
+  const headers = fetchListsV2Complete(new Map([['L', createTestList('L')]]));
+  expect(after(headers, headers).allLists.get('L')?.isHeaderOnly).toBe(true);
+  expect(after(headers, read, headers).allLists.get('L')?.isHeaderOnly).toBeFalsy();
+});
+
 test('a new list gets its final id, categories ignore the case of a keyword, and a reset clears everything', () => {
   const temporary = createTestList('offline1').listInfo;
   const made = after(

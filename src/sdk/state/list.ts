@@ -98,7 +98,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
     case Type.DELETE_LIST:
       return removeList(state, action.payload.listInfo.listId);
     case Type.DELETE_LIST_COMPLETE:
-      return action.payload.status ? state : addEmptyList(state, action.payload.oldListInfo);
+      return action.payload.status ? state : addEmptyList(state, action.payload.oldListInfo, true);
     case Type.UPDATE_LIST:
       return updateListInfo(state, action.payload.listInfo);
     case Type.UPDATE_LIST_COMPLETE:

@@ -20,8 +20,9 @@ export function putList(state: IListState, list: IFullList): IListState {
   return { ...state, allLists: new Map(state.allLists).set(listId, list) };
 }
 
-export function addEmptyList(state: IListState, listInfo: ListInfo): IListState {
-  return state.allLists.has(listInfo.listId) ? state : putList(state, { listInfo, listItems: [], listMetadata: [] });
+export function addEmptyList(state: IListState, listInfo: ListInfo, isHeaderOnly?: boolean): IListState {
+  if (state.allLists.has(listInfo.listId)) return state;
+  return putList(state, { listInfo, listItems: [], listMetadata: [], isHeaderOnly });
 }
 
 export function removeList(state: IListState, listId: string): IListState {

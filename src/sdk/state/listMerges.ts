@@ -48,7 +48,8 @@ export function mergeListInfoForAllLists(previous: AllLists, headers: ReadonlyMa
   const allLists = new Map<string, IFullList>();
   for (const [listId, { listInfo, listMetadata = [] }] of headers) {
     const list = previous.get(listId);
-    const header = keepSharingInfo({ listInfo, listMetadata, listItems: list?.listItems ?? [] }, list);
+    const { listItems, isHeaderOnly } = list ?? { listItems: [], isHeaderOnly: true };
+    const header = keepSharingInfo({ listInfo, listMetadata, listItems, isHeaderOnly }, list);
     // Only reads of items request suggestions.
     allLists.set(listId, reuseList(list, keepMetadata(header, list, isKeywordRecommendationsMetadata)));
   }
@@ -70,7 +71,7 @@ export function mergePaginatedListItems(
     return { ...list, listItems: [...previous.listItems, ...further] };
   }
   const { listMetadata } = keepHeaderData(page, previous);
-  return reuseList(previous, { ...previous, listItems: page.listItems, listMetadata });
+  return reuseList(previous, { ...previous, listItems: page.listItems, listMetadata, isHeaderOnly: undefined });
 }
 
 /**

@@ -34,7 +34,8 @@ export function reuseList(previous: IFullList | undefined, next: IFullList): IFu
     list.listMetadata === previous.listMetadata &&
     list.listItems === previous.listItems &&
     list.nextToken === previous.nextToken &&
-    list.localId === previous.localId;
+    list.localId === previous.localId &&
+    list.isHeaderOnly === previous.isHeaderOnly;
   return isSame ? previous : list;
 }
 

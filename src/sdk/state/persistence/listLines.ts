@@ -5,7 +5,7 @@
 
 import { isArrayOf, isRecord, isString } from '~/sdk/model/typeGuards';
 import type { IFullList, ListItem } from '../../model/lists';
-import { fieldsOf, stringOr } from '../../model/reading';
+import { booleanOr, fieldsOf, stringOr } from '../../model/reading';
 import { readFullList, readStoredItem } from '../../model/readLists';
 import { type IListState, initialListState } from '../list';
 import { type Changes, lastChangeBetween } from '../listChanges';
@@ -63,7 +63,8 @@ const isSameDescription = (one: IFullList, other: IFullList) =>
   one.listInfo === other.listInfo &&
   one.listMetadata === other.listMetadata &&
   one.nextToken === other.nextToken &&
-  one.localId === other.localId;
+  one.localId === other.localId &&
+  one.isHeaderOnly === other.isHeaderOnly;
 
 function writeRows(lines: string[], previous: readonly ListItem[], next: readonly ListItem[], toJson: ToJson) {
   const change = lastChangeBetween(previous, next) ?? writeInPlace(lines, previous, next, toJson);
@@ -101,7 +102,8 @@ function writeInPlace(
 /** Reads a list without its rows. */
 function readDescription(value: unknown): IFullList | undefined {
   const list = readFullList(value);
-  return list && { ...list, localId: stringOr(fieldsOf(value).localId, undefined) };
+  const { localId, isHeaderOnly } = fieldsOf(value);
+  return list && { ...list, localId: stringOr(localId, undefined), isHeaderOnly: booleanOr(isHeaderOnly, undefined) };
 }
 
 type List = { description: IFullList | undefined; rows: Map<string, ListItem> };

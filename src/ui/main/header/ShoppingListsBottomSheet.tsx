@@ -61,8 +61,9 @@ function ListRow({ listInfo, position, openItemCount, updatedAt, listCount, isSe
   const texts = getLocalizedConstants();
   const name = getDisplayedListName(listInfo, ownerNameLimit);
   const updated = useRelativeTime(updatedAt);
-  const count = `${openItemCount} ${openItemCount === 1 ? texts.ITEM : texts.ITEMS}`;
+  const count = openItemCount === undefined ? '' : `${openItemCount} ${openItemCount === 1 ? texts.ITEM : texts.ITEMS}`;
   const description = updatedAt ? `${count}, ${texts.LAST_UPDATED} ${updated}` : count;
+  const spokenDescription = description && `${description}. `;
   const spokenPosition = `${texts.LIST_GROUP_ACCESSIBILITY_TEXT} ${position} ${texts.NSL_OF} ${listCount}`;
 
   return (
@@ -70,7 +71,7 @@ function ListRow({ listInfo, position, openItemCount, updatedAt, listCount, isSe
       style={styles.row}
       underlayColor={currentTheme().bottomSheetUnderlayColor}
       accessibilityRole="button"
-      accessibilityLabel={`${spokenPosition}. ${name}. ${description}. ${isSelected ? texts.NSL_SELECTED : ''}`}
+      accessibilityLabel={`${spokenPosition}. ${name}. ${spokenDescription}${isSelected ? texts.NSL_SELECTED : ''}`}
       onPress={onPress}
     >
       <View style={styles.rowContent}>

@@ -5,7 +5,8 @@ export type ListSwitcherRow = {
   readonly listInfo: ListInfo;
   /** Position in the service's order, from 1. Screen readers say it, although the default list is shown first. */
   readonly position: number;
-  readonly openItemCount: number;
+  /** `undefined` until the items have been read. */
+  readonly openItemCount: number | undefined;
   /** 0 if unknown. */
   readonly updatedAt: number;
 };
@@ -14,8 +15,8 @@ export function listSwitcherRows(allLists: AllLists): readonly ListSwitcherRow[]
   const rows = [...allLists.values()].map((list, index) => ({
     listInfo: list.listInfo,
     position: index + 1,
-    openItemCount: countActiveItems(list.listItems),
-    updatedAt: lastUpdate(list),
+    openItemCount: list.isHeaderOnly ? undefined : countActiveItems(list.listItems),
+    updatedAt: list.isHeaderOnly ? 0 : lastUpdate(list),
   }));
   const isOwnDefault = ({ listInfo }: ListSwitcherRow) => isDefaultList(listInfo);
   return [...rows.filter(isOwnDefault), ...rows.filter((row) => !isOwnDefault(row))];

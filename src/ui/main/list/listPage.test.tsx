@@ -1,12 +1,16 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
 import { ActionType } from '~/state/actionTypes';
 import { text } from '../../../../dev/services/http';
 import { addItem } from '../../../../dev/services/lists/items';
+import { storeList } from '../../../../dev/services/lists/lists';
+import { ann } from '../../../../dev/services/people';
 import type { NetworkConditions } from '../../../../dev/simulation/services';
 import { createTestItem, createTestListPage } from '../../../../dev/testing/listPage';
 import { showScreen } from '../../../../dev/testing/showScreen';
@@ -16,6 +20,8 @@ import { ListItemsSectionList } from './ListItemsSectionList';
 import { reloadList } from './reloadList';
 
 const rows = () => screen.queryAllByRole('group').map((row) => row.getAttribute('aria-label'));
+const isLoading = () => screen.queryByText('Loading Content...') !== null;
+const isCalledEmpty = () => screen.queryByText('Your list is empty!') !== null;
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
 
 test.each<[string, Partial<NetworkConditions>, string[]]>([
@@ -26,7 +32,6 @@ test.each<[string, Partial<NetworkConditions>, string[]]>([
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.do(isUserSignedIn());
   const { pass } = showScreen(app);
-  const isLoading = () => screen.queryByText('Loading Content...') !== null;
   expect(isLoading()).toBe(false);
   app.setConditions('getlistitems', { requestDelayMs: 2_000, ...conditions }, 2);
   app.store.dispatch(onFetchAllItems('Get_list_items')).catch(() => undefined);
@@ -35,6 +40,51 @@ test.each<[string, Partial<NetworkConditions>, string[]]>([
   await pass(20_000);
   expect(isLoading()).toBe(false);
   expect(rows()).toEqual(expected);
+});
+
+/** Shows Ann's app, which knows only the name of her second list. It has Cups. */
+async function showPageWithUnreadList() {
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: true } });
+  const at = { world: app.world, now: app.time.now, newId: () => 'picnic-id' };
+  const picnic = storeList(at, { listId: 'picnic', listName: 'Picnic', customerId: ann.customerId, isDefault: false });
+  addItem(at, picnic, { name: 'Cups', itemType: 'KEYWORD' });
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  const { pass, leave } = showScreen(app);
+  const open = async (name: RegExp) => {
+    fireEvent.click(screen.getByRole('button', { name: /Heading\. Button\./ }));
+    await act(async () => fireEvent.click(within(screen.getByRole('dialog')).getByRole('button', { name })));
+  };
+  return { app, pass, leave, open };
+}
+
+test('a list that was never read shows progress until all its items are there, and no count', async () => {
+  const { app, pass, open } = await showPageWithUnreadList();
+  app.setConditions('picnic/items/fetch', { requestDelayMs: 2_000 });
+  await open(/^List group\. 2 of 2\. Picnic\.$/);
+  await pass(500);
+  expect([isLoading(), isCalledEmpty()]).toEqual([true, false]);
+
+  // The new item drops the read in flight.
+  fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+  const field = screen.getByRole('textbox', { name: 'Add Item' });
+  fireEvent.change(field, { target: { value: 'Plates' } });
+  fireEvent.keyDown(field, { key: 'Enter' });
+  await pass(100);
+  expect([isLoading(), rows()]).toEqual([true, ['Plates']]);
+  await pass(1_000);
+  expect([isLoading(), rows().toSorted()]).toEqual([false, ['Cups', 'Plates']]);
+});
+
+test('offline after a restart, only a list that was read is called empty, and none shows progress', async () => {
+  const { app: before, leave } = await showPageWithUnreadList();
+  await act(() => before.connect(false));
+  leave();
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, storage: before.storage, isOpen: false });
+  await app.connect(false);
+  showScreen(app);
+  expect([isLoading(), isCalledEmpty()]).toEqual([false, true]);
+  await act(() => app.do(onSwitchList('picnic')));
+  expect([isLoading(), isCalledEmpty()]).toEqual([false, false]);
 });
 
 test('each category has a bar, and completed items show once the customer expands their section', async () => {
