@@ -19,6 +19,7 @@ export default async function buildPage(): Promise<void> {
   removeOldAssets(path.join(pageFolder, 'assets'));
 }
 
+/** Keeps the assets of the last hour: open pages and running tests may still load them. */
 function removeOldAssets(folder: string) {
   for (const name of readdirSync(folder)) {
     const file = path.join(folder, name);

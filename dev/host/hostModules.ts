@@ -83,7 +83,7 @@ function createDefaultModules(settings: () => HostSettings, prompt: SignInPrompt
   } satisfies NativeModuleRegistryType;
 }
 
-/** Returns the replaced members. For a function, the setting is the result, or what its promise resolves to. */
+/** Returns the members to replace. A replaced function returns the given value, as a promise if the original does. */
 function overrideMembers(module: object, overrides: ModuleSettings[string] = true): Record<string, unknown> {
   const members = Object.entries(typeof overrides === 'object' ? overrides : {}).map(([name, value]) => {
     const operation: unknown = Reflect.get(module, name);

@@ -27,7 +27,7 @@ export function registerScreen(settings: () => HostSettings, prompt: SignInPromp
 
 type ScreenProps = { url: string; pages: Pages; isSignedOut: () => boolean };
 
-/** The list, with the pages above it that the core has navigated to, or that a signed-out customer sees. */
+/** The list. Above it lie the pages that the core has opened, and for signed-out customers the sign-in page. */
 function Screen({ url, pages, isSignedOut }: ScreenProps) {
   const { names } = useSyncExternalStore(pages.subscribe, pages.get);
   const needsSignIn = useSyncExternalStore(subscribeToSignIn, isSignedOut);

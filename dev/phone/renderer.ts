@@ -201,7 +201,7 @@ const isInvisible = ({ props }: Node) => props.opacity === 0 && props.pointerEve
 /** Returns a problem for each style that React Native dropped because phones don't support it. */
 function ignoredStyles(node: Node): string[] {
   const { style } = (node.handle as { pendingProps?: Properties }).pendingProps ?? {};
-  if (isInput(node)) return []; // these rename some
+  if (isInput(node)) return []; // text fields rename some styles
   return Object.entries(flattened(style))
     .filter(([name, value]) => value != null && !(name in node.props))
     .map(([name, value]) => `${node.kind} doesn't support the style ${name}: ${JSON.stringify(value)}`);
