@@ -2,7 +2,7 @@ import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import { availableLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
 import { getPresetChanges, isPresetActive, presetNames, presets } from '../presets';
-import type { HostSettings } from '../settings';
+import { type HostSettings, needsCustomHost } from '../settings';
 import { Checkbox, Choice, Entries, Field, Section } from './controls';
 import type { Size } from './DevPage';
 
@@ -97,7 +97,14 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
             Start over
           </button>
         </div>
-        <Field label="Add item" placeholder="as from the savings tab" onEnter={(name) => emit('AddItem', { name })()} />
+        {/* Only the chain's shell handles this event. */}
+        {!needsCustomHost(settings) && (
+          <Field
+            label="Add item"
+            placeholder="as from the savings tab"
+            onEnter={(name) => emit('AddItem', { name })()}
+          />
+        )}
         <Field
           label="Launch URL"
           value={settings.url}
