@@ -80,8 +80,8 @@ const isTouchedBy = ({ entries }: Entity, { name }: SimulatedDevice) => entries.
 
 /**
  * Whether a lost response explains an extra item at the service. The device didn't recognize the item as its own:
- * another device had changed it first, its list was to be deleted, or the device had discarded its state. So the device
- * created it again, and its later changes, even a deletion, never reached the first one.
+ * another device had changed or cleared it first, its list was to be deleted, or the device had discarded its state. So
+ * the device created it again, and its later changes, even a deletion, never reached the first one.
  */
 function isExpectedDuplicate({ ledger, devices }: History, entity: Entity): boolean {
   const { entries, listName, timesCreated, timesResponseLost } = entity;
@@ -91,6 +91,7 @@ function isExpectedDuplicate({ ledger, devices }: History, entity: Entity): bool
   if (timesCreated === 1 && !entries.some(({ kind }) => kind === 'delete')) return false;
   return (
     new Set(entries.map(({ device }) => device)).size > 1 ||
+    isInClearedList(ledger, entity) ||
     touching.some((device) => device.hasDiscardedState) ||
     (ledger.findEntity(listName)?.entries.some(({ kind }) => kind === 'delete') ?? false)
   );
