@@ -68,6 +68,12 @@ test.each<[string, MessageKey, MessageParameters | undefined, string]>([
     { item: 'Milk', location: '' },
     "I couldn't find Milk.",
   ],
+  [
+    'keeps the direction of a sentence that starts with a Hebrew name',
+    'nsl_itemMovedToCompleted',
+    { item: 'חלב 3%' },
+    '\u200eחלב 3% moved to Completed.',
+  ],
   ['returns an empty string if a value is missing', 'itemMovedToList', { item: 'Milk' }, ''],
   ['returns an empty string for an unknown message', 'nsl_unheardOf' as MessageKey, undefined, ''],
 ])('%s', (_, key, parameters, text) => {
