@@ -47,3 +47,24 @@ test('a tap on a control with a tip works, and a tap elsewhere only closes the t
   await expect(tip).toBeHidden();
   expect(await page.evaluate(() => window.devHost.calls('Share'))).toEqual([]);
 });
+
+test('the arrow of a bubble stays between its rounded corners at every width', async ({ page }) => {
+  await openScreen(page);
+  const icon = page.getByRole('button', { name: /^Suggestions are based/ });
+  const bubble = page.getByRole('alert').filter({ hasText: /^Suggestions are based/ });
+  for (const width of [390, 667, 820, 1180]) {
+    await page.setViewportSize({ width, height: 820 });
+    await icon.click();
+    expect(await bubble.evaluate(getArrowMargin)).toBeGreaterThan(8);
+    await page.mouse.click(5, 5);
+    await expect(bubble).toBeHidden();
+  }
+});
+
+/** Returns the distance from the arrow to the nearer end of its bubble. */
+function getArrowMargin(bubble: Element): number {
+  const siblings = [...(bubble.parentElement?.children ?? [])];
+  const arrow = siblings.find((view) => getComputedStyle(view).transform !== 'none')?.getBoundingClientRect();
+  const { left, right } = bubble.getBoundingClientRect();
+  return arrow ? Math.min(arrow.left - left, right - arrow.right) : Number.NaN;
+}

@@ -1,4 +1,5 @@
 /** Layout rules that every page must keep on every phone. */
+import { isNumber } from '~/sdk/model/typeGuards';
 import { type Box, isScrollView, isText, type Node } from './nodes';
 import type { Renderer } from './renderer';
 import { typeset } from './typesetting';
@@ -9,6 +10,9 @@ const nameOf = ({ props, children, kind }: Node): string =>
 
 /** Android paints the background of selected text in this color, and the text itself stays dark. */
 const hasUnreadableSelection = ({ kind, props }: Node) => kind === 'AndroidTextInput' && props.selectionColor != null;
+
+const isArrow = ({ props: { transform } }: Node) =>
+  Array.isArray(transform) && transform.some(({ rotate }) => rotate === '45deg');
 
 const isControl = ({ props }: Node) =>
   props.accessible === true && /button|checkbox|link/.test(String(props.role ?? props.accessibilityRole));
@@ -33,6 +37,7 @@ export function findBrokenRules(renderer: Renderer): string[] {
         isFixed && isOutside && `${name} reaches beyond the screen`,
       ];
     }
+    if (isArrow(node)) return [isOffItsBubble(box) && 'The arrow of a bubble stands at a corner or outside of it'];
     if (node.props.role === 'alert')
       return [isMisplacedTooltip(box) && `${name} is not next to the control that it explains`];
     if (hasUnreadableSelection(node)) return [`Selected text in ${name} is unreadable`];
@@ -51,6 +56,15 @@ export function findBrokenRules(renderer: Renderer): string[] {
     if (!icon) return false;
     const gap = Math.max(page.y - (icon.page.y + icon.height), icon.page.y - (page.y + height));
     return Math.abs(gap) > 4;
+  }
+
+  /** The arrow is a square on its corner, centered on the edge of the bubble next to it. */
+  function isOffItsBubble({ path, page, width }: Box): boolean {
+    const bubble = boxes.find(({ node, path: own }) => own.at(-1) === path.at(-1) && isNumber(node.props.borderRadius));
+    if (!bubble) return true;
+    const margin = Number(bubble.node.props.borderRadius) + width * Math.SQRT1_2;
+    const start = page.x + width / 2 - bubble.page.x;
+    return Math.min(start, bubble.width - start) < margin - 0.5;
   }
   return [...problems, ...boxes.flatMap(check).filter((rule) => rule !== false)];
 }

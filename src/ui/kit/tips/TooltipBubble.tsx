@@ -14,7 +14,7 @@ import { ModalLayer } from '../ModalLayer';
 import { useTextSizeFactor } from '../text/textSizeFactor';
 import { touchPaddingFor } from '../touchTarget';
 import { useTimer } from '../useTimer';
-import { type Box, placeBubble } from './placeBubble';
+import { type Box, cornerRadius, placeBubble } from './placeBubble';
 
 /** A ref to a view or an image. */
 export type Anchor = RefObject<Pick<View, 'measureInWindow'> | null>;
@@ -73,6 +73,7 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
       {onPressAnchor && <Pressable style={touchAreaOf(box)} {...touchOnlyProps} onPress={onPressAnchor} />}
       <View style={placement.row} pointerEvents={onPressBubble ? 'box-none' : 'none'}>
         <View style={[styles().arrow, placement.arrow]} />
+        <View style={placement.before} pointerEvents="none" />
         {onPressBubble ? (
           <Pressable style={bubbleStyle} role="button" onPress={onPressBubble}>
             {children}
@@ -82,6 +83,7 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
             {children}
           </View>
         )}
+        <View style={placement.after} pointerEvents="none" />
       </View>
     </>
   );
@@ -104,6 +106,12 @@ function touchAreaOf({ x, y, width, height }: Box): ViewStyle {
 const styles = themed((theme) => ({
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: theme.tooltipOverlayColor },
   arrow: { backgroundColor: theme.backgroundColor },
-  bubble: { maxWidth: '80%', padding: 15, borderRadius: 8, backgroundColor: theme.backgroundColor },
+  bubble: {
+    flexShrink: 1,
+    maxWidth: '80%',
+    padding: 15,
+    borderRadius: cornerRadius,
+    backgroundColor: theme.backgroundColor,
+  },
   wide: { maxWidth: '100%' },
 }));
