@@ -29,3 +29,11 @@ test('a store choice and a completed item both count while the list is being rea
   await page.reload();
   await expect(link(page)).toHaveText('In-Store Greyvale Orchard Hill');
 });
+
+test('the page of stores is as wide as the screen', async ({ page }) => {
+  await openScreen(page, presets.stores.settings);
+  await page.getByRole('button', { name: /^Select the stores/ }).click();
+  await expect(page.getByRole('button', { name: 'DONE' })).toBeVisible();
+  // Phones make the window larger if the page overflows.
+  expect(await page.evaluate(() => innerWidth)).toBe(page.viewportSize()?.width);
+});
