@@ -3,6 +3,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import { AddListItemActivity } from '../items/writes/addListItem';
 import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
+import { ItemDeletion } from '../items/writes/deleteListItem';
 import { UpdateListItemBaseActivity } from '../items/writes/updateListItem';
 import { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
 import type { ItemWriteActivity } from './activity';
@@ -18,11 +19,17 @@ const isSingleItemCreation = (activity: ItemWriteActivity | undefined): activity
 const isUpdate = (activity: ItemWriteActivity): activity is UpdateListItemBaseActivity =>
   activity instanceof UpdateListItemBaseActivity;
 
-/** Merges changes of one item, given oldest first. Returns those that are left to send, rewritten if necessary. */
+const canMerge = (activity: ItemWriteActivity) =>
+  isSingleItemCreation(activity) || isUpdate(activity) || activity instanceof ItemDeletion;
+
+/**
+ * Merges changes of one item, given oldest first. Returns those that are left to send, rewritten if necessary. If one of
+ * them is neither a creation nor an update nor a deletion, merges none.
+ */
 export function combineOfflineActivities(activities: readonly ItemWriteActivity[]): readonly ItemWriteActivity[] {
   const [first] = activities;
   const last = activities.at(-1);
-  if (!first || !last || first === last) return activities;
+  if (!first || !last || first === last || !activities.every(canMerge)) return activities;
   const updates = activities.filter(isUpdate);
   const firstUpdate = updates[0];
   const lastUpdate = updates.at(-1);

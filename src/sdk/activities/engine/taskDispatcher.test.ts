@@ -2,6 +2,9 @@ import { expect, test } from 'vitest';
 import { text } from '../../../../dev/services/http';
 import { add, complete, edit, remove, rename, setQuantity } from '../../../../dev/simulation/changes';
 import { createTestPhone } from '../../../../dev/testing/testPhone';
+import { AddListItemActivity } from '../items/writes/addListItem';
+import { ItemWriteActivity } from './activity';
+import { combineOfflineActivities } from './combineActivities';
 
 const CREATE_V2 = 'POST v2/lists/*/items';
 const UPDATE_V2 = 'PUT v2/lists/*/items/*';
@@ -62,6 +65,13 @@ test.each([
     await phone.read();
     expect(phone.rows().sort()).toEqual(rows.sort());
   }
+});
+
+test('a replay merges only kinds of changes that it knows, and takes no other kind for a deletion', () => {
+  const changes = [AddListItemActivity, ItemWriteActivity].map(
+    ({ prototype }): ItemWriteActivity => Object.create(prototype),
+  );
+  expect(combineOfflineActivities(changes)).toEqual(changes);
 });
 
 const rejected = { rejection: text('DependencyFailure', 500) };

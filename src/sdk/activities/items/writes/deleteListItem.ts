@@ -22,7 +22,7 @@ const fields = [
 ] as const;
 type Values = ValuesOf<typeof fields>;
 
-abstract class ItemDeletion extends OneItemWrite<unknown> {
+export abstract class ItemDeletion extends OneItemWrite<unknown> {
   static getFields = () => fields;
   itemToBeDeleted: ListItem;
 
