@@ -10,6 +10,19 @@ import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
 import type { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
 
+type Content = Exclude<ItemAttributeName, 'speakerId'>;
+
+/** Each attribute as requests state it. An empty array if the item has none: an update then lists it for removal. */
+const attributesOf: Readonly<Record<Content, (item: ListItem) => readonly ItemAttribute[]>> = {
+  itemName: ({ value }) => [{ type: 'itemName', value }],
+  itemStatus: ({ completed }) => [{ type: 'itemStatus', value: completed ? 'COMPLETE' : 'ACTIVE' }],
+  quantity: ({ quantity }) => (quantity ? [{ type: 'quantity', value: quantity }] : []),
+  note: ({ note }) => (note ? [{ type: 'note', value: note }] : []),
+};
+const content = Object.keys(attributesOf) as Content[];
+/** Those that a creation contains: the name has a field of its own there, and every new item is open. */
+const attributesOfNewItems = content.filter((name) => name !== 'itemName' && name !== 'itemStatus');
+
 /** Returns the creation's request body, changed so that it creates `item`. */
 export function buildCreateItemRequestBodyWithListItem(
   item: ListItem,
@@ -19,29 +32,12 @@ export function buildCreateItemRequestBodyWithListItem(
   return {
     items: items.map((request) => {
       const others = (request.itemAttributesToCreate ?? []).filter(
-        ({ type }) => type !== 'quantity' && type !== 'note',
+        ({ type }) => !attributesOfNewItems.some((name) => name === type),
       );
-      const itemAttributesToCreate = [...others, ...attributesOf(item, 'quantity'), ...attributesOf(item, 'note')];
+      const itemAttributesToCreate = [...others, ...attributesOfNewItems.flatMap((name) => attributesOf[name](item))];
       return { ...request, itemName: item.value, itemAttributesToCreate };
     }),
   };
-}
-
-const CONTENT = ['itemName', 'itemStatus', 'quantity', 'note'] as const satisfies readonly ItemAttributeName[];
-type Content = (typeof CONTENT)[number];
-
-/** The attribute as requests state it. An empty array if the item has none: an update then lists it for removal. */
-function attributesOf(item: ListItem, type: Content): readonly ItemAttribute[] {
-  switch (type) {
-    case 'itemName':
-      return [{ type, value: item.value }];
-    case 'itemStatus':
-      return [{ type, value: item.completed ? 'COMPLETE' : 'ACTIVE' }];
-    case 'quantity':
-      return item.quantity ? [{ type, value: item.quantity }] : [];
-    case 'note':
-      return item.note ? [{ type, value: item.note }] : [];
-  }
 }
 
 /** Returns the update's request body, changed so that it leads from the old item to `item`. */
@@ -52,14 +48,14 @@ export function buildUpdateItemRequestBodyWithListItem(
 ): UpdateItemRequestBody {
   const old = update.getOldItem();
   const body = update.getRequestBody();
-  const changed = CONTENT.filter((type) => !isDeepEqual(attributesOf(old, type), attributesOf(item, type)));
-  const removed = changed.filter((type) => attributesOf(item, type).length === 0);
+  const changed = content.filter((name) => !isDeepEqual(attributesOf[name](old), attributesOf[name](item)));
+  const removed = changed.filter((name) => attributesOf[name](item).length === 0);
   const otherRemovals = (body.itemAttributesToRemove ?? []).filter(
     (type) => type !== 'speakerId' && !changed.some((name) => name === type),
   );
   return {
     ...body,
-    itemAttributesToUpdate: [...speaker.update, ...changed.flatMap((type) => attributesOf(item, type))],
+    itemAttributesToUpdate: [...speaker.update, ...changed.flatMap((name) => attributesOf[name](item))],
     itemAttributesToRemove: [...new Set([...speaker.remove, ...otherRemovals, ...removed])],
   };
 }
