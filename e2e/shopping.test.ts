@@ -22,3 +22,11 @@ test('a choice counts even if the sheet is closed before the slow service respon
   const writes = (await readRequests(page)).filter(({ path }) => path.endsWith('address-change.html'));
   expect(writes.map(({ query }) => query.addressId)).toEqual(['sams-place']);
 });
+
+test('"Shop your list" opens the order page, which leads back to the list', async ({ page }) => {
+  await openScreen(page, presets.shopping.settings);
+  await page.getByRole('button', { name: /^Shop your list/ }).click();
+  await expect(page.frameLocator('iframe').getByText('Whole milk')).toBeVisible();
+  await page.getByRole('button', { name: 'Back to the list' }).click();
+  await expect(page.getByText('Greyvale to Home')).toBeVisible();
+});

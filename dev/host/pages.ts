@@ -21,7 +21,7 @@ export function createPages() {
     get,
     subscribe,
     APP_NAV: {
-      /** Opens pages of shared lists. Ignores all other URLs: the mock services have no pages for them. */
+      /** Opens shared lists and order pages. Ignores all other URLs: the mock services have no pages for them. */
       navigateToUrl(address: string) {
         if (isWebPage(address)) forward(address);
       },
@@ -41,4 +41,4 @@ export function createPages() {
   };
 }
 
-export const isWebPage = (name: string) => name.includes('/nsl/live/');
+export const isWebPage = (name: string) => /\/(nsl\/live\/|omgHome\?)/.test(name);

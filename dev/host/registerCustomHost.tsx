@@ -49,7 +49,7 @@ function Screen({ url, pages, isSignedOut }: ScreenProps) {
       {names.filter(isWebPage).map((address) => (
         <View key={address} style={[StyleSheet.absoluteFill, styles.webPage]}>
           <SafeArea>
-            <button type="button" onClick={pages.APP_NAV.back}>
+            <button type="button" style={{ minHeight: 44 }} onClick={pages.APP_NAV.back}>
               Back to the list
             </button>
             <iframe title="Page of the marketplace" src={toLocalUrl(address)} style={{ flex: 1, border: 0 }} />
