@@ -25,6 +25,16 @@ test('buttons and arrow keys turn the pages of the tour, each with its own event
   await expect.poll(() => getTurnEvents(page)).toEqual(turns);
 });
 
+test('large text leaves the pictures of the tour whole', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page, { flags: { isFTUXV2Enabled: true }, textScale: 2 });
+  const picture = page
+    .getByLabel(/^Image\. /)
+    .first()
+    .locator('[style*="background-image"]');
+  await expect(picture).toHaveCSS('background-size', 'contain');
+});
+
 test('a tap on a control with a tip works, and a tap elsewhere only closes the tip', async ({ page }) => {
   const tip = page.getByRole('button', { name: /^Tap here/ });
   const day = 24 * 60 * 60_000;

@@ -12,7 +12,9 @@ type Props = TourPage & { onPress: () => void };
 
 /** One page of the tour. On small phones, its content scrolls above the button. */
 export function FtuxPage({ image, imageLabel, title, content, buttonText, buttonHint, onPress }: Props) {
-  const height = imageHeight(useWindowDimensions().height, useTextScale());
+  const window = useWindowDimensions();
+  const height = imageHeight(window.height, useTextScale());
+  const resizeMode = height < MIN_RATIO_TO_FILL * window.width ? 'contain' : 'cover';
   const texts = getLocalizedConstants();
   const { ACCESSIBILITY_IMAGE, HEADING_ACCESSIBILITY_TEXT, BUTTON_ACCESSIBILITY_TEXT } = texts;
   const spoken = [`${buttonText} ${BUTTON_ACCESSIBILITY_TEXT}`, buttonHint, texts.ACCESSIBILITY_DOUBLE_TAP_ACTIVATE];
@@ -20,7 +22,10 @@ export function FtuxPage({ image, imageLabel, title, content, buttonText, button
     <View style={styles().page}>
       <ScrollView style={styles().scrollArea}>
         <View accessible accessibilityLabel={`${ACCESSIBILITY_IMAGE}. ${imageLabel}`}>
-          <Image source={{ uri: getImageManager().getImbraUri(image) }} style={[styles().image, { height }]} />
+          <Image
+            source={{ uri: getImageManager().getImbraUri(image) }}
+            style={[styles().image, { height, resizeMode }]}
+          />
         </View>
         <View style={styles().texts}>
           <Text style={styles().title} role="heading" accessibilityLabel={`${title}. ${HEADING_ACCESSIBILITY_TEXT}`}>
@@ -49,6 +54,9 @@ export function FtuxPage({ image, imageLabel, title, content, buttonText, button
 /** Height of everything but the image, in points, with text of the default size. */
 const HEIGHT_WITHOUT_IMAGE = 360;
 
+/** Lowest height-to-width ratio of an area that the image fills. In a lower one, cropping would cut off heads. */
+const MIN_RATIO_TO_FILL = 0.68;
+
 /** About half of the page, or less if the text needs the space. */
 function imageHeight(windowHeight: number, textScale: number): number {
   const availableHeight = windowHeight - HEIGHT_WITHOUT_IMAGE * textScale;
@@ -61,7 +69,7 @@ const column = { alignSelf: 'center', width: '100%', maxWidth: 430 } as const;
 const styles = themed((theme) => ({
   page: { flex: 1 },
   scrollArea: { flex: 1 },
-  image: { width: '100%', resizeMode: 'cover' },
+  image: { width: '100%' },
   texts: { ...column, alignItems: 'center', gap: 13, paddingTop: 27, paddingHorizontal: 32 },
   title: {
     color: theme.secondaryHeaderColor,
