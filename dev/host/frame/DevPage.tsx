@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { createRoot } from 'react-dom/client';
 import { deviceStorage } from '~/platform/storage';
+import type { HostSettings } from '../settings';
 import { settingsFromUrl, urlWithSettings } from '../settingsUrl';
 import { Panel } from './Panel';
 import './devPage.css';
@@ -12,15 +13,17 @@ export type Size = keyof typeof sizes;
 /** The height of the device's border, and of the space around it. */
 const FRAME_MARGIN = 72;
 
+/** Throws if the URL contains an invalid setting. */
 export function startDevPage(root: HTMLElement): void {
-  createRoot(root).render(<DevPage />);
+  const initialSettings = settingsFromUrl(location.search);
+  createRoot(root).render(<DevPage {...{ initialSettings }} />);
 }
 
 /** A device next to the panel. The screen runs in an iframe, so that its window has the device's size. */
-function DevPage() {
+function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [size, setSize] = useState<Size>('phone');
-  const [settings, setSettings] = useState(() => settingsFromUrl(location.search));
+  const [settings, setSettings] = useState(initialSettings);
   const [initialUrl] = useState(() => getScreenUrl(location.href));
   const windowHeight = useSyncExternalStore(onResize, () => innerHeight);
   const { width, height } = sizes[size];
