@@ -11,6 +11,7 @@ import {
   onInitNetworkListener,
   onTerminateNetworkListener,
 } from '~/actions/connectivity/network';
+import * as debugPreferences from '~/actions/debugPreferences';
 import * as deepLinks from '~/actions/deeplinks/handleDeeplink';
 import * as itemLinks from '~/actions/deeplinks/itemLinks';
 import * as joinSharedList from '~/actions/deeplinks/joinSharedList';
@@ -41,9 +42,7 @@ import {
 import * as categoryView from '~/actions/organize/categoryView';
 import { onChangeItemCategory } from '~/actions/organize/changeCategory';
 import * as customOrder from '~/actions/organize/customOrder';
-import * as debugPreferences from '~/actions/organize/debugPreferences';
 import { onCustomSortOrderChange } from '~/actions/organize/dropItem';
-import * as geolocationFeedback from '~/actions/organize/geolocationFeedback';
 import {
   onSelectSortPreference,
   orgFeatureResetFilterAction,
@@ -74,6 +73,7 @@ import {
   unsetStoreForInStoreView,
 } from '~/actions/stores/chooseStore';
 import * as findStores from '~/actions/stores/findStores';
+import * as geolocationFeedback from '~/actions/stores/geolocationFeedback';
 import * as j4Store from '~/actions/stores/j4StoreActions';
 import * as saveStores from '~/actions/stores/saveStores';
 import { onDismissFtux, onFinishedFtux, onLoadFtux, onSkipFtux, recordFTUXBIMetrics } from '~/actions/tour/ftux';

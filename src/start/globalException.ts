@@ -1,4 +1,4 @@
-import { LogLevel } from '~/actions/services/listService';
+import { LogLevel } from '~/actions/listService/listService';
 import type { AppServices } from '~/actions/thunk';
 import type { ErrorHandler, GlobalErrors } from '~/platform/interfaces';
 import { EVENT } from '~/state/metrics/events';

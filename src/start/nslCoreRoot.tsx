@@ -37,7 +37,7 @@ const core = createCore({
   viroModule: createVIROModule({ os: device.os, getNative: () => nativeModule('VIRONativeModule') }),
 });
 
-export { DataStore, LogLevel } from '~/actions/services/listService';
+export { DataStore, LogLevel } from '~/actions/listService/listService';
 export { PermissionHelperTypes } from '~/core/context/permissionHelper';
 export type { AbstractFeatureStore } from '~/core/features/featureStore';
 export type { Image, ImageKey } from '~/resources/imageTypes';

@@ -1,4 +1,4 @@
-import { LogLevel } from '~/actions/services/listService';
+import { LogLevel } from '~/actions/listService/listService';
 import type { AppThunk } from '~/actions/thunk';
 
 /** Sends a dump of the whole state for diagnostics. */

@@ -1,5 +1,5 @@
+import { LogLevel } from '~/actions/listService/listService';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
-import { LogLevel } from '~/actions/services/listService';
 import type { AppThunk } from '~/actions/thunk';
 import { type Categories, categoriesOf, getListItemCategory, INVALID_OTHER_CATEGORY_ID } from '~/lists/categories';
 import type { Clock } from '~/platform/interfaces';

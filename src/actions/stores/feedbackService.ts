@@ -1,5 +1,5 @@
-import { API } from '~/actions/services/api';
-import { type RestDependencies, RestService } from '~/actions/services/restService';
+import { API } from '~/actions/listService/api';
+import { type RestDependencies, RestService } from '~/actions/listService/restService';
 import type { Clock, RandomBytes } from '~/platform/interfaces';
 import { uuidV4 } from '~/platform/uuid';
 import { isOnlineSelector } from '~/sdk/state/network';

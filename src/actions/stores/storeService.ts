@@ -1,6 +1,6 @@
+import { API, type Operation } from '~/actions/listService/api';
+import { type HeaderOptions, type RestDependencies, RestService } from '~/actions/listService/restService';
 import { ignoreResult } from '~/actions/metrics/recordOutcome';
-import { API, type Operation } from '~/actions/services/api';
-import { type HeaderOptions, type RestDependencies, RestService } from '~/actions/services/restService';
 import type { LorunService } from '~/actions/thunk';
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import { getLocalizedConstants } from '~/resources/constants';

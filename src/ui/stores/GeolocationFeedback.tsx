@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { TouchableOpacity, View } from 'react-native';
 import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
-import { onDismissGeolocationFeedback } from '~/actions/organize/geolocationFeedback';
 import { onPressEditStorePreferences } from '~/actions/stores/editStorePreferences';
+import { onDismissGeolocationFeedback } from '~/actions/stores/geolocationFeedback';
 import { publishFeedback } from '~/actions/stores/publishFeedback';
 import { getLocalizedConstants } from '~/resources/constants';
 import { bannerManager } from '~/resources/notices';

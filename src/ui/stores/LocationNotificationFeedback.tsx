@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { onLoadGeolocationFeedback } from '~/actions/organize/geolocationFeedback';
+import { onLoadGeolocationFeedback } from '~/actions/stores/geolocationFeedback';
 import type { AppThunk } from '~/actions/thunk';
 import { stringOr } from '~/sdk/model/reading';
 import { ingressInfoSelector } from '~/state/appState';

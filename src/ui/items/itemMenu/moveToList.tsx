@@ -1,8 +1,8 @@
 import { Pressable } from 'react-native';
 import { onMoveItemCompleted } from '~/actions/items/changeItems';
+import { DataStore } from '~/actions/listService/listService';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import { onGotoWishListPage } from '~/actions/navigation';
-import { DataStore } from '~/actions/services/listService';
 import type { AppThunk } from '~/actions/thunk';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';

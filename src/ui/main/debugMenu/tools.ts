@@ -1,5 +1,5 @@
-import { onOverrideStage, onResetDebugPreferences } from '~/actions/organize/debugPreferences';
-import { LogLevel } from '~/actions/services/listService';
+import { onOverrideStage, onResetDebugPreferences } from '~/actions/debugPreferences';
+import { LogLevel } from '~/actions/listService/listService';
 import { publishFeedback } from '~/actions/stores/publishFeedback';
 import type { AppThunk } from '~/actions/thunk';
 import { removeLastUsage } from '~/actions/tour/lastUsage';
