@@ -1,5 +1,3 @@
-/** Switches sections by category on and off, and shows the tooltip that explains them. */
-
 import type { AppThunk } from '~/actions/thunk';
 import { ActionType } from '~/state/actionTypes';
 import { sessionIdSelector } from '~/state/appState';
@@ -13,6 +11,8 @@ export const onToggleCategoryView =
     metrics.startLogQuarn(EVENT.TOGGLE_LIST_VIEW).recordSuccess();
     dispatch({ type: ActionType.TOGGLE_CATEGORY_VIEW } satisfies PreferenceAction);
   };
+
+// For hosts: the tip about categories. No screen here shows it. `shouldShowCategoryTooltipSelector` says when to.
 
 export const onLoadCategoryTooltip =
   (): AppThunk<Promise<void>> =>

@@ -27,7 +27,7 @@ const clearLastUsage: AppThunk<Promise<void>> = (dispatch) =>
 export const getDefaultDebugMenuItems = (version: string): readonly Tool[] => [
   { text: version },
   { text: 'Publish Test Feedback', run: (dispatch) => dispatch(publishFeedback({ source: 'DebugMenu' })) },
-  // Does nothing: the tip no longer exists.
+  // Does nothing: only hosts show this tip, and they reset it with `onResetCategoryTooltip`.
   { text: 'Reset Category Tooltip' },
   { text: 'Publish State', run: publishState },
   { text: 'Geofence Debug Menu', submenu: 'GEOFENCE' },
