@@ -30,6 +30,7 @@ export function useTourDecision(page: { areImagesReady: boolean; startTime: numb
   const isPageShown = useSelector(isPageShownSelector);
   const isCovered = useLayersAbove() > 0;
   const isTyping = useIsFieldOpen();
+  // A new customer who adds an item before the decision gets no tour: it is for empty lists.
   const isWaiting = segment === undefined && isPageShown && !isCovered && !isTyping;
   const decisionKey = [
     areImagesReady,
