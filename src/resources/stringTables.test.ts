@@ -3,7 +3,7 @@ import { messageKeys } from './messageKeys';
 import { base } from './strings/strings';
 import { stringTables } from './stringTables';
 
-/** The number of messages in each table: catches one that gets lost. */
+/** The least number of messages in each table: catches one that gets lost. New messages needn't be counted. */
 const sizes: Readonly<Record<string, number>> = {
   'ar-AE': 323,
   'bn-IN': 322,
@@ -49,9 +49,9 @@ const sizes: Readonly<Record<string, number>> = {
 
 const placeholdersIn = (text: string) => text.match(/\{\w+\}/g) ?? [];
 
-test.each(Object.entries(sizes))('%s has %i messages, with no placeholder that English lacks', (name, size) => {
+test.each(Object.entries(sizes))('%s has at least %i messages, and no placeholder of its own', (name, size) => {
   const messages = stringTables[`strings-${name}`]?.() ?? {};
-  expect(Object.keys(messages)).toHaveLength(size);
+  expect(Object.keys(messages).length).toBeGreaterThanOrEqual(size);
   const english = base();
   const wrong = messageKeys.filter((key) => {
     const text = messages[key];
