@@ -19,6 +19,8 @@ type Options = {
 export async function serve({ port, worldFile, hot }: Options): Promise<{ address: string; close(): void }> {
   const app = createServices({ worldFile });
   const server = createServer(getRequestListener(app.fetch));
+  // Browsers resend a request if a reused connection breaks, which would carry out twice what a fault has dropped.
+  server.maxRequestsPerSocket = 1;
   app.use(hot ? await hotPage(server) : serveStatic({ root: pageFolder }));
 
   await new Promise<void>((resolve, reject) => {

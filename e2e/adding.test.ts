@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { openScreen, readRequests, resetWorld, row } from './app';
+import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
 import { test } from './test';
 
 /** After a suggestion was added, taps on anything that has moved are ignored for this time. */
@@ -65,4 +65,15 @@ test('further quick taps on a suggestion add nothing else', async ({ page }) => 
   await expect(page.locator('textarea, input')).toHaveCount(0);
   const added = (await readRequests(page)).filter(({ path }) => path.includes('addlistitem'));
   expect(added).toHaveLength(2);
+});
+
+test('adds an item once if the response is lost', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page);
+  await page.request.post('/dev/faults', { data: { route: 'addlistitem', times: 1, drop: true, afterEffect: true } });
+  await page.getByRole('button', { name: '+ Milk' }).tap();
+  await expect(row(page, 'Milk')).toBeVisible();
+  await expect.poll(() => readQueue(page)).toEqual([]);
+  const additions = (await readRequests(page)).filter(({ path }) => path.includes('addlistitem'));
+  expect(additions.map(({ status }) => status)).toEqual([0]);
 });
