@@ -5,13 +5,13 @@ import { nativeModule } from '~/platform/native';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { NSLCoreRoot } from '~/start/nslCoreRoot';
 import type { ShellState } from '../shell';
+import { createAddItemEvents } from './addItemEvents';
 import { createAppInfoService } from './appInfo';
 import { createAppNavService } from './appNav';
 import { createAuthService } from './auth';
 import { createCounterLogger } from './counters';
 import { createEnvironmentService } from './environment';
 import { createFeatureAccessModule, createTrivexService } from './experiments';
-import { createListService } from './listService';
 import { createLocalizationService } from './localization';
 import { createMetricLoggerService } from './metricLogger';
 import { createStorageService } from './storage';
@@ -46,7 +46,7 @@ export function createHostServices(
     viewEventsModuleImpl: createViewEventsModule(appEvents),
     appNavServiceImpl: createAppNavService(nativeModule('StoreInfo'), KOVALogger),
     storageService: createStorageService(storage, legacyStorage),
-    listService: createListService(ListSdk, appEvents, KOVALogger, () => root.getAppState?.()),
+    listService: createAddItemEvents(ListSdk, appEvents, KOVALogger, () => root.getAppState?.()),
     /** Records an analytics event through the core. Events before the core has a state store are dropped on purpose. */
     logBIEvent(eventName: string): void {
       try {

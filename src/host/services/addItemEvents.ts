@@ -11,7 +11,7 @@ const ADD_PRODUCT_ITEM_EVENT = 'AddProductItem';
 const SAVINGS_TAB = 'SavingsTab';
 
 /** Adds items that other pages of the app send as events. */
-export function createListService(
+export function createAddItemEvents(
   lists: Pick<ListSdkFacade, 'addItem' | 'completeOrRestoreItem' | 'getCurrentListId' | 'getList'>,
   events: typeof appEvents,
   { logCounterToKOVA }: CounterLogger,
