@@ -7,16 +7,13 @@ import { allowedValues, canBeOverwritten, type Entity, FIELDS, fieldOf, isInClea
 import type { SimulatedServices } from './services';
 
 /** Known limitations, which are counted and not reported as faults. */
-export type Counts = {
-  /** Items and lists created twice, because the first response was lost. */
-  duplicates: number;
-  /** Items of which one device has reverted another one's change through the v1 API. */
-  overwrites: number;
-  /** Changes dropped because another customer signed in. */
-  dropped: number;
-  /** Items and lists changed on a device that was killed after its storage had been full for long. */
-  lostWrites: number;
-};
+export const limitations = {
+  duplicates: 'items and lists created twice, because the first response was lost',
+  overwrites: "items of which one device has reverted another one's change through the v1 API",
+  dropped: 'changes dropped because another customer signed in',
+  lostWrites: 'items and lists changed on a device that was killed after its storage had been full for long',
+} as const;
+export type Counts = Record<keyof typeof limitations, number>;
 export type Findings = { readonly failures: string[]; readonly counts: Counts };
 
 type History = {
