@@ -25,6 +25,8 @@ test('a choice counts even if the sheet is closed before the slow service respon
 
 test('"Shop your list" opens the order page, which leads back to the list', async ({ page }) => {
   await openScreen(page, presets.shopping.settings);
+  // Before the customer's location is known, the button opens the store selector.
+  await expect(page.getByText('Greyvale to Home')).toBeVisible();
   await page.getByRole('button', { name: /^Shop your list/ }).click();
   await expect(page.frameLocator('iframe').getByText('Whole milk')).toBeVisible();
   await page.getByRole('button', { name: 'Back to the list' }).click();
