@@ -10,7 +10,8 @@ import type { measureCompletion } from './completion';
 // Without this, Redux runs its development checks on every action.
 process.env.NODE_ENV = 'production';
 const { measureSdk } = await import('./sdk');
-console.log('The list SDK, medians of five rounds (targets in brackets):');
+console.log('All values depend on the computer: compare them with those before your change.');
+console.log('The list SDK, medians of five rounds. The baseline does only the minimal work:');
 for (const line of await measureSdk()) console.log(`  ${line}`);
 
 const { measureSections } = await load<typeof import('./sections')>('bench/sections.ts');

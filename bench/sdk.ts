@@ -144,10 +144,10 @@ export async function measureSdk(): Promise<string[]> {
   });
   const ratio = (value: number) => value.toFixed(1);
   return [
-    `10,000 changes to 1,000 items: ${ratio(await median(measureChanges))} × the baseline (target: 9, later 3)`,
+    `10,000 changes to 1,000 items: ${ratio(await median(measureChanges))} × the baseline`,
     `one change stored: ${small.stored.toFixed(0)} bytes at 1,000 items, ${large.stored.toFixed(0)} at 10,000;` +
-      ` ${small.ratio.toFixed(2)} × the JSON of its row and queue entry (1.2)`,
-    `1,000 changes replayed after a restart: ${requests} requests, ${ratio(replay)} × the baseline (1.5)`,
-    `start with 1,000 items and 100 changes: ${ratio(await median(measureStart))} × JSON.parse (3)`,
+      ` ${small.ratio.toFixed(2)} × the JSON of its row and queue entry`,
+    `1,000 changes replayed after a restart: ${requests} requests, ${ratio(replay)} × the baseline`,
+    `start with 1,000 items and 100 changes: ${ratio(await median(measureStart))} × JSON.parse`,
   ];
 }

@@ -9,6 +9,9 @@ import { toHtml } from './toHtml';
 const folder = 'dist/phones/pictures';
 /** Empty: all. */
 const chosen = process.argv.slice(2);
+const unknown = chosen.filter((name) => !Object.hasOwn(scenarios, name));
+if (unknown.length > 0)
+  throw new Error(`There is no "${unknown.join('", "')}", only: ${Object.keys(scenarios).join('; ')}`);
 mkdirSync(folder, { recursive: true });
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 
@@ -29,3 +32,4 @@ for (const [scenarioName, { settings, open }] of Object.entries(scenarios)) {
     }
 }
 await browser.close();
+console.log(`The pictures are in ${folder}`);
