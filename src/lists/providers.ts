@@ -11,6 +11,7 @@ import {
   type Sorting,
 } from './organization';
 
+/** One filter, grouping or sort order. `…OnSubnav` is about its chip in the bar above the list. */
 export type OrgProvider<Type = Sorting | Filtering | Grouping> = {
   readonly feature: Feature;
   readonly type: Type;

@@ -1,4 +1,4 @@
-/** Selectors that return a constant until the host replaces them. */
+/** Selectors that return a constant until the host replaces them. Some have no effect: hosts may still set them. */
 
 export const offByDefault = [
   'isInStoreBrandGVMEnabled',

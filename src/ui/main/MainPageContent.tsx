@@ -27,7 +27,7 @@ export type MainPageContentProps = {
   readonly isLoadApp: boolean;
 };
 
-/** The body of the screen: header and list, with the sheet and the banners. */
+/** The body of the screen: header and list, with the sheet and the banners. `TabManager` is usually in the list's slot. */
 export function MainPageContent({ appMountTime, initialIngressTime, isLoadApp }: MainPageContentProps) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();

@@ -14,6 +14,7 @@ const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
   return addTab({ type: LIST_TAB, header: { heading, subHeading }, initialProps: pageLoadMetric });
 };
 
+/** Adds the list tab at once, and each shopping tab as soon as it is built. */
 export const getAllTabs =
   (pageLoadMetric: PageLoadMetric): AppThunk =>
   (dispatch, getState, { timers }) => {
