@@ -47,7 +47,10 @@ export const layeredImports = defineRule({
     if (from === undefined || to === undefined)
       return report('This folder has no layer yet: add it to lint/layers.js.');
     if (to < from)
-      report(`${layers[from].join(', ')} may only import from lower layers, and ${layers[to].join(', ')} is higher.`);
+      report(
+        `${folderOf(file.slice(src.length + 1))} may not import from ${folderOf(target.slice(src.length + 1))}, ` +
+          'which is a higher layer: take the value as an argument, or move it to a lower layer.',
+      );
     if (to === from && folderOf(file.slice(src.length + 1)) !== folderOf(target.slice(src.length + 1)))
       report('Folders of the same layer may not import each other: move shared code to a lower layer.');
   },
