@@ -1,6 +1,6 @@
 import { createSdkTools } from '~/sdk/facade/createSdkTools';
 import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
-import { createSdkConfig } from '~/sdk/services/sdkConfig';
+import { createSdkConfig } from '~/sdk/services/createSdkConfig';
 import type { RootState } from '~/sdk/state/rootState';
 import { ann, people } from '../services/people';
 import { createServices } from '../services/server';

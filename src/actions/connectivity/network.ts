@@ -1,3 +1,4 @@
+/** Passes on what the device and the requests find out about the network. `connection.ts` reacts to it. */
 import { ignoreResult } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';

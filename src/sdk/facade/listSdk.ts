@@ -21,7 +21,7 @@ import type {
   MetricLoggerModule,
 } from '../model/hostModules';
 import { isDefaultList } from '../model/lists';
-import { createSdkConfig } from '../services/sdkConfig';
+import { createSdkConfig } from '../services/createSdkConfig';
 import type { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
 import type { Persistor } from '../state/persistence/persistor';
 import type { StateStore } from '../state/stateStore';
