@@ -37,3 +37,14 @@ test('the page of stores is as wide as the screen', async ({ page }) => {
   // Phones make the window larger if the page overflows.
   expect(await page.evaluate(() => innerWidth)).toBe(page.viewportSize()?.width);
 });
+
+test('stores next to the button "DONE" can be tapped', async ({ page }) => {
+  await openScreen(page, presets.stores.settings);
+  await page.getByRole('button', { name: /^Select the stores/ }).click();
+  const button = await page.getByRole('button', { name: 'DONE' }).boundingBox();
+  const isStoreAt = (y: number) =>
+    page.evaluate((top) => !!document.elementFromPoint(100, top)?.closest('[data-testid^="store_information"]'), y);
+  // Only one of these points can be in the gap between two stores.
+  const top = button?.y ?? 0;
+  await expect.poll(async () => (await isStoreAt(top - 3)) || (await isStoreAt(top - 17))).toBe(true);
+});

@@ -41,4 +41,6 @@ function useKeyboardShown() {
 }
 
 /** Compensates for the margins of `BlockButton`: 20 at the sides and 10 below. */
-const styles = StyleSheet.create({ done: { position: 'absolute', start: -10, end: -10, bottom: 20 } });
+const styles = StyleSheet.create({
+  done: { position: 'absolute', start: -10, end: -10, bottom: 20, pointerEvents: 'box-none' },
+});
