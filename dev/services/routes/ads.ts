@@ -23,6 +23,7 @@ const oatDrink = `<style>
 .ad p { flex: 1; min-width: 0; margin: 0; white-space: nowrap }
 .ad b { display: block; font-size: 15px; letter-spacing: -0.02em }
 .ad button { flex: none; min-height: 31px; margin: 0 16px; padding: 0 13px; border: 0; border-radius: 16px; background: #4a3b1f; color: #fff; font: inherit }
+@media (max-width: 350px) { .ad svg { display: none } .ad p { margin-left: 16px } }
 </style>
 <div class="ad">
 <svg viewBox="0 0 100 61"><circle cx="44" cy="30" r="44" fill="#e6dcc4"/>
