@@ -115,6 +115,11 @@ export const groceries = {
     <ellipse cy="-44" rx="18" ry="4.5" fill="#e7edef" />
     <path d="M-18-35c6 4 30 4 36 0v25c-6 4-30 4-36 0z" fill="#3f7f9a" />
     <g fill="#e58f4e"><ellipse cx="-6" cy="-20" rx="5" ry="3.5" /><ellipse cx="5" cy="-23" rx="5" ry="3.5" /><ellipse cx="4" cy="-15" rx="5" ry="3.5" /></g>`,
+  spinach: `
+    <path d="M0-2C-5-16-25-22-23-42-7-40 0-24 0-2z" fill="#5f9e62" />
+    <path d="M0-2C5-16 25-22 23-42 7-40 0-24 0-2z" fill="#6fa870" />
+    <path d="M0-2c-12-18-11-40 0-54C11-42 12-20 0-2z" fill="#7fb56b" />
+    <path d="M0-2v-42" stroke="#4d8451" stroke-width="1.5" />`,
   saladBowl: `
     <g fill="#f2dc92"><circle cx="-15" cy="-27" r="9" /><circle cx="1" cy="-31" r="10" /><circle cx="16" cy="-27" r="9" /></g>
     <path d="M-20-32c3-4 8-4 11-1-3 4-8 4-11 1zM6-38c4-3 8-2 10 2-4 2-8 1-10-2z" fill="#6fa870" />

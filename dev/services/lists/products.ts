@@ -2,6 +2,7 @@ import { MetadataType } from '~/sdk/model/metadata';
 import type { Grocery } from '../../images/groceries';
 import { productImageUrl } from '../../images/productImages';
 import type { PublicCall } from '../http';
+import { productsNamed } from '../products';
 import { type Fields, isRecord } from '../reading';
 import type { Metadata, Place, StoredItem, StoredList } from '../world';
 import { categoryName } from './categories';
@@ -18,7 +19,7 @@ type CategoryOffer = {
 
 /** Without "Other": no store has products for such items. */
 const categoryOffers: Readonly<Record<string, CategoryOffer>> = {
-  Produce: { location: 'Produce', image: 'tomatoes', cents: 249, unit: 'lb' },
+  Produce: { location: 'Produce', image: 'spinach', cents: 249, unit: 'lb' },
   Bakery: { location: [2], image: 'bread', cents: 399, unit: 'oz' },
   Dairy: { location: [11], image: 'milk', cents: 329, unit: 'fl oz' },
   Deli: { location: 'Deli', image: 'cheese', cents: 549, unit: 'oz' },
@@ -76,8 +77,9 @@ export function getProductETag({ items }: StoredList, { id }: Place): string {
 
 /** Returns the store's products for an item. Prices and aisles differ between stores. */
 export function productsInStore({ name, categoryId, createdAt }: StoredItem, store: Place): readonly Metadata[] {
-  const offer = categoryOffers[categoryName(categoryId)];
-  if (!offer) return [];
+  const categoryOffer = categoryOffers[categoryName(categoryId)];
+  if (!categoryOffer) return [];
+  const offer = { ...categoryOffer, image: productsNamed(name)[0]?.image ?? categoryOffer.image };
   return [
     {
       type: MetadataType.PRODUCT_RECOMMENDATIONS_METADATA,
