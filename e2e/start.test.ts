@@ -101,6 +101,20 @@ test('an item added offline survives a restart and is sent once', async ({ page 
   await expect.poll(async () => (await additions()).map(({ status }) => status)).toEqual([200]);
 });
 
+test('two windows of a browser store their changes separately', async ({ page, context }) => {
+  await openScreen(page);
+  await expect(page.getByText('Spinach')).toBeVisible();
+  await set(page, { connected: false });
+  await emit(page, 'AddItem', { name: 'Kale' });
+  await expect(page.getByText('Kale')).toBeVisible();
+
+  const other = await context.newPage();
+  await openScreen(other, { user: 'sam', flags: {} });
+  await expect(other.getByText('Your list is empty!')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Kale')).toBeVisible();
+});
+
 test('shows a new customer nothing of the previous one', async ({ page }) => {
   await openScreen(page, { user: 'ann' });
   await expect(page.getByText('Spinach')).toBeVisible();

@@ -1,3 +1,4 @@
+import { claimStorage } from './ownStorage';
 import { showSystemBars } from './systemBars';
 import './page.css';
 
@@ -7,6 +8,7 @@ const isPanelHidden = query.get('panel') === '0' || innerWidth < 900;
 
 if (root)
   try {
+    await claimStorage();
     if (query.get('bars') === '1') showSystemBars();
     if (query.has('gallery')) await (await import('../gallery/startGallery')).startGallery(root, query);
     else if (isPanelHidden) await (await import('./screen')).startScreen(root);
