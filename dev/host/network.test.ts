@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createNetwork } from './network';
+import { setSessionCookie } from './siteSession';
 
 const requestedUrls: string[] = [];
 let respond: (address: string, init?: RequestInit) => Promise<Response>;
@@ -29,6 +30,13 @@ test("the host's remote settings replace those in the service's response", async
   createNetwork(() => ({ remoteSettings: { isJ4Eligible: 'true' } }));
   const settings = await (await fetch('https://any.example/api/getremotesettings')).json();
   expect(settings).toEqual({ remoteSettings: { isJ4Eligible: 'true', isTolloOwner: 'true' } });
+});
+
+test('sends the session of its own customer after another window has signed in another one', async () => {
+  createNetwork(() => ({ user: { name: 'ann', isSolvo: false } }));
+  setSessionCookie({ user: { name: 'sam', isSolvo: false } });
+  await fetch('https://www.corvane.example/gp/orbel/get-address-selections.html', { credentials: 'include' });
+  expect(document.cookie).toContain('token-of-ann');
 });
 
 test('offline, requests fail, including those in flight', async () => {

@@ -1,5 +1,6 @@
 import { toLocalUrl } from './localUrls';
 import type { HostSettings } from './settings';
+import { setSessionCookie } from './siteSession';
 
 /** The services decide on treatments and remote settings. The host's settings replace single values in responses. */
 const responseOverrides = {
@@ -16,6 +17,8 @@ export function createNetwork(settings: () => HostSettings) {
   window.fetch = async (input, init) => {
     if (input instanceof Request) return send(input, init); // never sent by the screen
     const address = toLocalUrl(String(input));
+    // All windows share the cookie, and another one may have signed in another customer.
+    if (init?.credentials === 'include') setSessionCookie(settings());
     const signal = init?.signal ? AbortSignal.any([connection.signal, init.signal]) : connection.signal;
     return overrideResponse(await send(address, { ...init, signal }), address, settings());
   };
