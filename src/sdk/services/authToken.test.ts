@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ann, sam } from '../../../dev/services/people';
+import { openPage } from '../../../dev/testing/mainPage';
 import { createTestApp } from '../../../dev/testing/testApp';
 import { isOutcomeUnknown } from '../http/requestError';
 import { createAuthTokenGetter } from './authToken';
@@ -81,4 +82,19 @@ test('while the host cannot name the customer, lists and changes stay', async ()
   await app.time.pass(60_000);
   expect(app.writes()).toEqual(['PUT updatelistitem']);
   expect(app.rows()).toEqual(['(Milk)']);
+});
+
+test('after a restart, the app stays offline until the host can name the customer', async () => {
+  const { storage } = await createTestApp({ items: ['Milk'] });
+  const app = await createTestApp({ storage, isOpen: false, items: ['Milk'] });
+  const naming = vi.spyOn(app.core.applicationContext.getAuthModule(), 'getDirectedIdAsync').mockResolvedValue('');
+  openPage(app);
+  await app.time.pass(10_000);
+  // Analytics events still get responses, which must not switch to online and back for each of them.
+  expect(app.sent('logevents').length).toBeGreaterThan(0);
+  expect(app.actions).not.toContain('DEVICE_GOES_ONLINE');
+
+  naming.mockRestore();
+  await app.time.pass(10_000);
+  expect(app.rows()).toEqual(['Milk']);
 });
