@@ -1,8 +1,9 @@
-import { memo, useLayoutEffect, useRef } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { tabListSelector } from '~/selectors/tabs';
-import { useAppDispatch } from '~/ui/kit/appStore';
+import { activeTabIndexSelector, tabListSelector } from '~/selectors/tabs';
+import { DEFAULT_TAB_INDEX, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
+import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 import { getAllTabs } from './getAllTabs';
@@ -23,6 +24,7 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);
+  useMaxWaitForTab();
 
   return (
     <View style={styles.page}>
@@ -34,5 +36,20 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
     </View>
   );
 });
+
+/** Shorter than the requests may take: the address service and the search for stores can add up to over 20 s. */
+const MAX_WAIT_MS = 5_000;
+
+/** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
+function useMaxWaitForTab(): void {
+  const dispatch = useAppDispatch();
+  const { timers } = useServices();
+  const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = timers.set(() => dispatch(setActiveTab(DEFAULT_TAB_INDEX)), MAX_WAIT_MS);
+    return () => timers.clear(timer);
+  }, [dispatch, timers, isWaiting]);
+}
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -55,6 +55,17 @@ test('customers from the voice app keep the list if the search for stores takes 
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
 });
 
+test('customers who leave while their shopping tab is being built see it when they come back', async () => {
+  const app = await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
+    fromVoiceApp(app);
+    app.setConditions('getallplaces', { responseDelayMs: 7_000 });
+  });
+  cleanup();
+  await app.time.pass(7_000);
+  showScreen(app);
+  screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
+});
+
 test('a list in several tabs is edited in the open one; the others update when they open', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
