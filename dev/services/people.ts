@@ -22,7 +22,7 @@ const person = (givenName: string, familyName: string): Person => {
 
 /** Signed in by default. */
 export const ann = person('Ann', 'Lindqvist');
-/** The other customer whom the mock host can sign in, to try sharing between two browsers. */
+/** The other customer whom the mock host can sign in, to try sharing between two windows. */
 export const sam = person('Sam', 'Okafor');
 
 export const people = [ann, sam] as const;
