@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { openScreen, resetWorld, row } from './app';
 import { drag } from './drag';
 import { test } from './test';
@@ -22,28 +22,6 @@ test('swiping a row right completes its item, and left shows "Delete", in one ro
   await deleteButton(page).click();
   await expect(row(page, 'Spinach')).toBeHidden();
   await expect(row(page, 'Burger buns')).toBeVisible();
-});
-
-test('rows and sheets can be dragged with the mouse without pressing the control below it', async ({ page }) => {
-  await openScreen(page);
-  const dragWithMouse = async (from: Locator, dx: number, dy: number) => {
-    await from.hover();
-    await page.mouse.down();
-    const box = await from.boundingBox();
-    if (!box) throw new Error(`${from} is not on the screen`);
-    await page.mouse.move(box.x + box.width / 2 + dx, box.y + box.height / 2 + dy, { steps: 10 });
-    await page.waitForTimeout(120); // Otherwise the drag ends as a flick.
-    await page.mouse.up();
-  };
-  await dragWithMouse(name(page, 'Burger buns'), -70, 0);
-  await page.waitForTimeout(500);
-  await expect(deleteButton(page)).toBeInViewport({ ratio: 1 });
-
-  await page.getByTestId('Spinach_item_menu').click();
-  const edit = page.getByRole('dialog').getByRole('button', { name: 'Edit' });
-  await dragWithMouse(edit, 0, -40);
-  await page.waitForTimeout(500);
-  await expect(edit).toBeVisible();
 });
 
 test('a drag that starts as scrolling swipes no row, and closes the open one', async ({ page }) => {

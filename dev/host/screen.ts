@@ -6,14 +6,12 @@ import { createCallLog } from './callLog';
 import { createDevHost, currentSettings, type Effects } from './devHost';
 import { setDeviceClock } from './deviceClock';
 import { redirectImagesAndFrames } from './localUrls';
+import { treatMouseAsFinger } from './mouse';
 import { createNativeModules } from './nativeModules';
 import { createNetwork } from './network';
 import { mockPermissions } from './permissions';
 import { needsCustomHost } from './settings';
 import { setSessionCookie } from './siteSession';
-
-/** In pixels. */
-const MAX_TAP_MOVEMENT = 8;
 
 /** Sets up the mock phone and host app from the settings, then starts the screen as the app would. */
 export async function startScreen(root: HTMLElement): Promise<void> {
@@ -21,7 +19,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
   redirectImagesAndFrames();
-  ignoreClicksAfterDrags();
+  treatMouseAsFinger();
   mockPermissions(currentSettings);
   const effects: Effects = {
     user: setSessionCookie,
@@ -72,30 +70,6 @@ async function registerChainScreen(): Promise<string> {
   const host = await import('~/host/entry');
   host.registerScreen();
   return host.SCREEN_NAME;
-}
-
-/**
- * Browsers send a click even after a drag with the mouse. Phones don't: swiping a row would open its name for editing.
- */
-function ignoreClicksAfterDrags() {
-  let start = { x: 0, y: 0 };
-  let hasDragged = false;
-  const listen = (type: 'mousedown' | 'mouseup' | 'click', handle: (event: MouseEvent) => void) =>
-    addEventListener(type, handle, true);
-
-  listen('mousedown', ({ x, y }) => {
-    start = { x, y };
-  });
-  listen('mouseup', ({ x, y }) => {
-    hasDragged = Math.hypot(x - start.x, y - start.y) > MAX_TAP_MOVEMENT;
-    // The click follows at once. Later ones come from the keyboard or from another press.
-    setTimeout(() => {
-      hasDragged = false;
-    });
-  });
-  listen('click', (event) => {
-    if (hasDragged) event.stopPropagation();
-  });
 }
 
 /** Emits the event of an app that shows the screen, as soon as the screen listens. */

@@ -1,0 +1,40 @@
+/** In pixels. */
+const MAX_TAP_MOVEMENT = 8;
+
+/** Lets the mouse drag like a finger on a phone. */
+export function treatMouseAsFinger(): void {
+  let start = { x: 0, y: 0 };
+  let hasDragged = false;
+  let carousel: Element | undefined;
+  let scrollLeft = 0;
+  const listen = (type: 'mousedown' | 'mousemove' | 'mouseup' | 'click', handle: (event: MouseEvent) => void) =>
+    addEventListener(type, handle, true);
+
+  listen('mousedown', ({ x, y, target }) => {
+    start = { x, y };
+    carousel = findCarousel(target);
+    scrollLeft = carousel?.scrollLeft ?? 0;
+  });
+  // Browsers only scroll carousels by touch, touchpad, or wheel and Shift key.
+  listen('mousemove', ({ x, buttons }) => {
+    if (carousel && buttons > 0) carousel.scrollLeft = scrollLeft + start.x - x;
+  });
+  listen('mouseup', ({ x, y }) => {
+    hasDragged = Math.hypot(x - start.x, y - start.y) > MAX_TAP_MOVEMENT;
+    // The click follows at once. Later ones come from the keyboard or from another press.
+    setTimeout(() => {
+      hasDragged = false;
+    });
+  });
+  // Browsers send a click even after a drag: swiping a row would open its name for editing.
+  listen('click', (event) => {
+    if (hasDragged) event.stopPropagation();
+  });
+}
+
+function findCarousel(target: EventTarget | null): Element | undefined {
+  let element = target instanceof Element ? target : null;
+  while (element && !(element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX === 'auto'))
+    element = element.parentElement;
+  return element ?? undefined;
+}

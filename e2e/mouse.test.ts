@@ -1,0 +1,37 @@
+import { expect, type Locator } from '@playwright/test';
+import { presets } from '../dev/host/presets';
+import { openScreen, row } from './app';
+import { test } from './test';
+
+async function dragWithMouse(from: Locator, dx: number, dy: number) {
+  const { mouse } = from.page();
+  await from.hover();
+  await mouse.down();
+  const box = await from.boundingBox();
+  if (!box) throw new Error(`${from} is not on the screen`);
+  await mouse.move(box.x + box.width / 2 + dx, box.y + box.height / 2 + dy, { steps: 10 });
+  await from.page().waitForTimeout(120); // Otherwise the drag ends as a flick.
+  await mouse.up();
+  await from.page().waitForTimeout(500);
+}
+
+test('dragging a row or a sheet with the mouse does not press the control below it', async ({ page }) => {
+  await openScreen(page);
+  await dragWithMouse(row(page, 'Burger buns').getByText('Burger buns', { exact: true }), -70, 0);
+  await expect(page.getByRole('button', { name: 'Delete' })).toBeInViewport({ ratio: 1 });
+
+  await page.getByTestId('Spinach_item_menu').click();
+  const edit = page.getByRole('dialog').getByRole('button', { name: 'Edit' });
+  await dragWithMouse(edit, 0, -40);
+  await expect(edit).toBeVisible();
+});
+
+test('the mouse scrolls a carousel', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openScreen(page, presets.stores.settings);
+  await page.getByTestId('Store_selection_link').click();
+  const store = page.getByRole('dialog').getByText('Orchard Hill');
+  await expect(store).not.toBeInViewport();
+  await dragWithMouse(page.getByText('State Street', { exact: true }), -200, 0);
+  await expect(store).toBeInViewport();
+});
