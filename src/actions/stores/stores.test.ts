@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { listFetchers } from '~/actions/fetch/listFetchers';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onCompleteOrRestore, onEditListItem } from '~/actions/items/changeItems';
 import { featureStore } from '~/core/features/current';
@@ -167,11 +168,15 @@ test.each([
   expect(aislesOf(app, 'Cereal')).toContain('AISLE 7');
 });
 
-test('a store has its aisles again after it was deselected and selected again', async () => {
+test.each([
+  ['v1', false],
+  ['v2', true],
+])('a store has its aisles again after it was deselected and selected again, %s', async (_, isV2) => {
   const { app, store } = await startAppWithStores(appScope, ['Milk']);
+  vi.spyOn(featureStore(), 'isListSdkV2Enabled').mockReturnValue(isV2);
   await app.do(setStoreForInStoreView(store('10101')));
   await app.do(unsetStoreForInStoreView());
-  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(listFetchers(app.state()).current('Get_list_items'));
   expect(aislesOf(app, 'Milk')).toEqual([]);
   await app.do(setStoreForInStoreView(store('10101')));
   expect(aislesOf(app, 'Milk')).toContain('AISLE 11');

@@ -1,5 +1,5 @@
 /** The slice of the customer's lists: what the service has returned, with pending changes applied on top. */
-import type { AllLists, ListItem } from '../model/lists';
+import type { AllLists, IFullList, ListItem } from '../model/lists';
 import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
 import { type ListAction, RESET_STORE, ListActionType as Type } from './listActions';
 import {
@@ -128,14 +128,13 @@ export function listReducer(state = initialListState, action: ListAction): IList
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList, requestBodyNextToken } = action.payload;
-      const next = putList(state, mergePaginatedListItems(state.allLists, currentList, requestBodyNextToken));
-      return withRefreshTime(isActiveList ? withCurrentList(next, currentList.listInfo.listId) : next);
+      const list = mergePaginatedListItems(state.allLists, currentList, requestBodyNextToken);
+      return putListV2(state, list, isActiveList);
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList } = action.payload;
       const described = keepHeaderData(currentList, state.allLists.get(currentList.listInfo.listId));
-      const next = putList(state, mergeSingleListFromCache(state.allLists, described));
-      return withRefreshTime(isActiveList ? withCurrentList(next, currentList.listInfo.listId) : next);
+      return putListV2(state, mergeSingleListFromCache(state.allLists, described), isActiveList);
     }
     case Type.FETCH_LISTS_V2_COMPLETE: {
       const allLists = mergeListInfoForAllLists(state.allLists, action.payload.allListsInfoContainer);
@@ -175,6 +174,16 @@ function putBatch(state: IListState, items: readonly ListItem[]): IListState {
     ...current.filter(({ id, localId }) => !ids.has(id) && !localIds.has(localId)),
     ...items,
   ]);
+}
+
+/**
+ * Stores a list that the v2 API has returned, which has no products of a store. Forgets their ETag, so that the next read
+ * in the store returns them.
+ */
+function putListV2(state: IListState, list: IFullList, isActiveList: boolean): IListState {
+  const { listId } = list.listInfo;
+  const next = { ...putList(state, list), eTagContext: forgetETag(state.eTagContext, listId) };
+  return withRefreshTime(isActiveList ? withCurrentList(next, listId) : next);
 }
 
 const withCurrentList = (state: IListState, currentListId: string): IListState =>
