@@ -94,7 +94,8 @@ async function editByMenu(phone: Phone): Promise<void> {
   for (let wait = 0; wait < 10; wait++) await phone.waitUntilIdle(); // at least 600 ms
   phone.emitAppEvent('keyboardDidHide');
   await phone.waitUntilIdle();
-  if (hasKeyboard()) fail('An edit continues without a keyboard', screen.platform);
+  if (screen.platform === 'android' && hasKeyboard()) fail('An edit continues without a keyboard', 'android');
+  if (screen.platform === 'ios' && !hasKeyboard()) fail('A keyboard that starts to float ends an edit', 'ios');
 }
 
 /** Since Android 15 the keyboard covers the page, which has to make room itself. */

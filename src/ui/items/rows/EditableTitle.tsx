@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import type { KeyboardTypeOptions, StyleProp, TextStyle } from 'react-native';
+import { type KeyboardTypeOptions, Platform, type StyleProp, type TextStyle } from 'react-native';
 import { onKeyboardToggle } from '~/platform/keyboard';
 import { systemClock } from '~/platform/time';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
@@ -65,13 +65,13 @@ function Field({
   }, [timer]);
   const focusedAt = useRef(0);
   // Android's back button closes the keyboard but leaves the focus in the field: without a blur, the edit isn't saved.
-  useEffect(
-    () =>
-      onKeyboardToggle((isShown) => {
-        if (!isShown && systemClock.now() - focusedAt.current >= LATE_KEYBOARD_EVENT_MS) input.current?.blur();
-      }),
-    [],
-  );
+  // iPads also report a closed keyboard if it starts to float, while the customer goes on typing.
+  useEffect(() => {
+    if (Platform.OS !== 'android') return;
+    return onKeyboardToggle((isShown) => {
+      if (!isShown && systemClock.now() - focusedAt.current >= LATE_KEYBOARD_EVENT_MS) input.current?.blur();
+    });
+  }, []);
   useEffect(
     () => itemEditing.attachField(editKey, () => itemEditing.end(editKey, latestSave.current)),
     [editKey, latestSave],
