@@ -16,3 +16,11 @@ test('"Start over" restores the lists, and shows the introduction again', async 
   await screen.getByRole('button', { name: 'Done' }).click();
   await expect(spinach).toBeVisible();
 });
+
+test('the tablet leaves space for the panel in a narrow window', async ({ page }) => {
+  await page.setViewportSize({ width: 1000, height: 1300 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Tablet' }).click();
+  await expect(page.getByTitle('The shopping list')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('complementary')).toBeInViewport({ ratio: 1 });
+});

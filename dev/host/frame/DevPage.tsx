@@ -12,6 +12,8 @@ export type Size = keyof typeof sizes;
 
 /** The height of the device's border, and of the space around it. */
 const FRAME_MARGIN = 72;
+/** The width of the panel, of the device's border, and of the space between and around them. */
+const PANEL_MARGIN = 440;
 
 /** Throws if the URL contains an invalid setting. */
 export function startDevPage(root: HTMLElement): void {
@@ -25,9 +27,10 @@ function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
   const [size, setSize] = useState<Size>('phone');
   const [settings, setSettings] = useState(initialSettings);
   const [initialUrl] = useState(() => getScreenUrl(location.href));
+  const windowWidth = useSyncExternalStore(onResize, () => innerWidth);
   const windowHeight = useSyncExternalStore(onResize, () => innerHeight);
   const { width, height } = sizes[size];
-  const scale = Math.min(1, (windowHeight - FRAME_MARGIN) / height);
+  const scale = Math.min(1, (windowWidth - PANEL_MARGIN) / width, (windowHeight - FRAME_MARGIN) / height);
 
   // The iframe's URL holds the settings. Copy them to this page's URL, so that a reload keeps them.
   const syncSettings = useCallback(() => {
