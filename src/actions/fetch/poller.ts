@@ -4,6 +4,7 @@ import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
+import { currentListSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
 import { hasList, listFetchers } from './listFetchers';
@@ -33,8 +34,8 @@ export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;
   dispatch(onStartPollingEvents());
-  // Fetch a missing list now, not at the poller's first turn in ten seconds.
-  if (!hasList(state)) dispatch(refresh());
+  // Fetch a missing or unread list now, not at the poller's first turn in ten seconds.
+  if (!hasList(state) || currentListSelector(state)?.isHeaderOnly) dispatch(refresh());
 };
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
+import { onInitNetworkListener } from '~/actions/connectivity/network';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onSwitchList } from '~/actions/lists/switchList';
@@ -75,16 +76,20 @@ test('a list that was never read shows progress until all its items are there, a
   expect([isLoading(), rows().toSorted()]).toEqual([false, ['Cups', 'Plates']]);
 });
 
-test('offline after a restart, only a list that was read is called empty, and none shows progress', async () => {
+test('offline after a restart, only a list that was read is called empty; online, the other one is read', async () => {
   const { app: before, leave } = await showPageWithUnreadList();
   await act(() => before.connect(false));
   leave();
   const app = await createTestApp({ flags: { isListSdkV2Enabled: true }, storage: before.storage, isOpen: false });
+  Object.assign(app.world.lists, before.world.lists);
+  await app.do(onInitNetworkListener());
   await app.connect(false);
   showScreen(app);
   expect([isLoading(), isCalledEmpty()]).toEqual([false, true]);
   await act(() => app.do(onSwitchList('picnic')));
   expect([isLoading(), isCalledEmpty()]).toEqual([false, false]);
+  await act(() => app.connect(true));
+  expect([isLoading(), rows()]).toEqual([false, ['Cups']]);
 });
 
 test('each category has a bar, and completed items show once the customer expands their section', async () => {
