@@ -11,7 +11,7 @@ export const FIELDS: readonly Field[] = ['value', 'completed', 'quantity', 'note
 
 export const fieldOf = (item: StoredItem, field: Field) => (field === 'value' ? item.name : item[field]);
 
-/** What the caller was told about a change. Unless it is `accepted`, the change may or may not have taken effect. */
+/** The result that the caller of a change got. Unless it is `accepted`, the change may or may not have taken effect. */
 export type Outcome =
   /** No result yet, or the app was killed before one. */
   | 'open'

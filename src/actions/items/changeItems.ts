@@ -57,7 +57,7 @@ export const onUpdateListItemNote =
     return dispatch(write((writer) => writer.edit(item, { note }, EVENT.EDIT_ITEM, { clickEventType: 'Note' })));
   };
 
-/** Removes the speaker from an item: the customer reports that somebody else added it. */
+/** Removes the speaker from an item: the customer reports that it is the wrong one. */
 export const onClickSpeakerFeedback = (item: ListItem) => write((writer) => writer.removeSpeaker(item));
 
 /** Call when an item has been moved to another list. */

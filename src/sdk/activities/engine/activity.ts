@@ -167,8 +167,8 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   }
 
   /**
-   * Whether it stays queued after its caller was told that there is no network. Return `false` if the caller then gives
-   * up: joining a list, for example, must not happen later.
+   * Whether it stays queued after its caller was settled for lack of a network. Return `false` if the customer then sees
+   * an error: joining a list, for example, must not happen later without notice.
    */
   staysQueued(): boolean {
     return true;

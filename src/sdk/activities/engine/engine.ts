@@ -47,6 +47,6 @@ export type Engine = {
 
 export type DeferredResult = {
   readonly settleCaller: () => void;
-  /** Whether the result tells the caller that the change is kept. Storage must then contain it first. */
+  /** Whether the result says that the change is saved. If so, settle the caller only after the storage write. */
   readonly needsStorage: boolean;
 };

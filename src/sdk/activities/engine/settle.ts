@@ -47,7 +47,7 @@ function rollback(engine: Engine, entry: Entry, cause: Error) {
   void metricActivityAndPersistState(engine, activity);
 }
 
-/** Settles the caller after the next storage write, which contains what the caller is told. */
+/** Settles the caller. With `needsStorage`, waits for the next storage write, which contains the change. */
 export function settleCaller(engine: Engine, entry: Entry, settle: (caller: Caller) => void, needsStorage = false) {
   const { caller } = entry;
   if (!caller) return;
