@@ -38,6 +38,8 @@ export type UiState = {
   readonly isAddItemViewShown: boolean;
   readonly ingressIntent?: IngressIntent | undefined;
   readonly shareListState: { readonly listName: string; readonly status?: ShareListStatus | undefined };
+  /** The customer isn't told if this list disappears: they are leaving it, or joining it again. */
+  readonly silentlyLostListId?: string | undefined;
   readonly payload: { readonly qvxMarketingIngressType?: MarketingIngress | undefined };
 };
 
@@ -73,6 +75,7 @@ export const ingressIntent = (intent: IngressIntent) =>
 export const clearIngressIntent = () => ({ type: ActionType.INGRESS_INTENT, ingressIntent: undefined }) as const;
 export const updateShareListState = (listName: string, status?: ShareListStatus) =>
   ({ type: ActionType.UPDATE_SHARE_LIST_STATE, shareListState: { listName, status } }) as const;
+export const setSilentlyLostList = (listId?: string) => ({ type: ActionType.SET_SILENTLY_LOST_LIST, listId }) as const;
 export const updateQVXMarketingState = (qvxMarketingIngressType?: MarketingIngress) =>
   ({ type: ActionType.UPDATE_QVX_MARKETING_STATE, payload: { qvxMarketingIngressType } }) as const;
 
@@ -87,6 +90,7 @@ export type UiAction =
       | typeof ingressIntent
       | typeof clearIngressIntent
       | typeof updateShareListState
+      | typeof setSilentlyLostList
       | typeof updateQVXMarketingState
       | typeof forgetCustomer
     >
@@ -115,6 +119,7 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
         ...state,
         addItemViewState: initialState.addItemViewState,
         shareListState: initialState.shareListState,
+        silentlyLostListId: undefined,
         // The launch URL was meant for the former customer.
         ingressIntent: undefined,
         payload: initialState.payload,
@@ -127,6 +132,8 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
       return { ...state, ingressIntent: action.ingressIntent };
     case ActionType.UPDATE_SHARE_LIST_STATE:
       return { ...state, shareListState: action.shareListState };
+    case ActionType.SET_SILENTLY_LOST_LIST:
+      return { ...state, silentlyLostListId: action.listId };
     case ActionType.UPDATE_QVX_MARKETING_STATE:
       return { ...state, payload: action.payload };
     case 'UPDATE_LAST_USED_SHOPPING_TAB':
@@ -152,4 +159,5 @@ export const ingressIntentSelector = (state: IAppState) => state.uiState.ingress
 export const isAddItemViewShownSelector = (state: IAppState) => state.uiState.isAddItemViewShown;
 export const lastUsedShoppingTabSelector = (state: IAppState) => state.uiState.lastUsedShoppingTab;
 export const shareListStateSelector = (state: IAppState) => state.uiState.shareListState;
+export const silentlyLostListIdSelector = (state: IAppState) => state.uiState.silentlyLostListId;
 export const qvxMarketingIngressTypeSelector = (state: IAppState) => state.uiState.payload.qvxMarketingIngressType;

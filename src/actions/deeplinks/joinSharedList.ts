@@ -24,7 +24,7 @@ import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT, type EventName } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
-import { updateShareListState } from '~/state/uiState';
+import { setSilentlyLostList, updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
 import { readSharedLink, type SharedLink } from './sharedLink';
 
@@ -60,9 +60,14 @@ export const joinSharedListByLink =
     // The stored list may be out of date: the owner may have removed the customer since, or an earlier attempt to join
     // was interrupted. If the fetch drops the list, accept the invitation after all.
     const joinIfRemoved = async () => {
-      await fetched;
-      if (localListId && isSameCustomer() && !findLocalListId())
-        await dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+      if (!localListId) return fetched;
+      dispatch(setSilentlyLostList(localListId));
+      try {
+        await fetched;
+        if (isSameCustomer() && !findLocalListId()) await dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+      } finally {
+        dispatch(setSilentlyLostList());
+      }
     };
     joinIfRemoved().catch(() => undefined);
     return { shouldFetchListItems: false };

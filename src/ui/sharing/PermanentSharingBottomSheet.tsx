@@ -18,6 +18,7 @@ import { currentListCollaboratorInfoListSelector } from '~/selectors/listMetadat
 import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import type { IAppState } from '~/state/state';
+import { setSilentlyLostList } from '~/state/uiState';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
@@ -35,7 +36,6 @@ import {
   useTurnOffSharing,
 } from './sheetLogic';
 import { Divider } from './sheetParts';
-import { setLeftList } from './useLostListMessage';
 
 const scope = LIST_PERMANENT_SHARING_SCOPE;
 
@@ -90,11 +90,11 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   async function leave() {
     if (isLeaving) return;
-    setLeftList(currentListIdSelector(stateAtOpening));
+    dispatch(setSilentlyLostList(currentListIdSelector(stateAtOpening)));
     try {
       await trackLeaving(() => dispatch(leaveList()));
     } catch (failure) {
-      setLeftList(undefined);
+      dispatch(setSilentlyLostList());
       await close?.();
       showMessage(texts.PERMANENT_SHARING_UNABLE_TO_LEAVE_LIST);
       return dispatch(sendDump('Leave list failure', failure));

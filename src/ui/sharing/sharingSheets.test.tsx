@@ -1,11 +1,14 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { featureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import { bannerManager } from '~/resources/notices';
 import { currentListInfoSelector } from '~/selectors/currentList';
 import { updateQVXMarketingState, updateShareListState } from '~/state/uiState';
+import { sendInvitation } from '../../../dev/services/lists/sharing';
 import { ann, friends, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import { showScreen } from '../../../dev/testing/showScreen';
@@ -122,6 +125,33 @@ test('closes the sheet when its list disappears, and says that the customer has 
   await pass(1_000);
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(banners()).toEqual(["You have left Sam Okafor's Shopping List"]);
+});
+
+test('says only that the customer has joined if an old invitation opens a list that they were removed from', async () => {
+  const app = await createTestApp({ flags: { ...permanent, isSharedListDeeplinkEnabledSelector: true } });
+  const { [SAMS_LIST]: samsList } = app.world.lists;
+  if (!samsList) throw new Error("Sam's list is missing");
+  sendInvitation(samsList, 'invitation', {});
+  samsList.collaboratorIds = [ann.customerId];
+  await app.do(onFetchAllItems('Get_list_items'));
+  samsList.collaboratorIds = [];
+  const { pass } = showScreen(app);
+  const renderBanner = vi.spyOn(bannerManager, 'renderBanner').mockClear();
+  await act(() => app.do(handleDeeplink('app://list?shareid=invitation')));
+  await pass(5_000);
+  expect(renderBanner.mock.calls.map(([{ message }]) => message)).toEqual(["You have joined Sam's List"]);
+
+  samsList.collaboratorIds = [];
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(banners()).toEqual(["You have left Sam Okafor's Shopping List"]);
+});
+
+test('shows no message if joined lists disappear because their feature was turned off', async () => {
+  const { app } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  vi.spyOn(featureStore(), 'isPermanentSharingDeepLinkEnabledSelector').mockReturnValue(false);
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
+  expect(banners()).toEqual([]);
 });
 
 test('shows the outcome of a join link, and opens the sheet for a marketing link once a list is loaded', async () => {
