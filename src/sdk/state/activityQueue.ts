@@ -35,4 +35,3 @@ export const hasReadListDataInActivityQueueSelector = hasTypeInQueue(
   ActivityType.SYNC,
 );
 export const hasReadListDataSharingInActivityQueueSelector = hasTypeInQueue(ActivityType.READ_LIST_DATA_SHARING);
-export const isReadingListsSelector = hasTypeInQueue(ActivityType.READ_LIST_DATA);

@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { isReadingListsSelector } from '~/sdk/state/activityQueue';
-import { currentListItemsSelector, currentListSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
+import { isListRefreshedSelector } from '~/selectors/currentList';
 import type { IAppState } from '~/state/state';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 
@@ -10,10 +9,7 @@ import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 export const FirstLoadIndicator = () =>
   useSelector(isFirstLoadSelector) && <ProgressIndicator viewStyle={styles.indicator} />;
 
-function isFirstLoadSelector(state: IAppState): boolean {
-  // Also between two tries: the poller repeats a failed read.
-  if (currentListSelector(state)?.isHeaderOnly) return isOnlineSelector(state);
-  return state.list.lastRefresh === 0 && currentListItemsSelector(state).length === 0 && isReadingListsSelector(state);
-}
+/** Also `true` between two reads: the poller repeats a failed one. */
+const isFirstLoadSelector = (state: IAppState): boolean => isOnlineSelector(state) && !isListRefreshedSelector(state);
 
 const styles = StyleSheet.create({ indicator: { marginTop: 40 } });

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { onInitNetworkListener } from '~/actions/connectivity/network';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
+import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
@@ -25,22 +26,24 @@ const isLoading = () => screen.queryByText('Loading Content...') !== null;
 const isCalledEmpty = () => screen.queryByText('Your list is empty!') !== null;
 const eventNames = (app: TestApp) => app.sent('logevents').map((body) => (body as { eventName: string }).eventName);
 
-test.each<[string, Partial<NetworkConditions>, string[]]>([
-  ['until it succeeds', {}, ['Milk']],
-  ['until it fails', { rejection: text('DependencyFailure', 500) }, []],
-  ['until the connection is lost', { isRequestLost: true }, []],
-])('the first read of the list shows progress %s', async (_, conditions, expected) => {
+test.each<[string, Partial<NetworkConditions>, boolean]>([
+  ['until it succeeds', {}, false],
+  ['also after a failure, until the poller succeeds', { rejection: text('DependencyFailure', 500) }, true],
+  ['until the connection is lost', { isRequestLost: true }, false],
+])('the first read of the list shows progress %s', async (_, conditions, isStillLoading) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   await app.do(isUserSignedIn());
+  await app.do(onInitNetworkListener());
   const { pass } = showScreen(app);
-  expect(isLoading()).toBe(false);
   app.setConditions('getlistitems', { requestDelayMs: 2_000, ...conditions }, 2);
+  app.store.dispatch(onStartPollingEvents());
   app.store.dispatch(onFetchAllItems('Get_list_items')).catch(() => undefined);
   await pass(1_000);
   expect(isLoading()).toBe(true);
-  await pass(20_000);
-  expect(isLoading()).toBe(false);
-  expect(rows()).toEqual(expected);
+  await pass(5_000);
+  expect(isLoading()).toBe(isStillLoading);
+  await pass(15_000);
+  expect([isLoading(), rows()]).toEqual([false, ['Milk']]);
 });
 
 /** Shows Ann's app, which knows only the name of her second list. It has Cups. */
