@@ -18,16 +18,21 @@ test('an invitation opens the shared list, which the customer can leave again', 
   await expect(page.getByRole('button', { name: /^Shopping List\./ })).toBeVisible();
 });
 
-test('the owner of a list can reach all collaborators on a small phone', async ({ page }) => {
-  await page.setViewportSize({ width: 375, height: 667 });
-  await openScreen(page, { ...settings, url: 'app://list?listId=sunday-barbecue' });
-  await openSheet(page);
-  const people = page.getByLabel(/^Collaborator name: /);
-  await expect(people.nth(1)).toBeInViewport({ ratio: 1 });
-  await people.first().hover();
-  await page.mouse.wheel(0, 200);
-  await expect(people.nth(2)).toBeInViewport({ ratio: 1 });
-});
+for (const isListSdkV2Enabled of [false, true]) {
+  const api = isListSdkV2Enabled ? 'v2' : 'v1';
+  test(`the owner of a list can reach all collaborators on a small phone (${api} API)`, async ({ page }) => {
+    await page.setViewportSize({ width: 375, height: 667 });
+    await openScreen(page, { flags: { ...settings.flags, isListSdkV2Enabled } });
+    await page.getByRole('button', { name: /^Shopping List\./ }).click();
+    await page.getByText('Sunday barbecue').click();
+    await openSheet(page);
+    const people = page.getByLabel(/^Collaborator name: /);
+    await expect(people.nth(1)).toBeInViewport({ ratio: 1 });
+    await people.first().hover();
+    await page.mouse.wheel(0, 200);
+    await expect(people.nth(2)).toBeInViewport({ ratio: 1 });
+  });
+}
 
 test('the sharing sheet fits on a small phone, and asks before it disables the link', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { leaveList } from '~/actions/sharing/collaborators';
@@ -21,12 +21,14 @@ import type { IAppState } from '~/state/state';
 import { setSilentlyLostList } from '~/state/uiState';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
+import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import { CollaboratorList } from './CollaboratorList';
 import { ShareManagementRow } from './ShareManagementRow';
 import { formatDateForPermanentSharingLastShared } from './sharedAt';
 import { getLeftShoppingListBannerText, showSharingBanner } from './sharingBanner';
 import {
+  FINAL_POSITION,
   getShareLink,
   type SharingSheetProps,
   sendLink,
@@ -46,6 +48,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
   useCollaborators(stateAtOpening);
   const isGuest = useSheetListSelector(stateAtOpening, isCurrentListSharedSelector);
   const collaborators = useSheetListSelector(stateAtOpening, currentListCollaboratorInfoListSelector);
+  useSpaceForCollaborators(collaborators.length);
   const link = getShareLink(stateAtOpening, scope);
   const [wasShared, setWasShared] = useState(link?.shareStatus === 'SHARED' || collaborators.length > 0);
   const isShared = wasShared || collaborators.length > 0;
@@ -171,6 +174,16 @@ function useCollaborators(stateAtOpening: IAppState): void {
     if (featureStore().isListSdkV2Enabled(stateAtOpening))
       dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS)).catch(() => undefined);
   }, [dispatch, stateAtOpening]);
+}
+
+/** Raises the sheet if more collaborators arrive after it has opened at the height for one. */
+function useSpaceForCollaborators(count: number): void {
+  const hasSeveral = count > 1;
+  const previous = useRef(hasSeveral);
+  useEffect(() => {
+    if (hasSeveral && !previous.current) void bottomSheetManager.resizeBottomSheet(FINAL_POSITION);
+    previous.current = hasSeveral;
+  }, [hasSeveral]);
 }
 
 export function getShareRowDescription(isGuest: boolean, isShared: boolean): string {

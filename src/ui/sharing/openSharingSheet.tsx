@@ -18,9 +18,8 @@ import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { PermanentSharingBottomSheet } from './PermanentSharingBottomSheet';
 import { ShareBottomSheet } from './ShareBottomSheet';
 import { ShareListBottomSheet } from './ShareListBottomSheet';
-import { getShareLink } from './sheetLogic';
+import { FINAL_POSITION, getShareLink } from './sheetLogic';
 
-const finalPosition = 0.5;
 /** The height in points that the permanent-sharing sheet needs, above Android's three-button navigation. */
 const allRowsHeight = 284;
 
@@ -33,7 +32,7 @@ export const openSharingSheet =
     ignoreResult(dispatch(startOpeningEvent(ingress)).recordEvent());
     bottomSheetManager.renderBottomSheet(<Sheet bannerPaddingTopOffset={bannerPaddingTopOffset} />, {
       initialPosition,
-      finalPosition,
+      finalPosition: FINAL_POSITION,
     });
   };
 
@@ -71,8 +70,8 @@ function chooseSheet(state: IAppState) {
   const initialPosition = features.isUvzSendListEnabledSelector(state) ? 0.48 : 0.36;
   if (features.isPermanentSharingNewCXEnabledSelector(state)) {
     const isSharedWithSeveral = currentListCollaboratorInfoListSelector(state).length > 1;
-    const neededPosition = isSharedWithSeveral ? finalPosition : allRowsHeight / Dimensions.get('window').height;
-    const position = Math.max(initialPosition, Math.min(finalPosition, neededPosition));
+    const neededPosition = isSharedWithSeveral ? FINAL_POSITION : allRowsHeight / Dimensions.get('window').height;
+    const position = Math.max(initialPosition, Math.min(FINAL_POSITION, neededPosition));
     return { Sheet: PermanentSharingBottomSheet, initialPosition: position };
   }
   if (features.isUVZP2NewCXEnabledSelector(state)) return { Sheet: ShareListBottomSheet, initialPosition };

@@ -18,6 +18,9 @@ import type { IAppState } from '~/state/state';
 import { useAppStore } from '~/ui/kit/appStore';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 
+/** The greatest height of the sharing sheets, as a fraction of the window's. */
+export const FINAL_POSITION = 0.5;
+
 export type SharingSheetProps = Partial<SheetContentProps> & {
   /** The height of the page's top bar, which banners must not cover. */
   bannerPaddingTopOffset?: number;
