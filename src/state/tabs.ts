@@ -23,7 +23,9 @@ export type TabViewState = { readonly tabs: readonly Tab[]; readonly activeTabIn
 export const initialTabViewState: TabViewState = { tabs: [] };
 
 export const addTab = (tab: Tab) => ({ type: 'ADD_TAB', data: tab }) as const;
-export const setActiveTab = (activeTabIndex: number) => ({ type: 'SET_ACTIVE_TAB', data: { activeTabIndex } }) as const;
+/** `undefined` lets the page choose the tab. */
+export const setActiveTab = (activeTabIndex: number | undefined) =>
+  ({ type: 'SET_ACTIVE_TAB', data: { activeTabIndex } }) as const;
 
 export type TabAction = ReturnType<typeof addTab | typeof setActiveTab>;
 

@@ -1,9 +1,9 @@
 import { memo, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { activeTabIndexSelector, tabListSelector } from '~/selectors/tabs';
+import { activeTabIndexSelector, tabListSelector, tabViewStateSelector } from '~/selectors/tabs';
 import { DEFAULT_TAB_INDEX, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
-import { useAppDispatch, useServices } from '~/ui/kit/appStore';
+import { useAppDispatch, useAppStore, useServices } from '~/ui/kit/appStore';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 import { getAllTabs } from './getAllTabs';
@@ -42,14 +42,26 @@ const MAX_WAIT_MS = 5_000;
 
 /** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
 function useMaxWaitForTab(): void {
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const { timers } = useServices();
+  const hasGivenUp = useRef(false);
   const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
   useEffect(() => {
     if (!isWaiting) return;
-    const timer = timers.set(() => dispatch(setActiveTab(DEFAULT_TAB_INDEX)), MAX_WAIT_MS);
+    const timer = timers.set(() => {
+      hasGivenUp.current = true;
+      dispatch(setActiveTab(DEFAULT_TAB_INDEX));
+    }, MAX_WAIT_MS);
     return () => timers.clear(timer);
   }, [dispatch, timers, isWaiting]);
+  // The customer didn't choose the list: the next time, open the shopping tab.
+  useEffect(
+    () => () => {
+      const { activeTabIndex } = tabViewStateSelector(getState());
+      if (hasGivenUp.current && activeTabIndex === DEFAULT_TAB_INDEX) dispatch(setActiveTab(undefined));
+    },
+    [dispatch, getState],
+  );
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -53,6 +53,10 @@ test('customers from the voice app keep the list if the search for stores takes 
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
   await app.pass(3_000);
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
+  // The next time, the tab is there.
+  cleanup();
+  showScreen(app);
+  screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
 });
 
 test('customers who leave while their shopping tab is being built see it when they come back', async () => {
