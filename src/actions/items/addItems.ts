@@ -2,6 +2,7 @@
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
+import { trimName } from '~/lists/items';
 import type { EventProperties } from '~/sdk/model/callerContext';
 import type { ListMetadata } from '~/sdk/model/metadata';
 import { currentListIdSelector } from '~/sdk/state/list';
@@ -31,7 +32,7 @@ export const onAddItemWithMetadata =
     clickEventType: string,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, _, { kova }) => {
-    const trimmed = name.trim();
+    const trimmed = trimName(name);
     if (trimmed === '') return false;
     const addition = {
       name: trimmed,

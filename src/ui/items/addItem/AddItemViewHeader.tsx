@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
-import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
+import { ITEM_NAME_AND_NOTE_MAX_LEN, trimName } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentListIdSelector } from '~/sdk/state/list';
 import type { IAppState } from '~/state/state';
@@ -69,7 +69,7 @@ const isAutoCompleteEnabled = (state: IAppState) => featureStore().isAutoComplet
 const addItemFromView =
   (showAddedToast: ReturnType<typeof useAddedToast>): AppThunk =>
   (dispatch, getState) => {
-    const item = addItemViewCurrentTextSelector(getState())?.trim();
+    const item = trimName(addItemViewCurrentTextSelector(getState()) ?? '');
     if (!item) return Keyboard.dismiss();
     showAddedToast(item, dispatch(onAddItemKeyword(item, currentListIdSelector(getState()))));
     dispatch(onAddItemViewStateReset());

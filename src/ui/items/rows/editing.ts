@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createObservableState } from '~/core/observableState';
+import { trimName } from '~/lists/items';
 import type { Timers } from '~/platform/interfaces';
 import { systemTimers } from '~/platform/time';
 import type { ListItem } from '~/sdk/model/lists';
@@ -45,7 +46,7 @@ export function createItemEditing(timers: Timers = systemTimers) {
     /** Closes the field and saves the text. Safe to call twice: the return key ends an edit, then the blur does. */
     end(key: string, save: (text: string) => Promise<unknown>): void {
       if (!isOpen(key)) return;
-      const saved = { text: find(key)?.text.trim() ?? '', isSaving: true };
+      const saved = { text: trimName(find(key)?.text ?? ''), isSaving: true };
       const finish = () => {
         if (find(key) === saved) removeEdit(key);
       };

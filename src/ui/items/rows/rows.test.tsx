@@ -111,6 +111,7 @@ test('a tap on a checkbox changes nothing if another device has completed the it
 test.each([
   ['the name is trimmed', '  Oat milk ', ['Oat milk'], 'Oat milk'],
   ['a blank name is ignored', '   ', [], 'Milk'],
+  ['a name without visible characters is ignored', '\u200B\uFEFF', [], 'Milk'],
   ["an unchanged name isn't sent", ' Milk', [], 'Milk'],
 ])('the return key ends an edit, and the blur after it does nothing: %s', async (_, typed, sent, shown) => {
   const app = await createTestApp({ items: ['Milk'], flags });
