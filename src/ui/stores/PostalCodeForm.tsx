@@ -76,7 +76,8 @@ export function PostalCodeForm({ onRenderStoreSelectionCarousel, resizeBottomShe
 function usePostalCode({ getSubscribedStores, onSubmit }: Props, errorStyle?: StyleProp<TextStyle>) {
   const dispatch = useAppDispatch();
   const savedPostalCode = useSelector(savedPostalCodeSelector);
-  const [postalCode, setPostalCode] = useState(savedPostalCode ?? '');
+  const [value, setValue] = useState(savedPostalCode ?? '');
+  const postalCode = value.trim();
   const [wasInvalid, setWasInvalid] = useState(false);
   const [wasSelected, setWasSelected] = useState(false);
   const isValid = isZipcodeValid(postalCode);
@@ -97,8 +98,8 @@ function usePostalCode({ getSubscribedStores, onSubmit }: Props, errorStyle?: St
     wasInvalid && !isValid ? ZIPCODE_INVALID : wasSelected && isSelected ? ZIPCODE_ALREADY_SELECTED : undefined;
   const field = (
     <BoxedField
-      value={postalCode}
-      onChangeText={setPostalCode}
+      value={value}
+      onChangeText={setValue}
       onSubmitEditing={submit}
       blurOnSubmit={false}
       placeholder={ENTER_US_ZIPCODE}

@@ -78,7 +78,7 @@ test("doesn't search for an invalid postal code, and keeps the shown stores if a
   await search('99999');
   screen.getByText('No stores available in 99999');
   expect(within(card('10101')).getByText('0.4 mi')).toBeTruthy();
-  await search('53562');
+  await search(' 53562 '); // as pasted
   button('53562');
   expect(within(card('10103')).queryByText(/ mi$/)).toBeNull();
   await search('53562');

@@ -24,7 +24,8 @@ type Props = {
 /** Replaces the cards while the customer enters a postal code. */
 export function PostalCodeInput({ savedPostalCode = '', problem, isBusy, onSubmit, onPressBack, ...keyboard }: Props) {
   const texts = useShoppingTexts();
-  const [postalCode, setPostalCode] = useState(savedPostalCode);
+  const [value, setValue] = useState(savedPostalCode);
+  const postalCode = value.trim();
   useKeyboardListeners(keyboard);
   const { button, back, submit, doubleTapToSubmit, marketplace } = texts;
   const trySubmit = () => {
@@ -44,8 +45,8 @@ export function PostalCodeInput({ savedPostalCode = '', problem, isBusy, onSubmi
       <View style={styles().form}>
         <Text style={styles().prompt}>{texts.postalCodeInputPrompt}</Text>
         <BoxedField
-          value={postalCode}
-          onChangeText={setPostalCode}
+          value={value}
+          onChangeText={setValue}
           placeholder={texts.postalCodeInputPlaceholder}
           accessibilityLabel={texts.textFieldEditing}
           // UK postcodes contain letters.

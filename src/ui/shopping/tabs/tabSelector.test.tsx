@@ -22,7 +22,7 @@ test('a tab finds stores near a postal code, and keeps its own choice', async ()
   expect(screen.queryByRole('button', { name: /^Submit/ })).toBeNull();
   expect(await submit('00100')).toBe(1);
   screen.getByText("Sorry, we couldn't find that zip code. Please try again.");
-  expect(await submit('53562')).toBe(1);
+  expect(await submit(' 53562 ')).toBe(1); // as pasted
 
   button(/^Search result for 5 3 5 6 2 zip code. Search for new US zip code/);
   button(/^Orchard Hill.* unselected/);
