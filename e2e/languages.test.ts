@@ -31,3 +31,14 @@ test('does not truncate feedback options that differ only in their last words', 
   );
   expect(truncated).toHaveLength(0);
 });
+
+test('keeps a long word in the title whole on a small phone with large text', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openScreen(page, { ...presets.staff.settings, locale: 'de_DE', textScale: 2 });
+  const lineCount = await page.getByText('Einkaufsliste', { exact: true }).evaluate((title) => {
+    const range = document.createRange();
+    range.selectNodeContents(title);
+    return range.getClientRects().length;
+  });
+  expect(lineCount).toBe(1);
+});

@@ -14,7 +14,8 @@ import { listsSheetHeight, ShoppingListsBottomSheet } from './ShoppingListsBotto
 
 /** The current list's name. If there are several lists, a tap opens the list switcher. */
 export function ShoppingListDropdown() {
-  const styles = getStyles(useWindowDimensions());
+  const window = useWindowDimensions();
+  const styles = getStyles(window);
   const title = useSelector((state: IAppState) => getDisplayedListName(currentListInfoSelector(state)));
   const listCount = useSelector((state: IAppState) => allListsSelector(state).size);
   const hasSeveralLists = listCount > 1;
@@ -27,7 +28,7 @@ export function ShoppingListDropdown() {
     accessibilityLabel: `${title}. ${spoken}`,
   } as const;
   const text = (
-    <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={1.5}>
+    <Text style={styles.text} numberOfLines={2} maxFontSizeMultiplier={getMaxTextScale(window.width)}>
       {title}
     </Text>
   );
@@ -41,6 +42,9 @@ export function ShoppingListDropdown() {
     </TouchableOpacity>
   );
 }
+
+/** On the narrowest phones, a long word such as "Einkaufsliste" would break at 1.5 times the size. */
+const getMaxTextScale = (windowWidth: number) => Math.min(1.5, windowWidth / 250);
 
 const openListsSheet = () =>
   bottomSheetManager.renderBottomSheet(<ShoppingListsBottomSheet />, {
