@@ -35,10 +35,11 @@ test('does not truncate feedback options that differ only in their last words', 
 test('keeps a long word in the title whole on a small phone with large text', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await openScreen(page, { ...presets.staff.settings, locale: 'de_DE', textScale: 2 });
-  const lineCount = await page.getByText('Einkaufsliste', { exact: true }).evaluate((title) => {
+  const countLines = (title: Element) => {
     const range = document.createRange();
     range.selectNodeContents(title);
     return range.getClientRects().length;
-  });
-  expect(lineCount).toBe(1);
+  };
+  const title = page.getByText('Einkaufsliste', { exact: true });
+  await expect.poll(() => title.evaluate(countLines)).toBe(1);
 });
