@@ -50,7 +50,7 @@ export function createListSdk(options: ListSdkOptions) {
     },
     onResponse(isSuccess) {
       if (isSuccess) dispatcher.onRequestSuccess();
-      if (!network.isOnline()) switchTo(SDK_NETWORK_STATE.ONLINE);
+      if (!network.isOnline()) network.reportResponse(dispatcher.getStore().dispatch);
     },
   });
   const dispatcher = new TaskDispatcher(tools, {

@@ -84,17 +84,17 @@ test('while the host cannot name the customer, lists and changes stay', async ()
   expect(app.rows()).toEqual(['(Milk)']);
 });
 
-test('after a restart, the app stays offline until the host can name the customer', async () => {
+test('after a restart, the app waits quietly until the host can name the customer', async () => {
   const { storage } = await createTestApp({ items: ['Milk'] });
   const app = await createTestApp({ storage, isOpen: false, items: ['Milk'] });
   const naming = vi.spyOn(app.core.applicationContext.getAuthModule(), 'getDirectedIdAsync').mockResolvedValue('');
   openPage(app);
-  await app.time.pass(10_000);
-  // Analytics events still get responses, which must not switch to online and back for each of them.
+  await app.time.pass(60_000);
+  // Analytics events need no name, so they still get responses. Each could switch to online, and cause new events.
   expect(app.sent('logevents').length).toBeGreaterThan(0);
-  expect(app.actions).not.toContain('DEVICE_GOES_ONLINE');
+  expect(app.requests.length).toBeLessThan(20);
 
   naming.mockRestore();
-  await app.time.pass(10_000);
+  await app.time.pass(60_000);
   expect(app.rows()).toEqual(['Milk']);
 });

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { add, complete } from '../../../dev/simulation/changes';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { createTestPhone } from '../../../dev/testing/testPhone';
 
 const lost = { isRequestLost: true };
@@ -34,4 +36,15 @@ test('changes the state once if offline is reported twice', async () => {
   await phone.do(add('Eggs'));
   await phone.goOnline();
   expect(phone.writes()).toEqual(['POST addlistitem']);
+});
+
+test('waits longer and longer with a change that keeps failing while other requests get responses', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  app.setConditions('updatelistitem', lost, 12);
+  app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0, () => undefined, 'Check_item')).catch(() => undefined);
+  await app.time.pass(60_000);
+  expect(app.writes()).toEqual([]);
+  await app.time.pass(3 * 60_000);
+  expect(app.writes()).toEqual(['PUT updatelistitem']);
+  expect(app.requests.length).toBeLessThan(100);
 });
