@@ -67,6 +67,20 @@ test('further quick taps on a suggestion add nothing else', async ({ page }) => 
   expect(added).toHaveLength(2);
 });
 
+test('keys add one suggestion right after another', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openScreen(page);
+  await page.clock.setFixedTime(Date.now());
+  for (const [keyword, key] of [
+    ['Milk', 'Enter'],
+    ['Bread', 'Enter'],
+    ['Eggs', 'Space'],
+  ] as const) {
+    await page.getByRole('button', { name: `+ ${keyword}` }).press(key);
+    await expect(row(page, keyword)).toBeVisible();
+  }
+});
+
 test('adds an item once if the response is lost', async ({ page }) => {
   await resetWorld(page, 'empty');
   await openScreen(page);

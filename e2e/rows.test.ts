@@ -51,12 +51,14 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
   await expect(row(page, 'Spinach')).toBeVisible();
 });
 
-test('a tap is ignored just after an ad has moved the rows', async ({ page }) => {
+test('a tap, but not a key, is ignored just after an ad has moved the rows', async ({ page }) => {
   const now = Date.now();
   await page.clock.setFixedTime(now);
   await openScreen(page, { flags: { isBannerAdFeatureEnabled: true } });
   await expect(page.getByText('Sponsored')).toBeVisible();
   await page.getByTestId('Whole milk_checkbox').tap();
+  await page.getByTestId('Sourdough loaf_checkbox').press('Enter');
+  await expect(page.getByText('Sourdough loaf moved to Completed.')).toBeVisible();
   await page.clock.setFixedTime(now + 500);
   await page.getByTestId('Spinach_checkbox').tap();
   await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();

@@ -3,9 +3,10 @@
  * second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
  */
 import { type RefObject, useEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { GestureResponderEvent, View } from 'react-native';
 import type { Clock } from '~/platform/interfaces';
 import { systemClock } from '~/platform/time';
+import { isKeyPress } from './isKeyPress';
 
 type Target = RefObject<View | null>;
 
@@ -44,7 +45,7 @@ const tapGuard = createTapGuard();
 
 /**
  * Returns the props of a control that may move when a suggestion is added. Decides at `onPressIn`, which screen readers
- * don't trigger: their taps always count.
+ * don't trigger: their taps always count, and so do keys.
  */
 export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);
@@ -52,8 +53,8 @@ export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) 
   useEffect(() => tapGuard.register(ref), []);
   return {
     ref,
-    onPressIn() {
-      isTapIntended.current = !tapGuard.hasJustMoved(ref);
+    onPressIn(event: GestureResponderEvent) {
+      isTapIntended.current = isKeyPress(event) || !tapGuard.hasJustMoved(ref);
     },
     onPress() {
       const isIgnored = !isTapIntended.current;

@@ -4,6 +4,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
+import { isKeyPress } from '~/ui/kit/isKeyPress';
 import { TESTID } from '~/ui/kit/testIds';
 import { CheckboxTip } from './CheckboxTip';
 import { ListControlsContext } from './listControls';
@@ -42,9 +43,9 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         accessibilityHint={value}
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
-        onPressIn={() => {
+        onPressIn={(event) => {
           // Ignore a tap that was meant for the row here before.
-          isTapIntended.current = !hasJustMoved(item);
+          isTapIntended.current = isKeyPress(event) || !hasJustMoved(item);
         }}
         onPress={() => {
           if (isTapIntended.current) press();
