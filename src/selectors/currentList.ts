@@ -16,9 +16,6 @@ const MAX_METADATA_ENTRIES = 10;
 /** Used in analytics events and shared texts, so it is not translated. */
 export const DEFAULT_LIST_NAME = 'Norra Shopping List';
 
-/** Whether the items of the current list have been read, at any time. */
-export const isListRefreshedSelector = (state: IAppState) =>
-  state.list.lastRefresh !== 0 && !currentListSelector(state)?.isHeaderOnly;
 export const listLastRefreshSelector = (state: IAppState) => state.list.lastRefresh;
 export const listSelector = (state: IAppState, listId: string) => allListsSelector(state).get(listId);
 

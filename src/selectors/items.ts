@@ -7,7 +7,7 @@ import { locationSeparator } from '~/lists/recommendations';
 import { getLocalizationManager } from '~/resources/current';
 import { derived } from '~/resources/derived';
 import type { ListItem } from '~/sdk/model/lists';
-import { allListsSelector, currentListItemsSelector, currentListSelector } from '~/sdk/state/list';
+import { allListsSelector, currentListItemsSelector, isListRefreshedSelector } from '~/sdk/state/list';
 import { createSelector } from '~/state/createSelector';
 import type { IAppState } from '~/state/state';
 import { categoriesSelector } from './listMetadata';
@@ -47,7 +47,7 @@ export const isCompletedItemsInCurrentListSelector = (state: IAppState) => compl
 
 /** -1 until the items have arrived: the list isn't known to be empty yet. */
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
-  allListsSelector(state).size === 0 || currentListSelector(state)?.isHeaderOnly ? -1 : activeListLengthSelector(state);
+  allListsSelector(state).size === 0 || !isListRefreshedSelector(state) ? -1 : activeListLengthSelector(state);
 
 /**
  * For hosts: the people who added open items, in list order, under their current names. No screen offers that filter.

@@ -9,7 +9,8 @@ import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { OFFLINE_LIST_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
-import { defaultListSelector } from '~/selectors/currentList';
+import { setCurrentListId } from '~/sdk/state/listActions';
+import { defaultListIdSelector, defaultListSelector } from '~/selectors/currentList';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
@@ -92,6 +93,9 @@ export const onFetchListItemsV2 =
     const options = { isActiveList: currentListId === '', forceSync };
     await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
     await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
+    // On a new phone, after a failed read: without a current list, the customer wouldn't see added items.
+    const defaultListId = defaultListIdSelector(getState());
+    if (!currentListIdSelector(getState()) && defaultListId) dispatch(setCurrentListId(defaultListId));
     // A list joined on another phone would look like the customer's own. Only the v1 API marks it as shared.
     if (hasUnmarkedSharedList(getState())) return dispatch(onFetchAllItems(eventName));
     // Use the new state: some of the stored lists may have been deleted.

@@ -1,7 +1,7 @@
 import { recordSdkFailure } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { isListRefreshedSelector } from '~/selectors/currentList';
+import { isListRefreshedSelector } from '~/sdk/state/list';
 import {
   hasLapsedBazroSelector,
   hasUsedBazroSelector,

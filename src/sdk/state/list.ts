@@ -197,5 +197,9 @@ export const currentListIdSelector = (state: RootState) => state.list.currentLis
 export const currentListSelector = ({ list }: RootState) =>
   list.allLists?.get(list.currentListId || PLACEHOLDER_LIST_ID);
 
+/** Whether the items of the current list have been read, at any time. */
+export const isListRefreshedSelector = (state: RootState) =>
+  state.list.lastRefresh !== 0 && !currentListSelector(state)?.isHeaderOnly;
+
 const noItems: readonly ListItem[] = [];
 export const currentListItemsSelector = (state: RootState) => currentListSelector(state)?.listItems ?? noItems;

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { decideFtux } from '~/actions/tour/decideFtux';
 import type { FtuxSegment } from '~/actions/tour/ftux';
-import { isListRefreshedSelector } from '~/selectors/currentList';
+import { isListRefreshedSelector } from '~/sdk/state/list';
 import { hasLapsedBazroSelector, shouldShowFtuxV2ToLapsedCustomers } from '~/selectors/ftux';
 import { isFinishedFtuxSelector } from '~/state/ftux';
 import { isPageShownSelector } from '~/state/subscriptions';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { isListRefreshedSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
-import { isListRefreshedSelector } from '~/selectors/currentList';
 import type { IAppState } from '~/state/state';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 
@@ -12,4 +12,4 @@ export const FirstLoadIndicator = () =>
 /** Also `true` between two reads: the poller repeats a failed one. */
 const isFirstLoadSelector = (state: IAppState): boolean => isOnlineSelector(state) && !isListRefreshedSelector(state);
 
-const styles = StyleSheet.create({ indicator: { marginTop: 40 } });
+const styles = StyleSheet.create({ indicator: { marginVertical: 40 } });

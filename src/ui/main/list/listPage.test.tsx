@@ -5,9 +5,12 @@ import { onInitNetworkListener } from '~/actions/connectivity/network';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
+import { currentListIdSelector } from '~/sdk/state/list';
 import { ActionType } from '~/state/actionTypes';
 import { text } from '../../../../dev/services/http';
 import { addItem } from '../../../../dev/services/lists/items';
@@ -44,6 +47,23 @@ test.each<[string, Partial<NetworkConditions>, boolean]>([
   expect(isLoading()).toBe(isStillLoading);
   await pass(15_000);
   expect([isLoading(), rows()]).toEqual([false, ['Milk']]);
+});
+
+test.each<[string, (app: TestApp) => void]>([
+  ['offline', (app) => void app.connect(false)],
+  ['after a failed first read', (app) => app.setConditions('items/fetch', { rejection: text('No', 500) })],
+])('on a new phone, %s, shows items that the customer adds, and calls no list empty', async (_, prepare) => {
+  const app = await createTestApp({ isOpen: false, items: ['Milk'], flags: { isListSdkV2Enabled: true } });
+  await app.do(isUserSignedIn());
+  await app.do(onInitNetworkListener());
+  prepare(app);
+  await app.do(onFetchListItemsV2('Get_list_items'));
+  showScreen(app);
+  expect(isCalledEmpty()).toBe(false);
+  await act(() => app.do(onAddItemKeyword('Eggs', currentListIdSelector(app.state()))));
+  expect(rows()).toEqual(['Eggs']);
+  await act(() => app.do(onCompleteOrRestore(app.item('Eggs'), 0)));
+  expect(isCalledEmpty()).toBe(false);
 });
 
 /** Shows Ann's app, which knows only the name of her second list. It has Cups. */
