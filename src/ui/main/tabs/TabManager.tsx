@@ -2,8 +2,9 @@ import { memo, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector, tabListSelector, tabViewStateSelector } from '~/selectors/tabs';
+import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
-import { useAppDispatch, useAppStore, useServices } from '~/ui/kit/appStore';
+import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 import { getAllTabs } from './getAllTabs';
@@ -42,7 +43,7 @@ const MAX_WAIT_MS = 5_000;
 
 /** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
 function useMaxWaitForTab(): void {
-  const { dispatch, getState } = useAppStore();
+  const dispatch = useAppDispatch();
   const { timers } = useServices();
   const hasGivenUp = useRef(false);
   const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
@@ -54,13 +55,16 @@ function useMaxWaitForTab(): void {
     }, MAX_WAIT_MS);
     return () => timers.clear(timer);
   }, [dispatch, timers, isWaiting]);
-  // The customer didn't choose the list: the next time, open the shopping tab.
+  const chosenIndex = useSelector((state: IAppState) => tabViewStateSelector(state).activeTabIndex);
+  useEffect(() => {
+    if (chosenIndex !== DEFAULT_TAB_INDEX) hasGivenUp.current = false;
+  }, [chosenIndex]);
+  // If the customer has opened no tab since, open the shopping tab the next time.
   useEffect(
     () => () => {
-      const { activeTabIndex } = tabViewStateSelector(getState());
-      if (hasGivenUp.current && activeTabIndex === DEFAULT_TAB_INDEX) dispatch(setActiveTab(undefined));
+      if (hasGivenUp.current) dispatch(setActiveTab(undefined));
     },
-    [dispatch, getState],
+    [dispatch],
   );
 }
 

@@ -59,6 +59,19 @@ test('customers from the voice app keep the list if the search for stores takes 
   screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
 });
 
+test('customers who open the list themselves after such a start find it when they come back', async () => {
+  const app = await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
+    fromVoiceApp(app);
+    app.setConditions('getallplaces', { responseDelayMs: 7_000 });
+  });
+  await app.pass(6_000);
+  await app.press(/^Shop Brizo/);
+  await app.press(/^Manage Your List/);
+  cleanup();
+  showScreen(app);
+  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
+});
+
 test('customers who leave while their shopping tab is being built see it when they come back', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
     fromVoiceApp(app);
