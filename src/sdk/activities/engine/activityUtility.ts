@@ -60,7 +60,9 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     if (!(activity instanceof SyncListV2Activity)) return [activity];
     return activity.combinedActivities.map((data) => {
       const change = deserialize(JSON.stringify({ class: data.className, data }));
-      change.setStatus(ActivityLifeCycleStatus.REMOTE_EFFECT_ERROR);
+      // A settled change has only its event left. Sent again, it could add an item twice.
+      if (change.getStatus() < ActivityLifeCycleStatus.COMMITTED)
+        change.setStatus(ActivityLifeCycleStatus.REMOTE_EFFECT_ERROR);
       return change;
     });
   }

@@ -13,7 +13,7 @@ import { SliceRecord, type StoredSliceRules } from './sliceRecords';
 type Phone = Awaited<ReturnType<typeof createTestPhone>>;
 const records = ({ storage }: Phone) => [...storage.texts].filter(([key]) => key.includes('journal'));
 
-/** Damages the record that was stored last, and restarts the app. */
+/** Changes the record that was stored last, and restarts the app. */
 async function damage(phone: Phone, change: (text: string) => string) {
   const [key = '', text = ''] = records(phone).at(-1) ?? [];
   phone.storage.texts.set(key, change(text));
@@ -56,6 +56,35 @@ test('keeps an item after a restart if the service has sent it twice', async () 
   await phone.goOffline();
   await phone.restart();
   expect(phone.rows()).toEqual(['Milk', 'Bread']);
+});
+
+/** Stores all changes as one entry, as older versions did while they were sending them, and restarts the app. */
+async function restartFromReplay(phone: Phone) {
+  const changes = new Map<string, object>();
+  const removeChanges = (text: string) =>
+    text.replace(/^A(\d+) (.*)\n/gm, (_, position, json) => {
+      const { class: className, data } = JSON.parse(json);
+      changes.set(position, { className, ...data });
+      return '';
+    });
+  for (const [key, text] of records(phone)) phone.storage.texts.set(key, removeChanges(text));
+  const data = { eventName: 'Sync_action_queue_v2', combinedActivities: [...changes.values()] };
+  await damage(phone, (text) => text.replace(/\.$/, `A1 ${JSON.stringify({ class: 'SyncListV2Activity', data })}\n.`));
+}
+
+test.each(['v1', 'v2'] as const)('takes over changes that an older version was sending (%s API)', async (service) => {
+  const phone = await createTestPhone({ service, items: ['Milk', 'Bread', '(Tea)'] });
+  // Salt is added, but its event is still pending.
+  phone.device.hasSinks = false;
+  await phone.do(add('Salt'));
+  await phone.goOffline();
+  for (const change of [complete('Milk'), rename('Bread', 'Rye bread'), add('Eggs'), complete('Eggs')]) {
+    await phone.do(change);
+  }
+  await restartFromReplay(phone);
+  await phone.goOnline();
+  await phone.read();
+  expect(phone.rows().sort()).toEqual(['(Eggs)', '(Milk)', '(Tea)', 'Rye bread', 'Salt']);
 });
 
 test('skips a creation with a damaged request, and sends the other changes', async () => {
