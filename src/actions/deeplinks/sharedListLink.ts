@@ -25,10 +25,12 @@ const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
 export const handleSharedListLink =
   (shareId: string, forceSync: boolean): AppThunk<Promise<DeepLinkResult>> =>
-  async (dispatch, getState, { kova }) => {
+  async (dispatch, getState, { connectivity, kova }) => {
     const isSameCustomer = createSameCustomerCheck(getState);
     const shareable = await dispatch(getShareableByShareId(shareId));
     if (!isSameCustomer()) return { shouldFetchListItems: true };
+    // Offline, the web page couldn't load either, and would cover the stored lists.
+    if (!shareable && !(await connectivity.isConnected())) return { shouldFetchListItems: true };
     if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
     const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
     if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {

@@ -130,6 +130,17 @@ test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ eventName: event }));
 });
 
+test('opens the web page if the invitation cannot be looked up, but not offline', async () => {
+  const app = await startAppWithInvitation();
+  await app.connect(false);
+  await app.openInvitation();
+  expect(app.calls('APP_NAV')).toEqual([]);
+  await app.connect(true);
+  app.setConditions('getshareablebyid', { rejection: json({}, 500) }, 9);
+  await app.openInvitation();
+  expect(app.calls('APP_NAV')).toMatchObject([{ args: [expect.stringMatching(/\/nsl\/live\/invitation$/)] }]);
+});
+
 test('reports a failure if joining gets no response', async () => {
   const app = await startAppWithInvitation();
   app.setConditions('updatelistmetadata', { isRequestLost: true }, 2);
