@@ -1,4 +1,5 @@
 /** State of the views: the text in the add-item field, the tabs, and what the launch URL asks for. */
+import { trimName } from '~/lists/items';
 import { booleanOr, stringOr } from '~/sdk/model/reading';
 import type { StoredSliceRules } from '~/sdk/state/persistence/sliceRecords';
 import {
@@ -105,7 +106,7 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
     case ActionType.TOP_BANNER_DISAPPEARED:
       return { ...state, isTopBannerShown: false };
     case ActionType.ON_ADD_ITEM_VIEW_STATE_UPDATE: {
-      const currentMode = action.text?.trim() ? 'TextEntered' : 'Default';
+      const currentMode = trimName(action.text ?? '') ? 'TextEntered' : 'Default';
       return { ...state, addItemViewState: { currentText: action.text, currentMode } };
     }
     case ActionType.ON_ADD_ITEM_VIEW_STATE_RESET:

@@ -79,3 +79,20 @@ test('the add-item view clears its field after each item and when it reopens', a
   await open();
   expect(entry()).toHaveProperty('value', '');
 });
+
+test.each([
+  ['blanks', '  '],
+  ['invisible characters', '\u200B'],
+])('the add-item view keeps its suggestions while the customer types only %s', async (_, typed) => {
+  const completion = {
+    isRecommendationsEnabledForAddItemAffordance: true,
+    isAutoCompleteEnabledForAddItemAffordance: true,
+  };
+  showScreen(await createTestApp({ flags: { ...flags, ...completion } }));
+  fireEvent.click(screen.getByRole('button', { name: /^Add Item/ }));
+  await screen.findByRole('dialog');
+  fireEvent.change(entry(), { target: { value: typed } });
+  expect(screen.queryByTestId('ADD_ITEM_VIEW_DEFAULT_CONTENT')).not.toBeNull();
+  fireEvent.change(entry(), { target: { value: 'Mi' } });
+  expect(screen.queryByTestId('ADD_ITEM_VIEW_DEFAULT_CONTENT')).toBeNull();
+});
