@@ -115,6 +115,19 @@ test('an expired token holds back pending changes until a request succeeds', asy
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
+test('sends a change at most every ten seconds if its token is rejected and other requests succeed', async () => {
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
+  await phone.do(complete('Milk'));
+  phone.conditions.push({}, ...Array.from({ length: 100 }, () => rejection(401, 'AuthenticationFailure')));
+  await phone.goOnline();
+  await phone.time.pass(60_000);
+  expect(phone.writes().length).toBeLessThan(8);
+  phone.conditions.length = 0;
+  await phone.time.pass(10_000);
+  await phone.read();
+  expect(phone.rows()).toEqual(['(Milk)']);
+});
+
 test('an expired token does not undo a creation with a later change on top', async () => {
   const phone = await createTestPhone();
   phone.conditions.push({ responseDelayMs: 3_000, ...rejection(401, 'AuthenticationFailure') });

@@ -27,9 +27,13 @@ export type DispatcherOptions = {
   onReplayFailure(text: string, activity: AbstractActivity): void;
 };
 
+/** If only one change is rejected for its token, each success of another request would otherwise send it again at once. */
+const MIN_RESUME_INTERVAL_MS = 10_000;
+
 export class TaskDispatcher {
   private engine: Engine | undefined;
   private store: StateStore | undefined;
+  private hasJustResumed = false;
   private idleListeners: (() => void)[] = [];
 
   constructor(
@@ -121,7 +125,12 @@ export class TaskDispatcher {
 
   /** Call it after each successful request: it shows that the access token is valid again. */
   onRequestSuccess() {
-    if (this.engine?.isPaused) void this.executeAll();
+    if (!this.engine?.isPaused || this.hasJustResumed) return;
+    this.hasJustResumed = true;
+    this.tools.timers.set(() => {
+      this.hasJustResumed = false;
+    }, MIN_RESUME_INTERVAL_MS);
+    void this.executeAll();
   }
 
   /** Directed id of the customer to whom the queue belongs. */
