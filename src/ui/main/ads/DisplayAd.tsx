@@ -1,4 +1,4 @@
-import { useCallback, useContext, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
@@ -31,6 +31,14 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
   const ad = useAd(slotName);
   const { reportRowShift } = useContext(ListControlsContext);
   const [isVisible, setIsVisible] = useState(true);
+  const isShown = isVisible && Boolean(ad?.content);
+  useLayoutEffect(() => {
+    if (!isShown) return;
+    // The rows move when the ad appears or hides, and a tap on a checkbox can hit the wrong one. Don't report it from
+    // `onLayout`: on a slow device, the tap can come first.
+    reportRowShift();
+    return reportRowShift;
+  }, [isShown, reportRowShift]);
   const creativeId = ad?.creativeId ?? '';
   const onMessage = useCallback(
     (text: string, address: string) => {
@@ -47,8 +55,7 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
     ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT }
     : { height: DEFAULT_HEIGHT };
   return (
-    // Report when the ad appears or hides: the rows move, and a tap on a checkbox can hit the wrong one.
-    <View style={[styles().ad, !isVisible && styles().hidden]} onLayout={reportRowShift} testID="DisplayAdMainView">
+    <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
       <View style={sizeStyle}>
         <WebPage
           source={{ html: getWrappedHtml(ad.content), baseUrl }}

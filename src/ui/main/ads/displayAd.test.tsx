@@ -60,6 +60,28 @@ test('an advertisement adds its product once, records its creative, and hides it
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ clickEventType: 'Ads_cta_oat-drink-1' }));
 });
 
+test('a tap on a checkbox is ignored just after an advertisement has appeared or gone', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
+  const { pass } = showScreen(app);
+  const isTapIgnored = () => {
+    const box = screen.getByRole('checkbox');
+    fireEvent.mouseDown(box, { buttons: 1 });
+    fireEvent.mouseUp(box);
+    fireEvent.click(box);
+    return box.getAttribute('aria-disabled') !== 'true';
+  };
+  await pass(1_000);
+  expect(isTapIgnored()).toBe(true);
+
+  vi.setSystemTime(Date.now() + 300);
+  const { contentWindow: source } = screen.getByTestId<HTMLIFrameElement>(/-DisplayAdWebview$/);
+  fireEvent(window, new MessageEvent('message', { data: '{"hideComponent":true}', source }));
+  expect(isTapIgnored()).toBe(true);
+  vi.setSystemTime(Date.now() + 300);
+  expect(isTapIgnored()).toBe(false);
+});
+
 test('a page of another site, to which the advertisement has navigated, adds nothing', async () => {
   const show = vi.spyOn(webPages, 'WebPage');
   const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
