@@ -26,7 +26,8 @@ export function chooseNext(engine: Engine): Entry[] {
     if (entry.isInFlight) continue;
     if (isRead(entry.activity)) {
       if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
-    } else if (engine.isPaused || isWaitingForList(engine, entry)) settleCallerEarly(engine, entry);
+    } else if (engine.isPaused || entry.isBackingOff || isWaitingForList(engine, entry))
+      settleCallerEarly(engine, entry);
     else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
   }
   if (engine.isPaused) return chosen;
@@ -81,6 +82,7 @@ function canSend(engine: Engine, entry: Entry): boolean {
   const reads = [...queue.inFlight].filter(({ activity }) => isRead(activity) && conflicts(activity, entry.activity));
   // A caller's change takes precedence over a screen refresh in flight, whose response is then ignored.
   return (
+    !entry.isBackingOff &&
     !isInPlaceholderList(entry.activity) &&
     isNextInLine(queue, entry) &&
     reads.every((read) => entry.caller && canBeIgnored(read))

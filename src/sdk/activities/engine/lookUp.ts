@@ -23,6 +23,10 @@ const MAX_RETRY_DELAY_MS = 60_000;
  */
 const MAX_FAILURES = 10;
 
+/** `failures` is the number of failures in a row, from 1. */
+export const getRetryDelay = (failures: number): number =>
+  Math.min(FIRST_RETRY_DELAY_MS * 2 ** (failures - 1), MAX_RETRY_DELAY_MS);
+
 const ALL_LISTS = 'all lists';
 
 /** What to read to find out whether this change was carried out. `undefined` if it can simply be repeated. */
@@ -124,13 +128,10 @@ export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, fail
   if (failure.kind !== 'listIsGone' && count < MAX_FAILURES) {
     const failedRead = { count, isBackingOff: true };
     failedReads.set(key, failedRead);
-    tools.timers.set(
-      () => {
-        failedRead.isBackingOff = false;
-        processQueue();
-      },
-      Math.min(FIRST_RETRY_DELAY_MS * 2 ** (count - 1), MAX_RETRY_DELAY_MS),
-    );
+    tools.timers.set(() => {
+      failedRead.isBackingOff = false;
+      processQueue();
+    }, getRetryDelay(count));
     return;
   }
   failedReads.delete(key);

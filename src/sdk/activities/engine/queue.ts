@@ -15,6 +15,8 @@ export type Entry = {
   isInFlight: boolean;
   /** Number of requests sent for it since the start. */
   attempts: number;
+  /** Whether it must wait before it is sent or looked up again: its last responses left the outcome unknown. */
+  isBackingOff?: boolean;
 };
 
 export const createEntry = (

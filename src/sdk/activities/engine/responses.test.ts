@@ -115,15 +115,18 @@ test('an expired token holds back pending changes until a request succeeds', asy
   expect(phone.writes()).toEqual(['PUT updatelistitem']);
 });
 
-test('sends a change at most every ten seconds if its token is rejected and other requests succeed', async () => {
+test.each<[string, (index: number) => object]>([
+  ['its token is rejected', (index) => (index === 0 ? {} : rejection(401, 'AuthenticationFailure'))],
+  ['its responses are unreadable', (index) => (index % 2 === 0 ? {} : rejection(200, '<html>'))],
+])('pauses between the attempts of a change if %s while other requests succeed', async (_, getResponse) => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(complete('Milk'));
-  phone.conditions.push({}, ...Array.from({ length: 100 }, () => rejection(401, 'AuthenticationFailure')));
+  phone.conditions.push(...Array.from({ length: 200 }, (_entry, index) => getResponse(index)));
   await phone.goOnline();
   await phone.time.pass(60_000);
-  expect(phone.writes().length).toBeLessThan(8);
+  expect(phone.writes().length).toBeLessThan(10);
   phone.conditions.length = 0;
-  await phone.time.pass(10_000);
+  await phone.time.pass(60_000);
   await phone.read();
   expect(phone.rows()).toEqual(['(Milk)']);
 });

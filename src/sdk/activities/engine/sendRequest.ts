@@ -4,7 +4,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { Engine } from './engine';
 import { blocksAllRequests, classifyError, type Failure } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
-import { handleFailedLookUp, LookUpActivity } from './lookUp';
+import { getRetryDelay, handleFailedLookUp, LookUpActivity } from './lookUp';
 import { type Entry, findFollowUps, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 import { markPending } from './reconcile';
 import { commit, failReplay, rejectEntry, settleCaller } from './settle';
@@ -41,11 +41,26 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     rejectEntry(engine, entry, failure.text, failure.cause);
   }
   // An earlier attempt had no response, so the rejection may only mean that it had succeeded.
-  else if (mayHaveSucceeded(error)) markOutcomeUnknown(engine, entry);
+  else if (mayHaveSucceeded(error)) {
+    markOutcomeUnknown(engine, entry);
+    if (entry.attempts > 1) backOff(engine, entry);
+  }
   // Don't roll back a creation with later changes because of an expired token: those were reported as stored.
   else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
     handleRejectionWithCaller(engine, entry, failure);
   else handleRejectionInReplay(engine, entry, failure);
+}
+
+/** Without it, a change whose responses are never readable would be looked up and sent again without end. */
+function backOff({ tools, processQueue }: Engine, entry: Entry) {
+  entry.isBackingOff = true;
+  tools.timers.set(
+    () => {
+      entry.isBackingOff = false;
+      processQueue();
+    },
+    getRetryDelay(entry.attempts - 1),
+  );
 }
 
 function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, isOutcomeUnknown: boolean) {
