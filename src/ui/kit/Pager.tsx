@@ -1,6 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type ColorValue, ScrollView, StyleSheet, View } from 'react-native';
-import { useLatest } from './useLatest';
 
 export type PagerRef = { goToPage(page: number): void };
 
@@ -16,12 +15,13 @@ export function Pager({ ref, pages, onPageChange }: Props) {
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const [current, setCurrent] = useState(0);
+  // Changes at once, unlike the state: on a slow device, more scroll events can arrive before the next render.
+  const latest = useRef(0);
   const goToPage = (page: number) => scroller.current?.scrollTo({ x: page * width, animated: true });
   useImperativeHandle(ref, () => ({ goToPage }));
 
   // Keep the current page when the device is rotated.
-  const latest = useLatest(current);
-  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width, latest]);
+  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width]);
 
   return (
     <View style={styles.pager} onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}>
@@ -34,7 +34,8 @@ export function Pager({ ref, pages, onPageChange }: Props) {
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset } }) => {
           const page = Math.round(contentOffset.x / width);
-          if (width === 0 || page === current) return;
+          if (width === 0 || page === latest.current) return;
+          latest.current = page;
           setCurrent(page);
           onPageChange(page);
         }}
