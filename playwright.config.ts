@@ -10,9 +10,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  // Long enough for a busy machine. Only failing tests use it up.
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Only for tests that hang: a busy machine can slow a sound one down ten times.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
     launchOptions: { executablePath: await findBrowser() },
     screenshot: 'only-on-failure',

@@ -2,6 +2,9 @@ import { test as base, type ConsoleMessage, expect } from '@playwright/test';
 import { serve } from '../dev/serve';
 import { isServicePath } from '../dev/services/handle';
 
+/** Slows down the pages by this factor, to find tests that depend on the speed of the machine. */
+const cpuSlowdown = Number(process.env.CPU_SLOWDOWN ?? 1);
+
 /**
  * Replaces Playwright's `test`. Each test gets its own page server and mock services, so that tests can run in
  * parallel. Any error on the page fails the test.
@@ -21,6 +24,11 @@ export const test = base.extend({
     });
     await use(context);
     expect(errors, 'errors on the page').toEqual([]);
+  },
+  page: async ({ page, context }, use) => {
+    const session = await context.newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown });
+    await use(page);
   },
 });
 
