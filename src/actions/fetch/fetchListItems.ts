@@ -7,7 +7,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS_V2 } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { OFFLINE_LIST_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { OFFLINE_LIST_ID_PREFIX, PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { defaultListIdSelector, defaultListSelector } from '~/selectors/currentList';
@@ -94,8 +94,10 @@ export const onFetchListItemsV2 =
     await dispatch(onFetchItemsByListIdV2(eventName, currentListId || DEFAULT_LIST_ID, options));
     await dispatch(onFetchAllListsInfo(EVENT.GET_LISTS));
     // On a new phone, after a failed read: without a current list, the customer wouldn't see added items.
+    // Their placeholder list must not become the current one: it disappears with the first read.
     const defaultListId = defaultListIdSelector(getState());
-    if (!currentListIdSelector(getState()) && defaultListId) dispatch(setCurrentListId(defaultListId));
+    if (!currentListIdSelector(getState()) && defaultListId && defaultListId !== PLACEHOLDER_LIST_ID)
+      dispatch(setCurrentListId(defaultListId));
     // A list joined on another phone would look like the customer's own. Only the v1 API marks it as shared.
     if (hasUnmarkedSharedList(getState())) return dispatch(onFetchAllItems(eventName));
     // Use the new state: some of the stored lists may have been deleted.

@@ -52,7 +52,7 @@ test.each<[string, Partial<NetworkConditions>, boolean]>([
 test.each<[string, (app: TestApp) => void]>([
   ['offline', (app) => void app.connect(false)],
   ['after a failed first read', (app) => app.setConditions('items/fetch', { rejection: text('No', 500) })],
-])('on a new phone, %s, shows items that the customer adds, and calls no list empty', async (_, prepare) => {
+])('on a new phone, %s, shows added items, calls no list empty and reads the list later', async (_, prepare) => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'], flags: { isListSdkV2Enabled: true } });
   await app.do(isUserSignedIn());
   await app.do(onInitNetworkListener());
@@ -64,6 +64,10 @@ test.each<[string, (app: TestApp) => void]>([
   expect(rows()).toEqual(['Eggs']);
   await act(() => app.do(onCompleteOrRestore(app.item('Eggs'), 0)));
   expect(isCalledEmpty()).toBe(false);
+
+  await act(() => app.do(onFetchListItemsV2('Get_list_items')));
+  await act(() => app.connect(true));
+  expect([isLoading(), rows()]).toEqual([false, ['Milk']]);
 });
 
 /** Shows Ann's app, which knows only the name of her second list. It has Cups. */
