@@ -30,6 +30,19 @@ export async function readRequests({ request }: Page): Promise<RecordedRequest[]
   return (await request.get('/dev/requests')).json();
 }
 
+/** Holds back the requests that match this pattern until the returned function is called. */
+export async function holdRequests(page: Page, url: RegExp): Promise<() => void> {
+  let release = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(url, async (route) => {
+    await isReleased;
+    await route.continue();
+  });
+  return release;
+}
+
 /** Returns the class names of the activities in the queue. */
 export const readQueue = (page: Page): Promise<string[]> =>
   page.evaluate(() => {

@@ -36,7 +36,7 @@ test('completing one of a thousand items moves up the rows below, without scroll
 });
 
 test('pulling down the list shows what another device has changed', async ({ page }) => {
-  await openScreen(page);
+  await openScreen(page, { flags: { isPollerDisabledSelector: true } });
   await expect(row(page, 'Spinach')).toBeVisible();
   const { lists } = await (await page.request.get('/dev/world')).json();
   const list = Object.values<{ items: Record<string, { name: string }> }>(lists).find(({ items }) =>
@@ -46,7 +46,7 @@ test('pulling down the list shows what another device has changed', async ({ pag
   await resetWorld(page, { lists });
   await drag(page.getByText('Burger buns'), { dy: 50 });
   await drag(page.getByText('Burger buns'), { dy: 250 });
-  await expect(row(page, 'Chard')).toBeVisible({ timeout: 4_000 });
+  await expect(row(page, 'Chard')).toBeVisible();
 });
 
 test('an empty list shows six suggestions without scrolling, and adds one with a single tap', async ({ page }) => {

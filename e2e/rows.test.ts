@@ -42,11 +42,11 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
   await openScreen(page);
   await row(page, 'Spinach').getByRole('checkbox').press('Space');
   await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
-  // The toast is still visible after this time.
-  await page.getByTestId('bottom_sheet_trigger').click({ timeout: 2_000 });
+  // Without `force`, Playwright would wait for elements that cover the control. A customer's tap doesn't.
+  await page.getByTestId('bottom_sheet_trigger').click({ force: true });
+  await expect(page.getByRole('dialog')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
-  // Without `force`, Playwright would wait for elements that cover the title. A customer's tap doesn't.
   await page.getByText('COMPLETED (3)').click({ force: true });
   await expect(row(page, 'Spinach')).toBeVisible();
 });

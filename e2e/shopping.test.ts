@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { presets } from '../dev/host/presets';
-import { openScreen, readRequests } from './app';
+import { holdRequests, openScreen, readRequests } from './app';
 import { test } from './test';
 
 test.skip(({ viewport }) => (viewport?.width ?? 0) > 600, 'Tablets do not show this bar.');
@@ -8,12 +8,13 @@ test.skip(({ viewport }) => (viewport?.width ?? 0) > 600, 'Tablets do not show t
 test('a choice counts even if the sheet is closed before the slow service responds', async ({ page }) => {
   await openScreen(page, presets.shopping.settings);
   await page.getByRole('button', { name: 'Change to pickup or in-store view' }).click();
-  await page.request.post('/dev/faults', { data: { route: 'address-change', times: 1, delayMs: 2000 } });
+  const sendChoice = await holdRequests(page, /address-change/);
   await page.getByRole('button', { name: /^Sam’s place/ }).click();
   await expect(page.getByTestId('spinner')).toBeVisible();
   await page.getByTestId('bottom_sheet_cancel_button').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('Greyvale to Home')).toBeVisible();
+  sendChoice();
   await expect(page.getByText('Greyvale to Sam’s place')).toBeVisible();
 
   // The choice survives a restart. The marketplace has it, too, so it isn't sent again.

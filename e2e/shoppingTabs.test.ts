@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
-import { openScreen, readRequests, row } from './app';
+import { holdRequests, openScreen, readRequests, row } from './app';
 import { test } from './test';
 
 const openTab = (page: Page, name: string) =>
@@ -56,12 +56,13 @@ test('a long name leaves space for the brand logo in the menu of an item', async
 
 test('an order page opened while a change is in flight shows it later', async ({ page }) => {
   await openScreen(page, presets.tabs.settings);
-  await page.request.post('/dev/faults', { data: { route: 'updatelistitem', times: 1, delayMs: 1500 } });
+  const sendChange = await holdRequests(page, /updatelistitem/);
   await row(page, 'Whole milk').getByRole('checkbox').click();
   await expect(row(page, 'Whole milk')).toBeHidden();
   await openTab(page, 'Greyvale');
   const order = page.frameLocator('iframe');
   await expect(order.getByText('Whole milk')).toBeVisible();
+  sendChange();
   await expect(order.getByText('Whole milk')).toBeHidden();
   await expect(order.getByText('Spinach')).toBeVisible();
 });

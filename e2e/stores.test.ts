@@ -1,25 +1,25 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
-import { openScreen, readRequests, row } from './app';
+import { holdRequests, openScreen, readRequests, row } from './app';
 import { test } from './test';
 
 const link = (page: Page) => page.getByTestId('Store_selection_link');
 const store = (page: Page, id: string) => page.getByTestId(`store_information_card_place-${id}`);
-const injectFault = (page: Page, fault: object) => page.request.post('/dev/faults', { data: fault });
 
 test('a store choice and a completed item both count while the list is being read slowly', async ({ page }) => {
   await openScreen(page, presets.stores.settings);
   await expect(row(page, 'Spinach')).toBeVisible();
   // Make sure that the list is being read when the customer chooses.
-  await injectFault(page, { route: 'getlistitems', delayMs: 3_000, times: 2 });
-  const slowRead = page.waitForRequest(/getlistitems/, { timeout: 15_000 });
+  const sendReads = await holdRequests(page, /getlistitems/);
+  const slowRead = page.waitForRequest(/getlistitems/);
   await link(page).click();
   await expect(store(page, '10102')).toBeVisible();
   await slowRead;
   await store(page, '10102').click();
   await page.getByTestId('bottom_sheet_cancel_button').click();
   await row(page, 'Spinach').getByRole('checkbox').click();
-  await expect(link(page)).toHaveText('In-Store Greyvale Orchard Hill', { timeout: 15_000 });
+  sendReads();
+  await expect(link(page)).toHaveText('In-Store Greyvale Orchard Hill');
   await expect(page.getByText('AISLE 3').first()).toBeVisible();
   await expect(page.getByText('COMPLETED (3)')).toBeVisible();
   await expect(page.getByText('Unable to load')).toHaveCount(0);
