@@ -19,7 +19,8 @@ const unitTests: Check = {
 };
 const browserTests: Check = {
   name: 'Browser tests, phone and tablet',
-  command: 'playwright test --reporter=list,junit',
+  // A flaky test must not block a change: retry it, and let `findFlakyTests` report it.
+  command: 'playwright test --retries=1 --reporter=list,junit',
   report: `${reports}/browser.xml`,
 };
 const bundles: Check[] = [
@@ -33,6 +34,7 @@ const env = { ...process.env, NO_COLOR: '1', PLAYWRIGHT_JUNIT_OUTPUT_FILE: brows
 
 const total = { passed: 0, failed: 0 };
 const failedChecks: string[] = [];
+let flakyTests = '';
 
 rmSync(reports, { recursive: true, force: true });
 await Promise.all(
@@ -40,6 +42,7 @@ await Promise.all(
     for (const check of lane) await run(check);
   }),
 );
+if (flakyTests) console.log(`\nFLAKY: these tests passed only when retried. Mend them.\n\n${flakyTests}`);
 if (failedChecks.length > 0) console.log(`Failed: ${failedChecks.join('; ')}`);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exitCode = failedChecks.length > 0 ? 1 : 0;
@@ -58,6 +61,12 @@ async function run({ name, command, report }: Check): Promise<void> {
   const seconds = ((Date.now() - start) / 1000).toFixed(1);
   console.log(`${hasPassed ? 'ok    ' : 'FAILED'} ${name}${report ? `, ${passed} passed` : ''} (${seconds} s)`);
   if (!hasPassed) console.log(`\n${output}\n`);
+  else flakyTests += findFlakyTests(output);
+}
+
+/** Returns the part of Playwright's output with the errors and names of the tests that passed only when retried. */
+function findFlakyTests(output: string): string {
+  return /^ {2}1\) .*^ {2}\d+ flaky\n( {4}[^\n]+\n)+/ms.exec(output)?.[0] ?? '';
 }
 
 /** Counts the tests in a JUnit report, the format that both test runners can write. */
