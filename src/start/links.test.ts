@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { text } from '../../dev/services/http';
 import { sam } from '../../dev/services/people';
 import { ANNS_LIST } from '../../dev/services/testClients';
@@ -47,4 +48,14 @@ test('records a failing deep link, and opens the page as usual', async () => {
   expect(app.sent('logevents')).toContainEqual(
     expect.objectContaining({ eventName: 'deep_link_failed_with_valid_link_failure' }),
   );
+});
+
+test('a link to a store that loads slowly hides the list for 5 s at most, and then selects the store', async () => {
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
+  app.setConditions('getplacesbyids', { responseDelayMs: 15_000 });
+  const page = openPage(app, undefined, 'app://list?placeId=place-10102');
+  await app.time.pass(6_000);
+  expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+  await app.time.pass(15_000);
+  expect(selectedStoreSelector(app.store.getState())?.name).toBe('Orchard Hill');
 });

@@ -6,6 +6,7 @@ import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
+import { withTimeout } from '~/sdk/http/timing';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { getFailureMessage } from '~/state/getFailureMessage';
@@ -47,16 +48,19 @@ export const loadApp =
     dispatch(logMetricBundleVersion(name)).catch(() => undefined);
   };
 
-/** A failing link is recorded and ignored: the page opens as usual. */
+/** Looking up a link's store or list can take over 20 s. For so long, the page would hide the stored lists. */
+const MAX_LINK_WAIT_MS = 5_000;
+
+/** A failing link is recorded and ignored: the page opens as usual. A slow one takes effect on the open page. */
 const openDeepLink =
   (url: string | undefined): AppThunk<Promise<DeepLinkResult>> =>
-  async (dispatch, _, { listApi }) => {
-    try {
-      return await dispatch(handleDeeplink(url));
-    } catch (failure) {
+  async (dispatch, _, { listApi, timers }) => {
+    const nothingFetched = { shouldFetchListItems: true };
+    const pending = dispatch(handleDeeplink(url)).catch((failure) => {
       recordSdkFailure(listApi, EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, failure);
-      return { shouldFetchListItems: true };
-    }
+      return nothingFetched;
+    });
+    return withTimeout(timers, pending, MAX_LINK_WAIT_MS).catch(() => nothingFetched);
   };
 
 /** If the host can't provide the user info, the customer is treated as one without a membership. */
