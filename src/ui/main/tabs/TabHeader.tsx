@@ -75,7 +75,8 @@ const styles = themed((theme) => {
     end: { width: 17, ...underlined },
     separator: { flex: 1, ...underlined },
     tab: {
-      paddingVertical: 8,
+      paddingTop: 8,
+      paddingBottom: 9,
       paddingHorizontal: 20,
       borderStartWidth: 1,
       borderEndWidth: 1,
@@ -83,8 +84,9 @@ const styles = themed((theme) => {
       borderColor: theme.borderColor,
       borderTopColor: theme.toggleButtonOnTintColor,
     },
-    // One point of padding replaces the missing border, so that texts don't move when the tab opens.
+    // One point of padding replaces each missing border, so that neither texts nor the list move when the tab opens.
     inactiveTab: {
+      paddingBottom: 8,
       paddingHorizontal: 21,
       borderStartWidth: 0,
       borderEndWidth: 0,
