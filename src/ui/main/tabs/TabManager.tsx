@@ -1,13 +1,14 @@
 import { memo, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { isOnlineSelector } from '~/sdk/state/network';
 import { activeTabIndexSelector, tabListSelector, tabViewStateSelector } from '~/selectors/tabs';
 import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { PageLoadMetric } from '~/ui/slots/slots';
-import { getAllTabs } from './getAllTabs';
+import { getAllTabs, getMissingShoppingTabs } from './getAllTabs';
 import { onTabSelectedCallback } from './onTabSelected';
 import { TabView } from './TabView';
 import { useRecordTabFirstRender } from './useRecordTabFirstRender';
@@ -26,6 +27,7 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);
   useMaxWaitForTab();
+  useMissingTabs();
 
   return (
     <View style={styles.page}>
@@ -66,6 +68,17 @@ function useMaxWaitForTab(): void {
     },
     [dispatch],
   );
+}
+
+/** Builds missing shopping tabs when the connection is back. */
+function useMissingTabs(): void {
+  const dispatch = useAppDispatch();
+  const isOnline = useSelector(isOnlineSelector);
+  const wasOnline = useRef(isOnline);
+  useEffect(() => {
+    if (isOnline && !wasOnline.current) dispatch(getMissingShoppingTabs());
+    wasOnline.current = isOnline;
+  }, [dispatch, isOnline]);
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -2,7 +2,8 @@ import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
-import { addTab, LIST_TAB } from '~/state/tabs';
+import { tabViewStateSelector } from '~/selectors/tabs';
+import { addTab, DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB, setActiveTab } from '~/state/tabs';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 
 const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
@@ -13,9 +14,22 @@ const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
 /** Adds the list tab at once, and each shopping tab as soon as it is built. */
 export const getAllTabs =
   (pageLoadMetric: PageLoadMetric): AppThunk =>
-  (dispatch, getState) => {
+  (dispatch) => {
     dispatch(getManageYourListTab(pageLoadMetric));
-    // Safe to ignore: the list tab works without the others, and the failure is recorded.
-    if (featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState()))
-      dispatch(getShoppingTab()).catch(() => undefined);
+    dispatch(getShoppingTabs());
   };
+
+/** Builds the shopping tabs that could not be built without a network. */
+export const getMissingShoppingTabs = (): AppThunk => (dispatch, getState) => {
+  const { tabs, activeTabIndex } = tabViewStateSelector(getState());
+  if (tabs.some(({ type }) => type === SHOPPING_TAB)) return;
+  // Keep the list open: customers from the voice app would have to wait for their last shopping tab.
+  if (activeTabIndex === undefined) dispatch(setActiveTab(DEFAULT_TAB_INDEX));
+  dispatch(getShoppingTabs());
+};
+
+const getShoppingTabs = (): AppThunk => (dispatch, getState) => {
+  if (!featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState())) return;
+  // Safe to ignore: the list tab works without the others, and the failure is recorded.
+  dispatch(getShoppingTab()).catch(() => undefined);
+};
