@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { text } from '../../dev/services/http';
 import { sam } from '../../dev/services/people';
@@ -58,4 +59,18 @@ test('a link to a store that loads slowly hides the list for 5 s at most, and th
   expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
   await app.time.pass(15_000);
   expect(selectedStoreSelector(app.store.getState())?.name).toBe('Orchard Hill');
+});
+
+test('a store that the customer chooses while a link is loading takes precedence', async () => {
+  const app = await createTestApp({ isOpen: false });
+  app.setConditions('getplacesbyids', { responseDelayMs: 15_000 });
+  openPage(app, undefined, 'app://list?placeId=place-10102');
+  await app.time.pass(6_000);
+  const request = app.services.storeService.getStoreInfo(['place-10101']);
+  await app.time.pass(1_000);
+  const [store] = await request;
+  if (!store) throw new Error('The store is missing');
+  await app.do(setStoreForInStoreView(store));
+  await app.time.pass(15_000);
+  expect(selectedStoreSelector(app.store.getState())?.name).toBe('Harborside');
 });
