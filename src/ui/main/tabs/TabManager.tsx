@@ -1,4 +1,4 @@
-import { memo, useEffect, useLayoutEffect, useRef } from 'react';
+import { memo, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { isOnlineSelector } from '~/sdk/state/network';
@@ -26,8 +26,8 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);
-  useMaxWaitForTab();
-  useMissingTabs();
+  const openListForNow = useMaxWaitForTab();
+  useMissingTabs(openListForNow);
 
   return (
     <View style={styles.page}>
@@ -43,20 +43,24 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
 /** Shorter than the requests may take: the address service and the search for stores can add up to over 20 s. */
 const MAX_WAIT_MS = 5_000;
 
-/** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
-function useMaxWaitForTab(): void {
+/**
+ * Opens the list if the last used shopping tab is still being built. The customer then stays there. Returns a function
+ * that opens the list until the page closes, or until the customer opens another tab.
+ */
+function useMaxWaitForTab(): () => void {
   const dispatch = useAppDispatch();
   const { timers } = useServices();
   const hasGivenUp = useRef(false);
+  const openListForNow = useCallback(() => {
+    hasGivenUp.current = true;
+    dispatch(setActiveTab(DEFAULT_TAB_INDEX));
+  }, [dispatch]);
   const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
   useEffect(() => {
     if (!isWaiting) return;
-    const timer = timers.set(() => {
-      hasGivenUp.current = true;
-      dispatch(setActiveTab(DEFAULT_TAB_INDEX));
-    }, MAX_WAIT_MS);
+    const timer = timers.set(openListForNow, MAX_WAIT_MS);
     return () => timers.clear(timer);
-  }, [dispatch, timers, isWaiting]);
+  }, [timers, isWaiting, openListForNow]);
   const chosenIndex = useSelector((state: IAppState) => tabViewStateSelector(state).activeTabIndex);
   useEffect(() => {
     if (chosenIndex !== DEFAULT_TAB_INDEX) hasGivenUp.current = false;
@@ -68,17 +72,18 @@ function useMaxWaitForTab(): void {
     },
     [dispatch],
   );
+  return openListForNow;
 }
 
 /** Builds missing shopping tabs when the connection is back. */
-function useMissingTabs(): void {
+function useMissingTabs(openListForNow: () => void): void {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(isOnlineSelector);
   const wasOnline = useRef(isOnline);
   useEffect(() => {
-    if (isOnline && !wasOnline.current) dispatch(getMissingShoppingTabs());
+    if (isOnline && !wasOnline.current) dispatch(getMissingShoppingTabs(openListForNow));
     wasOnline.current = isOnline;
-  }, [dispatch, isOnline]);
+  }, [dispatch, isOnline, openListForNow]);
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -3,7 +3,8 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
 import { tabViewStateSelector } from '~/selectors/tabs';
-import { addTab, DEFAULT_TAB_INDEX, LIST_TAB, SHOPPING_TAB, setActiveTab } from '~/state/tabs';
+import type { IAppState } from '~/state/state';
+import { addTab, LIST_TAB, SHOPPING_TAB } from '~/state/tabs';
 import type { PageLoadMetric } from '~/ui/slots/slots';
 
 const getManageYourListTab = (pageLoadMetric: PageLoadMetric) => {
@@ -20,16 +21,19 @@ export const getAllTabs =
   };
 
 /** Builds the shopping tabs that could not be built without a network. */
-export const getMissingShoppingTabs = (): AppThunk => (dispatch, getState) => {
-  const { tabs, activeTabIndex } = tabViewStateSelector(getState());
-  if (tabs.some(({ type }) => type === SHOPPING_TAB)) return;
-  // Keep the list open: customers from the voice app would have to wait for their last shopping tab.
-  if (activeTabIndex === undefined) dispatch(setActiveTab(DEFAULT_TAB_INDEX));
-  dispatch(getShoppingTabs());
-};
+export const getMissingShoppingTabs =
+  (openListForNow: () => void): AppThunk =>
+  (dispatch, getState) => {
+    const { tabs, activeTabIndex } = tabViewStateSelector(getState());
+    if (!hasShoppingTabs(getState()) || tabs.some(({ type }) => type === SHOPPING_TAB)) return;
+    // Keep the list open: customers from the voice app would have to wait for their last shopping tab.
+    if (activeTabIndex === undefined) openListForNow();
+    dispatch(getShoppingTabs());
+  };
+
+const hasShoppingTabs = (state: IAppState) => featureStore().isTabFrameworkWithShoppingTabEnabledSelector(state);
 
 const getShoppingTabs = (): AppThunk => (dispatch, getState) => {
-  if (!featureStore().isTabFrameworkWithShoppingTabEnabledSelector(getState())) return;
   // Safe to ignore: the list tab works without the others, and the failure is recorded.
-  dispatch(getShoppingTab()).catch(() => undefined);
+  if (hasShoppingTabs(getState())) dispatch(getShoppingTab()).catch(() => undefined);
 };

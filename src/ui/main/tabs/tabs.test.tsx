@@ -94,6 +94,10 @@ test('shopping tabs that are missing after a start without a network appear when
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
   await app.pass(3_000);
   screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
+  // The next time, the tab is there.
+  cleanup();
+  showScreen(app);
+  screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
 });
 
 test('a list in several tabs is edited in the open one; the others update when they open', async () => {
