@@ -1,14 +1,13 @@
-import { memo, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { isOnlineSelector } from '~/sdk/state/network';
 import { activeTabIndexSelector, tabListSelector, tabViewStateSelector } from '~/selectors/tabs';
 import type { IAppState } from '~/state/state';
 import { DEFAULT_TAB_INDEX, setActiveTab, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
 import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { PageLoadMetric } from '~/ui/slots/slots';
-import { getAllTabs, getMissingShoppingTabs } from './getAllTabs';
+import { getAllTabs } from './getAllTabs';
 import { onTabSelectedCallback } from './onTabSelected';
 import { TabView } from './TabView';
 import { useRecordTabFirstRender } from './useRecordTabFirstRender';
@@ -26,8 +25,7 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
   }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
   useRecordTabFirstRender(appMountTime);
-  const openListForNow = useMaxWaitForTab();
-  useMissingTabs(openListForNow);
+  useMaxWaitForTab();
 
   return (
     <View style={styles.page}>
@@ -43,24 +41,20 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
 /** Shorter than the requests may take: the address service and the search for stores can add up to over 20 s. */
 const MAX_WAIT_MS = 5_000;
 
-/**
- * Opens the list if the last used shopping tab is still being built. The customer then stays there. Returns a function
- * that opens the list until the page closes, or until the customer opens another tab.
- */
-function useMaxWaitForTab(): () => void {
+/** Opens the list if the last used shopping tab is still being built. The customer then stays there. */
+function useMaxWaitForTab(): void {
   const dispatch = useAppDispatch();
   const { timers } = useServices();
   const hasGivenUp = useRef(false);
-  const openListForNow = useCallback(() => {
-    hasGivenUp.current = true;
-    dispatch(setActiveTab(DEFAULT_TAB_INDEX));
-  }, [dispatch]);
   const isWaiting = useSelector(activeTabIndexSelector) === WAITING_FOR_TAB_INDEX;
   useEffect(() => {
     if (!isWaiting) return;
-    const timer = timers.set(openListForNow, MAX_WAIT_MS);
+    const timer = timers.set(() => {
+      hasGivenUp.current = true;
+      dispatch(setActiveTab(DEFAULT_TAB_INDEX));
+    }, MAX_WAIT_MS);
     return () => timers.clear(timer);
-  }, [timers, isWaiting, openListForNow]);
+  }, [dispatch, timers, isWaiting]);
   const chosenIndex = useSelector((state: IAppState) => tabViewStateSelector(state).activeTabIndex);
   useEffect(() => {
     if (chosenIndex !== DEFAULT_TAB_INDEX) hasGivenUp.current = false;
@@ -72,18 +66,6 @@ function useMaxWaitForTab(): () => void {
     },
     [dispatch],
   );
-  return openListForNow;
-}
-
-/** Builds missing shopping tabs when the connection is back. */
-function useMissingTabs(openListForNow: () => void): void {
-  const dispatch = useAppDispatch();
-  const isOnline = useSelector(isOnlineSelector);
-  const wasOnline = useRef(isOnline);
-  useEffect(() => {
-    if (isOnline && !wasOnline.current) dispatch(getMissingShoppingTabs(openListForNow));
-    wasOnline.current = isOnline;
-  }, [dispatch, isOnline, openListForNow]);
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

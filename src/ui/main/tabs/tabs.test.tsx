@@ -83,23 +83,6 @@ test('customers who leave while their shopping tab is being built see it when th
   screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
 });
 
-test('shopping tabs that are missing after a start without a network appear when the connection is back', async () => {
-  const app = await showPageWithTabs('tabsInStore', ['Milk'], (app) => {
-    fromVoiceApp(app);
-    void app.connect(false);
-  });
-  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
-  void app.connect(true);
-  await app.pass(20);
-  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 1 Selected.' });
-  await app.pass(3_000);
-  screen.getByRole('button', { name: 'Manage Your List. Tab. 1 of 3 Selected.' });
-  // The next time, the tab is there.
-  cleanup();
-  showScreen(app);
-  screen.getByRole('button', { name: 'Shop Brizo. Tab. 3 of 3 Selected.' });
-});
-
 test('a list in several tabs is edited in the open one; the others update when they open', async () => {
   const app = await showPageWithTabs('tabsInStore', ['Milk', 'Tea']);
   const edit = async (name: string, text: string) => {
