@@ -43,8 +43,11 @@ export function ShoppingListDropdown() {
   );
 }
 
-/** On the narrowest phones, a long word such as "Einkaufsliste" would break at 1.5 times the size. */
-const getMaxTextScale = (windowWidth: number) => Math.min(1.5, windowWidth / 250);
+/**
+ * On the narrowest phones, a long word such as "Einkaufsliste" would break at 1.5 times the size. Never returns less than
+ * 1, which React Native would treat as no limit.
+ */
+const getMaxTextScale = (windowWidth: number) => Math.max(1, Math.min(1.5, windowWidth / 250));
 
 const openListsSheet = () =>
   bottomSheetManager.renderBottomSheet(<ShoppingListsBottomSheet />, {
