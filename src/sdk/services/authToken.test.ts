@@ -92,7 +92,7 @@ test('after a restart, the app waits quietly until the host can name the custome
   await app.time.pass(60_000);
   // Analytics events need no name, so they still get responses. Each could switch to online, and cause new events.
   expect(app.sent('logevents').length).toBeGreaterThan(0);
-  expect(app.requests.length).toBeLessThan(20);
+  expect(app.requests.length).toBeLessThan(50);
 
   naming.mockRestore();
   await app.time.pass(60_000);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { add, complete } from '../../../dev/simulation/changes';
 import { createTestApp } from '../../../dev/testing/testApp';
@@ -38,6 +39,17 @@ test('changes the state once if offline is reported twice', async () => {
   expect(phone.writes()).toEqual(['POST addlistitem']);
 });
 
+test('with bad reception, is online again five seconds after each failure', async () => {
+  const app = await createTestApp();
+  for (let failure = 0; failure < 5; failure++) {
+    app.setConditions('getlistitems', lost, 2);
+    await app.do(onFetchAllItems('Get_list_items'));
+    expect(app.state().network.isOnline).toBe(false);
+    await app.time.pass(5_000);
+    expect(app.state().network.isOnline).toBe(true);
+  }
+});
+
 test('waits longer and longer with a change that keeps failing while other requests get responses', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   app.setConditions('updatelistitem', lost, 12);
@@ -46,5 +58,5 @@ test('waits longer and longer with a change that keeps failing while other reque
   expect(app.writes()).toEqual([]);
   await app.time.pass(3 * 60_000);
   expect(app.writes()).toEqual(['PUT updatelistitem']);
-  expect(app.requests.length).toBeLessThan(100);
+  expect(app.requests.length).toBeLessThan(150);
 });

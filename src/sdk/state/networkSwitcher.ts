@@ -19,28 +19,24 @@ export type NetworkSwitcherOptions = {
   onOffline(): void;
 };
 
-const MIN_PAUSE_MS = 5_000;
-const MAX_PAUSE_MS = 60_000;
-/** A connection without a failure in this time counts as stable. */
-const STABLE_AFTER_MS = 10_000;
-
-const double = (pause: number) => Math.min(pause * 2, MAX_PAUSE_MS);
+const FIRST_PROBE_DELAY_MS = 5_000;
+const MAX_PROBE_DELAY_MS = 60_000;
+/**
+ * How many responses a minute can switch to online. Without a limit, a read that always fails and the analytics event about
+ * each failure could switch to offline and back many times a second.
+ */
+const MAX_RESPONSES_PER_MINUTE = 10;
 
 /**
  * Decides whether requests are sent. Goes offline after a request without a response, or if the device reports it;
  * online after any response, or if the device reports it. As nothing else is sent offline, it sends probes.
- *
- * If a request fails soon after a response has switched to online, responses don't count before the next probe, and the
- * pause before that probe grows. Otherwise, a request that always fails would be repeated without end: the response to
- * any other one, such as an analytics event, would switch to online again at once.
  */
 export class NetworkSwitcher {
   private networkState: SDK_NETWORK_STATE = SDK_NETWORK_STATE.ONLINE;
-  /** The pause before the first probe, the next time offline. Longer than the minimum while the connection is unstable. */
-  private firstPause = MIN_PAUSE_MS;
-  private isWaitingForProbe = false;
-  /** Offline: sends the next probe. Online: the connection counts as stable. */
+  private probeDelay = FIRST_PROBE_DELAY_MS;
   private timer: TimerHandle;
+  /** Number of responses that have switched to online in the last minute. */
+  private recentResponses = 0;
 
   constructor(private readonly options: NetworkSwitcherOptions) {}
 
@@ -57,50 +53,48 @@ export class NetworkSwitcher {
     const hasChanged = state !== this.networkState;
     this.networkState = state;
     if (state === SDK_NETWORK_STATE.ONLINE) {
+      timers.clear(this.timer);
       if (hasChanged) {
-        timers.clear(this.timer);
-        this.firstPause = MIN_PAUSE_MS;
         dispatch(deviceGoesOnline(clock.now()));
         kova.start(EVENT.DEVICE_WENT_ONLINE).record();
       }
       // Replay even if nothing has changed: sending may be paused.
       await replay();
     } else if (hasChanged) {
-      timers.clear(this.timer);
       dispatch(deviceGoesOffline(clock.now()));
       kova.start(EVENT.DEVICE_WENT_OFFLINE).record();
       kova.start(EVENT.HTTP_REQUEST_NETWORK_FAILURE).record();
       onOffline();
-      this.isWaitingForProbe = this.firstPause > MIN_PAUSE_MS;
-      this.scheduleProbe(this.firstPause);
+      this.probeDelay = FIRST_PROBE_DELAY_MS;
+      this.scheduleProbe();
     }
   }
 
   /** Call it if a response arrives while offline, also a rejection. */
   reportResponse(dispatch: Dispatch): void {
-    if (this.isWaitingForProbe) return;
-    const nextPause = double(this.firstPause);
+    if (this.recentResponses >= MAX_RESPONSES_PER_MINUTE) return;
+    this.recentResponses += 1;
+    this.options.timers.set(() => {
+      this.recentResponses -= 1;
+    }, 60_000);
     this.switchNetworkStateTo(SDK_NETWORK_STATE.ONLINE, dispatch).catch(() => undefined);
-    this.firstPause = nextPause;
-    this.timer = this.options.timers.set(() => {
-      this.firstPause = MIN_PAUSE_MS;
-    }, STABLE_AFTER_MS);
   }
 
   /** Probes without waiting for the next turn. Call it when the customer returns to the app. */
   probeNow() {
     if (this.isOnline()) return;
     this.options.timers.clear(this.timer);
-    this.sendProbe(MIN_PAUSE_MS);
+    this.probeDelay = FIRST_PROBE_DELAY_MS;
+    this.sendProbe();
   }
 
-  private scheduleProbe(pause: number) {
-    this.timer = this.options.timers.set(() => this.sendProbe(double(pause)), pause);
+  private scheduleProbe() {
+    this.timer = this.options.timers.set(() => this.sendProbe(), this.probeDelay);
+    this.probeDelay = Math.min(this.probeDelay * 2, MAX_PROBE_DELAY_MS);
   }
 
-  private sendProbe(nextPause: number) {
-    this.isWaitingForProbe = false;
+  private sendProbe() {
     this.options.probe().catch(() => undefined);
-    this.scheduleProbe(nextPause);
+    this.scheduleProbe();
   }
 }

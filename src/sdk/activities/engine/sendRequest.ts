@@ -43,7 +43,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   // An earlier attempt had no response, so the rejection may only mean that it had succeeded.
   else if (mayHaveSucceeded(error)) {
     markOutcomeUnknown(engine, entry);
-    if (entry.attempts > 1) backOff(engine, entry);
+    if (entry.attempts > 1) backOff(engine, entry, entry.attempts - 1);
   }
   // Don't roll back a creation with later changes because of an expired token: those were reported as stored.
   else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
@@ -51,16 +51,16 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   else handleRejectionInReplay(engine, entry, failure);
 }
 
-/** Without it, a change whose responses are never readable would be looked up and sent again without end. */
-function backOff({ tools, processQueue }: Engine, entry: Entry) {
+/**
+ * Without it, a change that never succeeds would be looked up and sent again many times a second while other requests
+ * succeed. `failures` sets the pause, from 1.
+ */
+function backOff({ tools, processQueue }: Engine, entry: Entry, failures: number) {
   entry.isBackingOff = true;
-  tools.timers.set(
-    () => {
-      entry.isBackingOff = false;
-      processQueue();
-    },
-    getRetryDelay(entry.attempts - 1),
-  );
+  tools.timers.set(() => {
+    entry.isBackingOff = false;
+    processQueue();
+  }, getRetryDelay(failures));
 }
 
 function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, isOutcomeUnknown: boolean) {
@@ -69,6 +69,8 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, i
   else markPending(engine, entry);
   // Let the caller wait: the creation is looked up first, and sent again only if the item or list isn't there.
   if (isOutcomeUnknown && isItemOrListCreation(entry) && entry.attempts === 1) return;
+  // Start with the third attempt: with bad reception, two failures in a row are common.
+  if (entry.attempts > 2) backOff(engine, entry, entry.attempts - 2);
   failReplay(engine, entry, new Error(text));
   settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
   if (!activity.staysQueued()) engine.queue.remove(entry);
