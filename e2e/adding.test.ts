@@ -59,6 +59,8 @@ test('further quick taps on a suggestion add nothing else', async ({ page }) => 
     await tap();
     await expect(row(page, keyword)).toBeVisible();
     for (let count = 0; count < 3; count++) await tap();
+    // The page handles a tap up to 50 ms later. Don't advance its clock before.
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100)));
     now += REACTION_TIME_MS;
   }
   await expect(page.getByRole('button', { name: /^SUGGESTED/ })).toHaveAttribute('aria-expanded', 'true');
