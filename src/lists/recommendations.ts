@@ -46,6 +46,12 @@ export function recommendationFieldsOf(item: ListItem, separator: string): Recom
   };
 }
 
+/** Returns the item's locations in the store. Those in the brand's own stores take precedence. */
+export const getLocations = (
+  { formattedLocation, allBrandRecommendationDetails }: RecommendationFields,
+  brandId = '',
+): string | undefined => allBrandRecommendationDetails?.processFormattedLocationMap[brandId] || formattedLocation;
+
 export const formatLocationText = (products: Products, separator: string): string =>
   [...new Set(products.map(locationOf).filter(Boolean))].slice(0, MAX_LOCATIONS).join(separator);
 

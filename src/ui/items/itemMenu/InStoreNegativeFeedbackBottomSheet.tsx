@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
+import { getLocations } from '~/lists/recommendations';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager, getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -24,6 +25,8 @@ const types = Object.keys(messages) as InStoreNegativeFeedbackType[];
 
 type Props = Partial<SheetContentProps> & {
   item: DisplayItem;
+  /** The brand of the store where the customer is. */
+  brandId?: string | undefined;
   onRenderItemMenu: (next: { negativeFeedbackSelected: boolean }) => void;
 };
 
@@ -31,13 +34,14 @@ type Props = Partial<SheetContentProps> & {
 const RETURN_DELAY_MS = 100;
 
 /** Asks why the customer didn't buy an item in the store, then returns to the item menu. */
-export function InStoreNegativeFeedbackBottomSheet({ item, onRenderItemMenu, ...sheet }: Props) {
+export function InStoreNegativeFeedbackBottomSheet({ item, brandId, onRenderItemMenu, ...sheet }: Props) {
   const dispatch = useAppDispatch();
   const [selected, setSelected] = useState<InStoreNegativeFeedbackType>();
   const timer = useTimer();
   const { getLocalizedStrings } = getLocalizationManager();
   const goBack = () => onRenderItemMenu({ negativeFeedbackSelected: true });
-  const location = item.formattedLocation ? ` ${getLocalizedConstants().IN} ${item.formattedLocation}` : '';
+  const locations = getLocations(item, brandId);
+  const location = locations ? ` ${getLocalizedConstants().IN} ${locations}` : '';
   return (
     <GenericBottomSheetList
       {...sheet}

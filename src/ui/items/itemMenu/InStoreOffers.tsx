@@ -9,7 +9,7 @@ export function InStoreOffers({ item, context, negativeFeedbackSelected, onRende
   const index = itemIndex(useAppStore().getState(), item);
   const { brandId } = context;
   const recommendedCSINItemList = item.productRecommendationList ?? [];
-  const onPressGiveFeedback = () => openFeedbackSheet(item, onRenderItemMenu);
+  const onPressGiveFeedback = () => openFeedbackSheet(item, brandId, onRenderItemMenu);
   return (
     <>
       <ComponentInjector

@@ -10,11 +10,19 @@ const waitForReturn = () => act(() => new Promise((resolve) => setTimeout(resolv
 test('feedback on an item returns to the item menu, unless the sheet has closed', async () => {
   const app = await createTestApp();
   const onRenderItemMenu = vi.fn();
-  const open = (formattedLocation: string) =>
+  const open = (location: string) =>
     render(
       <AppProvider services={app.services}>
         <InStoreNegativeFeedbackBottomSheet
-          item={{ ...createTestItem('Milk'), formattedLocation }}
+          item={{
+            ...createTestItem('Milk'),
+            formattedLocation: location && 'Aisle 9',
+            allBrandRecommendationDetails: {
+              productRecommendationMap: {},
+              processFormattedLocationMap: { 'other-brand': 'Aisle 9', brand: location },
+            },
+          }}
+          brandId="brand"
           onRenderItemMenu={onRenderItemMenu}
         />
       </AppProvider>,

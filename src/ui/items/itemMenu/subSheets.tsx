@@ -22,8 +22,8 @@ export const openMoveToListSheet = (item: DisplayItem, onRenderItemMenu: OnRende
     { ingressType: EVENT.MOVE_TO_ANOTHER_LIST, initialPosition },
   );
 
-export const openFeedbackSheet = (item: DisplayItem, onRenderItemMenu: OnRenderItemMenu) =>
+export const openFeedbackSheet = (item: DisplayItem, brandId: string | undefined, onRenderItemMenu: OnRenderItemMenu) =>
   bottomSheetManager.renderBottomSheet(
-    <InStoreNegativeFeedbackBottomSheet item={item} onRenderItemMenu={onRenderItemMenu} />,
+    <InStoreNegativeFeedbackBottomSheet item={item} brandId={brandId} onRenderItemMenu={onRenderItemMenu} />,
     { ingressType: 'giveFeedback', initialPosition },
   );

@@ -1,24 +1,21 @@
+import { getLocations } from '~/lists/recommendations';
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import type { SlotProps } from '~/ui/slots/slots';
 
 type Props = SlotProps['AisleLocationText'];
 
-/** Shows the item's aisle. If known, the aisle in the brand's own stores takes precedence. */
-export function AisleLocationText({ item, brandId = '', displayInStoreView }: Props) {
+export function AisleLocationText({ item, brandId, displayInStoreView }: Props) {
   if (!displayInStoreView || item.completed || !item.formattedLocation) return null;
-  return <AisleText>{getBrandAisles(item, brandId) || item.formattedLocation}</AisleText>;
+  return <AisleText>{getLocations(item, brandId)}</AisleText>;
 }
 
 /** For a shopping tab: shows only aisles of its brand. A local market has a single store, so any aisle is right. */
 export function TabAisleLocationText({ item, brandId = '', displayInStoreView, isJ4InstoreModeEnabled }: Props) {
   if (isJ4InstoreModeEnabled) return <AisleText>{item.formattedLocation}</AisleText>;
   if (!displayInStoreView || item.completed || !item.formattedLocation) return null;
-  return <AisleText>{getBrandAisles(item, brandId)}</AisleText>;
+  return <AisleText>{item.allBrandRecommendationDetails?.processFormattedLocationMap[brandId]}</AisleText>;
 }
-
-const getBrandAisles = ({ allBrandRecommendationDetails }: Props['item'], brandId: string) =>
-  allBrandRecommendationDetails?.processFormattedLocationMap[brandId];
 
 export const AisleText = ({ children = '' }: { children: string | undefined }) =>
   children !== '' && (
