@@ -4,9 +4,10 @@ import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
+import { currentListSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
-import { listFetchers } from './listFetchers';
+import { hasList, listFetchers } from './listFetchers';
 
 const POLL_INTERVAL_MS = 10_000;
 
@@ -33,8 +34,8 @@ export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!state.subscriptions.networkChangeSubscription) return;
   dispatch(onStartPollingEvents());
-  // Don't wait ten seconds for the poller's first turn: other devices may have changed the list in the meantime.
-  dispatch(refresh());
+  // Fetch a missing or unread list now, not at the poller's first turn in ten seconds.
+  if (!hasList(state) || currentListSelector(state)?.isHeaderOnly) dispatch(refresh());
 };
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {
