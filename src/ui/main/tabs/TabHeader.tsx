@@ -75,18 +75,19 @@ const styles = themed((theme) => {
     end: { width: 17, ...underlined },
     separator: { flex: 1, ...underlined },
     tab: {
-      paddingTop: 8,
-      paddingBottom: 9,
+      paddingVertical: 8,
       paddingHorizontal: 20,
       borderStartWidth: 1,
       borderEndWidth: 1,
       borderTopWidth: 1,
       borderColor: theme.borderColor,
       borderTopColor: theme.toggleButtonOnTintColor,
+      // As high as the other tabs, so that the list doesn't move when they appear.
+      borderBottomWidth: 1,
+      borderBottomColor: 'transparent',
     },
-    // One point of padding replaces each missing border, so that neither texts nor the list move when the tab opens.
+    // One point of padding replaces the missing border, so that texts don't move when the tab opens.
     inactiveTab: {
-      paddingBottom: 8,
       paddingHorizontal: 21,
       borderStartWidth: 0,
       borderEndWidth: 0,
