@@ -22,7 +22,12 @@ export function BackToItemMenuHeader({ message, onPress }: { message: string; on
       onPress={onPress}
     >
       <Image source={{ uri: getImageUri('CARET_LEFT') }} style={getImageStyle('CARET_LEFT')} />
-      <Text style={[bottomSheetStyles().bottomSheetHeaderText, styles.text]} numberOfLines={2} ellipsizeMode="middle">
+      <Text
+        style={[bottomSheetStyles().bottomSheetHeaderText, styles.text]}
+        role="heading"
+        numberOfLines={2}
+        ellipsizeMode="middle"
+      >
         {message}
       </Text>
     </Pressable>

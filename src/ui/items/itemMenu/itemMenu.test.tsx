@@ -105,11 +105,8 @@ test('the category sheet lists used categories first, and its title returns to t
   const { pass } = showScreen(app);
   await openMenu('Milk');
   choose('Change category');
-  expect(rowsOf(within(screen.getByRole('dialog'))).slice(1, 4)).toEqual([
-    'Dairy. 2 items',
-    'Produce. 1 item',
-    'Bakery',
-  ]);
+  const categories = await screen.findByRole('dialog', { name: 'Change category' });
+  expect(rowsOf(within(categories)).slice(1, 4)).toEqual(['Dairy. 2 items', 'Produce. 1 item', 'Bakery']);
   choose('Change category');
   choose('Change category');
   choose('Produce');

@@ -28,7 +28,9 @@ export function SortListByBottomSheet({
       titleElement={
         <TouchableOpacity style={styles().title} accessibilityRole="button" onPress={onPressBack}>
           <ImageIcon image="CARET_LEFT" />
-          <Text style={[bottomSheetHeaderText, styles().titleText]}>{texts.SORT_LIST_BY}</Text>
+          <Text style={[bottomSheetHeaderText, styles().titleText]} role="heading">
+            {texts.SORT_LIST_BY}
+          </Text>
         </TouchableOpacity>
       }
       lists={menuSortOrders.map((order) => {

@@ -36,6 +36,7 @@ test('without the organization chips, the menu has the sort order and the lists'
     'DONE',
   ]);
   await press(/^Sort List by\./);
+  await screen.findByRole('dialog', { name: 'Sort List by' });
   await press('Z to A. Checkmark. Status: unchecked');
   sheet().getByRole('button', { name: 'Z to A. Checkmark. Status: checked' });
   sheet().getByRole('button', { name: 'Newest to oldest. Checkmark. Status: unchecked' });
