@@ -95,7 +95,8 @@ export const presets = {
     settings: {
       position: capitol,
       permissions: { location: true, notifications: true },
-      flags: { isTeamMemberSelector: true },
+      // The menu creates, changes and deletes lists only through the v2 API.
+      flags: { isTeamMemberSelector: true, isListSdkV2Enabled: true },
     },
   },
   notes: {
