@@ -38,6 +38,14 @@ test('the page of stores is as wide as the screen', async ({ page }) => {
   expect(await page.evaluate(() => innerWidth)).toBe(page.viewportSize()?.width);
 });
 
+test('the Tab key moves to the page of stores, not through the list behind it', async ({ page }) => {
+  await openScreen(page, presets.stores.settings);
+  await page.getByRole('button', { name: /^Select the stores/ }).press('Enter');
+  await expect(page.getByRole('button', { name: 'DONE' })).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Search for US zip code' })).toBeFocused();
+});
+
 test('stores next to the button "DONE" can be tapped', async ({ page }) => {
   await openScreen(page, presets.stores.settings);
   await page.getByRole('button', { name: /^Select the stores/ }).click();

@@ -33,9 +33,12 @@ function Screen({ url, pages, isSignedOut }: ScreenProps) {
   const needsSignIn = useSyncExternalStore(subscribeToSignIn, isSignedOut);
   return (
     <InsetsProvider>
-      <SafeArea>
-        <NSLCoreRoot.MainPage url={url} isLoadApp />
-      </SafeArea>
+      {/* Hide a covered list from keyboard and screen reader, as phones do themselves. */}
+      <div style={{ display: 'contents' }} inert={needsSignIn || names.length > 0}>
+        <SafeArea>
+          <NSLCoreRoot.MainPage url={url} isLoadApp />
+        </SafeArea>
+      </div>
       {NSLCoreRoot.getPages()
         .filter(({ name }) => names.includes(name))
         .map(({ name, Component }) => (
