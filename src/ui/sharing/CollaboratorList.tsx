@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { removeCollaboratorFromList } from '~/actions/sharing/collaborators';
+import { systemClock } from '~/platform/time';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -23,12 +24,15 @@ type CollaboratorProps = Partial<SheetContentProps> & {
 };
 
 const UNCAPPED_ROW_COUNT = 2;
+/** How long after a row has gone the next tap may still be aimed at it. */
+const REACTION_TIME_MS = 600;
 
 export function CollaboratorList({
   collaborators,
   ...others
 }: CollaboratorProps & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
+  const hasJustMoved = useHasJustMoved(collaborators.length);
   const [rowsHeight, setRowsHeight] = useState(0);
   const textSizeFactor = useTextSizeFactor(MAX_TEXT_SCALE);
   const maxListHeight = collaborators.length > UNCAPPED_ROW_COUNT ? 170 * textSizeFactor : Number.POSITIVE_INFINITY;
@@ -44,7 +48,7 @@ export function CollaboratorList({
         {collaborators.map((collaborator, index) => (
           <View key={collaborator.collaboratorCustomerId}>
             {index > 0 && <Divider indent={48} />}
-            <CollaboratorRow {...{ collaborator, ...others }} />
+            <CollaboratorRow {...{ collaborator, hasJustMoved, ...others }} />
           </View>
         ))}
       </SheetScrollView>
@@ -52,12 +56,22 @@ export function CollaboratorList({
   );
 }
 
+/** Returns a function that says whether the rows have just moved because one has gone or appeared. */
+function useHasJustMoved(rowCount: number): () => boolean {
+  const last = useRef({ rowCount, movedAt: Number.NEGATIVE_INFINITY });
+  useLayoutEffect(() => {
+    if (rowCount !== last.current.rowCount) last.current = { rowCount, movedAt: systemClock.now() };
+  }, [rowCount]);
+  return () => systemClock.now() - last.current.movedAt < REACTION_TIME_MS;
+}
+
 function CollaboratorRow({
   collaborator,
+  hasJustMoved,
   isGuest,
   showMessage,
   close,
-}: CollaboratorProps & { collaborator: Collaborator }) {
+}: CollaboratorProps & { collaborator: Collaborator; hasJustMoved: () => boolean }) {
   const dispatch = useAppDispatch();
   const [isRemoving, setIsRemoving] = useState(false);
   const collaboratorName = stringOr(collaborator.fullName, '');
@@ -65,7 +79,8 @@ function CollaboratorRow({
 
   /** On success the row disappears with its collaborator, so the spinner only stops on failure. */
   async function remove() {
-    if (isRemoving) return;
+    // Removing needs no confirmation, so the second half of a double tap must not hit the next collaborator.
+    if (isRemoving || hasJustMoved()) return;
     setIsRemoving(true);
     try {
       await dispatch(removeCollaboratorFromList(collaborator));

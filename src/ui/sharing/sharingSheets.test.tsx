@@ -83,12 +83,19 @@ test('says that turning off the link failed while offline', async () => {
   screen.getByRole('button', { name: /^Disable Share Link/ });
 });
 
-test('the owner can remove a collaborator, and sees an error if that fails', async () => {
+test('the owner can remove collaborators one by one, and sees an error if that fails', async () => {
+  const now = Date.now();
+  vi.setSystemTime(now);
   const { app, press, pass } = await showPageWithSharingSheet(permanent);
   await press(/^Remove collaborator Sam Okafor/);
   expect(screen.getAllByLabelText(/^Collaborator name: /).map(({ textContent }) => textContent?.slice(1))).toEqual(
     friends.map(({ fullName }) => fullName),
   );
+  // Mia's row has just moved up, so this is the second half of a double tap on Sam's.
+  await press(/^Remove collaborator Mia/);
+  screen.getByText('Mia Lindholm');
+
+  vi.setSystemTime(now + 1_000);
   app.setConditions('updatelistmetadata', { rejection: { status: 500, headers: {}, body: 'UnknownFailure' } });
   await press(/^Remove collaborator Mia/);
   await screen.findByText('Unable to remove collaborator from list, please try again.');
