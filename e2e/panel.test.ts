@@ -24,3 +24,13 @@ test('the tablet leaves space for the panel in a narrow window', async ({ page }
   await expect(page.getByTitle('The shopping list')).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('complementary')).toBeInViewport({ ratio: 1 });
 });
+
+test('a reload keeps the size of the device', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await page.goto('/');
+  const tablet = page.getByRole('button', { name: 'Tablet' });
+  await tablet.click();
+  await page.getByRole('button', { name: 'Tips' }).click();
+  await page.reload();
+  await expect(tablet).toHaveAttribute('aria-pressed', 'true');
+});

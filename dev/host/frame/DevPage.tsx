@@ -24,7 +24,7 @@ export function startDevPage(root: HTMLElement): void {
 /** A device next to the panel. The screen runs in an iframe, so that its window has the device's size. */
 function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const [size, setSize] = useState<Size>('phone');
+  const [size, setSize] = useState(sizeFromUrl);
   const [settings, setSettings] = useState(initialSettings);
   const [initialUrl] = useState(() => getScreenUrl(location.href));
   const windowWidth = useSyncExternalStore(onResize, () => innerWidth);
@@ -48,6 +48,13 @@ function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
     return () => removeEventListener('hostsettings', syncSettings);
   }, [syncSettings]);
 
+  function changeSize(next: Size) {
+    const url = new URL(location.href);
+    url.searchParams.set('size', next);
+    history.replaceState(null, '', url);
+    setSize(next);
+  }
+
   async function startOver() {
     frame.current?.remove(); // While it runs, the screen could store its data again.
     for (const key of await deviceStorage.keys()) await deviceStorage.remove(key);
@@ -67,10 +74,12 @@ function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
           onLoad={syncSettings}
         />
       </div>
-      <Panel settings={settings} size={size} onSize={setSize} onStartOver={startOver} />
+      <Panel settings={settings} size={size} onSize={changeSize} onStartOver={startOver} />
     </main>
   );
 }
+
+const sizeFromUrl = (): Size => (new URLSearchParams(location.search).get('size') === 'tablet' ? 'tablet' : 'phone');
 
 function getScreenUrl(address: string): string {
   const screen = new URL(address);
