@@ -64,3 +64,25 @@ test('a tap, but not a key, is ignored just after an ad has moved the rows', asy
   await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
   await expect(row(page, 'Whole milk')).toBeVisible();
 });
+
+test('a double tap next to a sheet only closes it, and leaves the item below as it is', async ({ page }) => {
+  await openScreen(page);
+  const loaf = row(page, 'Sourdough loaf');
+  for (const target of [loaf.getByRole('checkbox'), loaf.getByText('Sourdough loaf', { exact: true })]) {
+    const box = await target.boundingBox();
+    if (!box) throw new Error(`${target} is not on the screen`);
+    const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+    await page.getByRole('button', { name: /^Shopping List\./ }).click();
+    await expect(page.getByRole('dialog')).toBeInViewport();
+    const time = await page.evaluate(() => Date.now());
+    await tap();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
+    await page.clock.setSystemTime(time);
+    await tap();
+    // Wait for what the tap would do: the row would fade out, or its field open.
+    await page.waitForTimeout(500);
+    await expect(loaf).toBeVisible();
+    await expect(page.getByRole('textbox')).toHaveCount(0);
+  }
+});

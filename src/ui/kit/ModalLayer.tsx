@@ -7,6 +7,7 @@ import { useKeyboardOverlap } from '~/platform/keyboard';
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
 import { useLayerName } from './crossPlatform/useLayerName';
+import { recordLayerClose, recordLayerTap } from './layerTaps';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
@@ -39,7 +40,10 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
   useEffect(() => {
     if (!isVisible) return;
     openLayers.set({ count: openLayers.get().count + 1 });
-    return () => openLayers.set({ count: openLayers.get().count - 1 });
+    return () => {
+      openLayers.set({ count: openLayers.get().count - 1 });
+      recordLayerClose();
+    };
   }, [isVisible]);
   return (
     <Modal
@@ -61,6 +65,7 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
           ref={layer}
           style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}
           accessibilityViewIsModal
+          onStartShouldSetResponderCapture={recordLayerTap}
         >
           <LayerContext value={layersBelow + 1}>
             <KeyboardOverlapContext value={keyboardOverlap}>{children}</KeyboardOverlapContext>

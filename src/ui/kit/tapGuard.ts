@@ -7,6 +7,7 @@ import type { GestureResponderEvent, View } from 'react-native';
 import type { Clock } from '~/platform/interfaces';
 import { systemClock } from '~/platform/time';
 import { isKeyPress } from './isKeyPress';
+import { isMeantForClosedLayer } from './layerTaps';
 
 type Target = RefObject<View | null>;
 
@@ -54,7 +55,7 @@ export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) 
   return {
     ref,
     onPressIn(event: GestureResponderEvent) {
-      isTapIntended.current = isKeyPress(event) || !tapGuard.hasJustMoved(ref);
+      isTapIntended.current = isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || isMeantForClosedLayer(event));
     },
     onPress() {
       const isIgnored = !isTapIntended.current;

@@ -5,6 +5,7 @@ import { getImageManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
 import { isKeyPress } from '~/ui/kit/isKeyPress';
+import { isMeantForClosedLayer } from '~/ui/kit/layerTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { CheckboxTip } from './CheckboxTip';
 import { ListControlsContext } from './listControls';
@@ -44,8 +45,8 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
         onPressIn={(event) => {
-          // Ignore a tap that was meant for the row here before.
-          isTapIntended.current = isKeyPress(event) || !hasJustMoved(item);
+          // Ignore a tap that was meant for the row or sheet here before.
+          isTapIntended.current = isKeyPress(event) || !(hasJustMoved(item) || isMeantForClosedLayer(event));
         }}
         onPress={() => {
           if (isTapIntended.current) press();

@@ -1,0 +1,33 @@
+/**
+ * Recognizes the second half of a double tap whose first half closed a layer, such as a sheet. Without this check it
+ * would hit the item below, and complete it or open its name for editing.
+ */
+import type { GestureResponderEvent } from 'react-native';
+import { systemClock } from '~/platform/time';
+
+type Tap = { readonly x: number; readonly y: number; readonly at: number };
+
+const DOUBLE_TAP_MS = 400;
+/** In points. On Android, the page can start below the status bar and the layer above it. */
+const MAX_DISTANCE = 48;
+
+let lastTap: Tap | undefined;
+let closingTap: Tap | undefined;
+
+/** For `onStartShouldSetResponderCapture` of a layer. Returns `false`, so that the views inside get the tap. */
+export function recordLayerTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
+  lastTap = { x: pageX, y: pageY, at: systemClock.now() };
+  return false;
+}
+
+/** Call it when a layer closes. */
+export function recordLayerClose(): void {
+  closingTap = lastTap;
+}
+
+/** Whether this tap was meant for a layer that has just closed. */
+export const isMeantForClosedLayer = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean =>
+  closingTap !== undefined &&
+  systemClock.now() - closingTap.at < DOUBLE_TAP_MS &&
+  Math.abs(pageX - closingTap.x) < MAX_DISTANCE &&
+  Math.abs(pageY - closingTap.y) < MAX_DISTANCE;
