@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { AppRegistry, StyleSheet, View } from 'react-native';
+import { AppRegistry, Platform, StyleSheet, View } from 'react-native';
 import { SafeArea } from '~/host/pages/SafeArea';
 import { setupNSLCore } from '~/host/setupCore';
 import { appEvents } from '~/platform/appEvents';
@@ -31,14 +31,21 @@ type ScreenProps = { url: string; pages: Pages; isSignedOut: () => boolean };
 function Screen({ url, pages, isSignedOut }: ScreenProps) {
   const { names } = useSyncExternalStore(pages.subscribe, pages.get);
   const needsSignIn = useSyncExternalStore(subscribeToSignIn, isSignedOut);
+  const list = (
+    <SafeArea>
+      <NSLCoreRoot.MainPage url={url} isLoadApp />
+    </SafeArea>
+  );
   return (
     <InsetsProvider>
-      {/* Hide a covered list from keyboard and screen reader, as phones do themselves. */}
-      <div style={{ display: 'contents' }} inert={needsSignIn || names.length > 0}>
-        <SafeArea>
-          <NSLCoreRoot.MainPage url={url} isLoadApp />
-        </SafeArea>
-      </div>
+      {Platform.OS === 'web' ? (
+        // Hide a covered list from keyboard and screen reader, as phones do themselves.
+        <div style={{ display: 'contents' }} inert={needsSignIn || names.length > 0}>
+          {list}
+        </div>
+      ) : (
+        list
+      )}
       {NSLCoreRoot.getPages()
         .filter(({ name }) => names.includes(name))
         .map(({ name, Component }) => (
