@@ -68,7 +68,7 @@ test('a tap, but not a key, is ignored just after an ad has moved the rows', asy
 test('a double tap next to a sheet only closes it, and leaves the item below as it is', async ({ page }) => {
   await openScreen(page);
   const loaf = row(page, 'Sourdough loaf');
-  for (const target of [loaf.getByRole('checkbox'), loaf.getByText('Sourdough loaf', { exact: true })]) {
+  for (const target of [loaf.getByRole('checkbox'), name(page, 'Sourdough loaf'), loaf.getByRole('button')]) {
     const box = await target.boundingBox();
     if (!box) throw new Error(`${target} is not on the screen`);
     const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
@@ -80,9 +80,25 @@ test('a double tap next to a sheet only closes it, and leaves the item below as 
     // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
     await page.clock.setSystemTime(time);
     await tap();
-    // Wait for what the tap would do: the row would fade out, or its field open.
+    // Wait for what the tap would do: the row would fade out, or its field or menu open.
     await page.waitForTimeout(500);
     await expect(loaf).toBeVisible();
-    await expect(page.getByRole('textbox')).toHaveCount(0);
+    await expect(page.getByRole('textbox').or(page.getByRole('dialog'))).toHaveCount(0);
   }
+});
+
+test('a double tap on "Delete" leaves the menu of the next item closed', async ({ page }) => {
+  await openScreen(page);
+  await drag(row(page, 'Sourdough loaf'), { dx: -150 });
+  const box = await deleteButton(page).boundingBox();
+  if (!box) throw new Error('"Delete" is not on the screen');
+  const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+  const time = await page.evaluate(() => Date.now());
+  await tap();
+  await expect(row(page, 'Sourdough loaf')).toBeHidden();
+  // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
+  await page.clock.setSystemTime(time);
+  await tap();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -46,16 +46,20 @@ const tapGuard = createTapGuard();
 
 /**
  * Returns the props of a control that may move when a suggestion is added. Decides at `onPressIn`, which screen readers
- * don't trigger: their taps always count, and so do keys.
+ * don't trigger: their taps always count, and so do keys. `hasRowMoved` adds a check for other reasons to move.
  */
-export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
+export function useTapGuard(
+  onPress: () => void,
+  { isSuggestion = false, hasRowMoved }: { isSuggestion?: boolean; hasRowMoved?: () => boolean } = {},
+) {
   const ref = useRef<View>(null);
   const isTapIntended = useRef(true);
   useEffect(() => tapGuard.register(ref), []);
   return {
     ref,
     onPressIn(event: GestureResponderEvent) {
-      isTapIntended.current = isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || isMeantForClosedLayer(event));
+      isTapIntended.current =
+        isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || hasRowMoved?.() || isMeantForClosedLayer(event));
     },
     onPress() {
       const isIgnored = !isTapIntended.current;

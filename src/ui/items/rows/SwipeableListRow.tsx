@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -7,8 +7,10 @@ import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { clipped } from '~/ui/kit/crossPlatform/clipped';
 import { Ellipse } from '~/ui/kit/Ellipse';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { TESTID } from '~/ui/kit/testIds';
 import { DealBadge } from './DealBadge';
+import { ListControlsContext } from './listControls';
 import { RowBox } from './RowBox';
 import { deleteItem } from './rowActions';
 import type { RowConfig } from './rowConfig';
@@ -54,6 +56,7 @@ export function SwipeableListRow({ item, config, motion, checkOff, openMenu, chi
 }
 
 function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => void }) {
+  const { hasJustMoved } = useContext(ListControlsContext);
   return (
     <Pressable
       style={styles().menuButton}
@@ -61,7 +64,8 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
       accessibilityHint={item.value}
       testID={item.value + TESTID.ITEM_MENU}
-      onPress={onPress}
+      // "Delete" and the buttons that close sheets are in the same place: a double tap there must not open a menu.
+      {...useTapGuard(onPress, { hasRowMoved: () => hasJustMoved(item) })}
     >
       <Ellipse />
     </Pressable>
