@@ -87,18 +87,22 @@ test('a double tap next to a sheet only closes it, and leaves the item below as 
   }
 });
 
-test('a double tap on "Delete" leaves the menu of the next item closed', async ({ page }) => {
+test('a double tap on "Delete" leaves whatever moves up as it is', async ({ page }) => {
   await openScreen(page);
-  await drag(row(page, 'Sourdough loaf'), { dx: -150 });
-  const box = await deleteButton(page).boundingBox();
-  if (!box) throw new Error('"Delete" is not on the screen');
-  const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
-  const time = await page.evaluate(() => Date.now());
-  await tap();
-  await expect(row(page, 'Sourdough loaf')).toBeHidden();
-  // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
-  await page.clock.setSystemTime(time);
-  await tap();
-  await page.waitForTimeout(500);
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  // The next menu button moves up when the first item goes, and the suggestions when the last one does.
+  for (const item of ['Sourdough loaf', 'Spinach']) {
+    await drag(row(page, item), { dx: -150 });
+    const box = await deleteButton(page).boundingBox();
+    if (!box) throw new Error('"Delete" is not on the screen');
+    const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+    const time = await page.evaluate(() => Date.now());
+    await tap();
+    await expect(row(page, item)).toBeHidden();
+    // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
+    await page.clock.setSystemTime(time);
+    await tap();
+    await page.waitForTimeout(500);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByRole('button', { name: '+ Ground coffee' })).toBeVisible();
+  }
 });

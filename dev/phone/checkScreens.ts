@@ -65,9 +65,6 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.type('edit_add_item', 'Oat milk');
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
-  // Rows that have just moved ignore taps.
-  await phone.waitUntilIdle();
-  await phone.waitUntilIdle();
   await editByMenu(phone);
   await phone.waitUntilIdle();
   phone.tap('+ Bananas');

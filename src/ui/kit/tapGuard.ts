@@ -44,22 +44,21 @@ const positionOf = ({ current }: Target) => current?.getBoundingClientRect();
 
 const tapGuard = createTapGuard();
 
+/** Call it before a tap deletes a row: the rows below move up, as they move when a suggestion is added. */
+export const recordDeletionTap = tapGuard.recordSuggestionTap;
+
 /**
  * Returns the props of a control that may move when a suggestion is added. Decides at `onPressIn`, which screen readers
- * don't trigger: their taps always count, and so do keys. `hasRowMoved` adds a check for other reasons to move.
+ * don't trigger: their taps always count, and so do keys.
  */
-export function useTapGuard(
-  onPress: () => void,
-  { isSuggestion = false, hasRowMoved }: { isSuggestion?: boolean; hasRowMoved?: () => boolean } = {},
-) {
+export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);
   const isTapIntended = useRef(true);
   useEffect(() => tapGuard.register(ref), []);
   return {
     ref,
     onPressIn(event: GestureResponderEvent) {
-      isTapIntended.current =
-        isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || hasRowMoved?.() || isMeantForClosedLayer(event));
+      isTapIntended.current = isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || isMeantForClosedLayer(event));
     },
     onPress() {
       const isIgnored = !isTapIntended.current;

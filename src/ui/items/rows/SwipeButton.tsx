@@ -2,12 +2,13 @@ import { Image, type ImageStyle, Pressable, type StyleProp, type TextStyle, View
 import { getImageManager } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
+import { recordDeletionTap } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 type Props = {
   text?: string;
   icon: ImageKey;
-  /** `undefined` if the button only shows what a swipe does. */
+  /** Deletes the item. `undefined` if the button only shows what a swipe does. */
   onButtonPress?: () => void;
   accessibilityLabel?: string;
   testID: string;
@@ -31,8 +32,12 @@ export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = te
   );
   const area = { style: [styles().area, styleProps.style], testID };
   if (!onButtonPress) return <View {...area}>{content}</View>;
+  const press = () => {
+    recordDeletionTap();
+    onButtonPress();
+  };
   return (
-    <Pressable {...area} role="button" accessibilityLabel={accessibilityLabel} onPress={onButtonPress}>
+    <Pressable {...area} role="button" accessibilityLabel={accessibilityLabel} onPress={press}>
       {content}
     </Pressable>
   );

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { DisplayItem } from '~/lists/displayItem';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -10,7 +10,6 @@ import { Ellipse } from '~/ui/kit/Ellipse';
 import { useTapGuard } from '~/ui/kit/tapGuard';
 import { TESTID } from '~/ui/kit/testIds';
 import { DealBadge } from './DealBadge';
-import { ListControlsContext } from './listControls';
 import { RowBox } from './RowBox';
 import { deleteItem } from './rowActions';
 import type { RowConfig } from './rowConfig';
@@ -56,7 +55,6 @@ export function SwipeableListRow({ item, config, motion, checkOff, openMenu, chi
 }
 
 function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => void }) {
-  const { hasJustMoved } = useContext(ListControlsContext);
   return (
     <Pressable
       style={styles().menuButton}
@@ -65,7 +63,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       accessibilityHint={item.value}
       testID={item.value + TESTID.ITEM_MENU}
       // "Delete" and the buttons that close sheets are in the same place: a double tap there must not open a menu.
-      {...useTapGuard(onPress, { hasRowMoved: () => hasJustMoved(item) })}
+      {...useTapGuard(onPress)}
     >
       <Ellipse />
     </Pressable>
