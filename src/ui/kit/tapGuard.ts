@@ -1,6 +1,6 @@
 /**
- * Ignores taps on controls that have just moved under the finger. Adding a suggestion moves the rows, so that a quick
- * second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
+ * Ignores taps on controls that have just moved under the finger. Adding a suggestion or deleting an item moves the
+ * rows, so that a quick second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
  */
 import { type RefObject, useEffect, useRef } from 'react';
 import type { GestureResponderEvent, View } from 'react-native';
@@ -11,7 +11,7 @@ import { isMeantForClosedLayer } from './layerTaps';
 
 type Target = RefObject<View | null>;
 
-/** How long after a tap on a suggestion the next tap may still be aimed at the old positions. */
+/** How long after a tap that moves the rows the next tap may still be aimed at the old positions. */
 const REACTION_TIME_MS = 600;
 /** Ignores the rounding of positions, in points. */
 const MIN_MOVE = 4;
@@ -26,12 +26,12 @@ export function createTapGuard(clock: Clock = systemClock) {
       targets.add(target);
       return () => void targets.delete(target);
     },
-    /** Call it before the suggestion is added: it measures where everything is. */
-    recordSuggestionTap(): void {
+    /** Call it before a tap moves the rows: it measures where everything is. */
+    recordTap(): void {
       tappedAt = clock.now();
       positionsBefore = new Map(Array.from(targets, (target) => [target, positionOf(target)]));
     },
-    /** Whether the target has moved or appeared since a suggestion was tapped a moment ago. */
+    /** Whether the target has moved or appeared since the recorded tap, a moment ago. */
     hasJustMoved(target: Target): boolean {
       if (clock.now() - tappedAt >= REACTION_TIME_MS) return false;
       const [before, now] = [positionsBefore.get(target), positionOf(target)];
@@ -44,12 +44,12 @@ const positionOf = ({ current }: Target) => current?.getBoundingClientRect();
 
 const tapGuard = createTapGuard();
 
-/** Call it before a tap deletes a row: the rows below move up, as they move when a suggestion is added. */
-export const recordDeletionTap = tapGuard.recordSuggestionTap;
+/** Call it before a tap deletes an item. Suggestions record their taps themselves. */
+export const recordDeletionTap = tapGuard.recordTap;
 
 /**
- * Returns the props of a control that may move when a suggestion is added. Decides at `onPressIn`, which screen readers
- * don't trigger: their taps always count, and so do keys.
+ * Returns the props of a control that may move, or that a sheet may have covered. Decides at `onPressIn`, which screen
+ * readers don't trigger: their taps always count, and so do keys.
  */
 export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);
@@ -64,7 +64,7 @@ export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) 
       const isIgnored = !isTapIntended.current;
       isTapIntended.current = true;
       if (isIgnored) return;
-      if (isSuggestion) tapGuard.recordSuggestionTap();
+      if (isSuggestion) tapGuard.recordTap();
       onPress();
     },
   };
