@@ -52,7 +52,7 @@ import { zhTW } from './strings/strings-zh-TW';
 
 /**
  * The message tables of languages and regions; a region's messages replace those of its language. Reference the tables
- * inside functions: phones load a module when its import is first used, so unused tables cost nothing.
+ * inside functions: phones load a module when its import is first used, so unused tables are never loaded.
  * `availableLocale` doesn't contain all of these languages yet.
  */
 export const stringTables: Readonly<Record<string, () => PartialMessageTable>> = {

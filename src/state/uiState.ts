@@ -39,7 +39,7 @@ export type UiState = {
   readonly isAddItemViewShown: boolean;
   readonly ingressIntent?: IngressIntent | undefined;
   readonly shareListState: { readonly listName: string; readonly status?: ShareListStatus | undefined };
-  /** The customer isn't told if this list disappears: they are leaving it, or joining it again. */
+  /** No message shows when this list disappears: the customer is leaving it, or joining it again. */
   readonly silentlyLostListId?: string | undefined;
   readonly payload: { readonly qvxMarketingIngressType?: MarketingIngress | undefined };
 };

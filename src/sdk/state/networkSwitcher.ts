@@ -22,8 +22,8 @@ export type NetworkSwitcherOptions = {
 const FIRST_PROBE_DELAY_MS = 5_000;
 const MAX_PROBE_DELAY_MS = 60_000;
 /**
- * How many responses a minute can switch to online. Without a limit, a read that always fails and the analytics event about
- * each failure could switch to offline and back many times a second.
+ * How many responses a minute can switch to online. Without a limit, a read that always fails would switch to offline,
+ * and the response to its analytics event back to online, many times a second.
  */
 const MAX_RESPONSES_PER_MINUTE = 10;
 

@@ -24,7 +24,7 @@ type CollaboratorProps = Partial<SheetContentProps> & {
 };
 
 const UNCAPPED_ROW_COUNT = 2;
-/** How long after a row has gone the next tap may still be aimed at it. */
+/** A tap within this time after a row has disappeared was probably meant for that row. */
 const REACTION_TIME_MS = 600;
 
 export function CollaboratorList({
@@ -56,7 +56,7 @@ export function CollaboratorList({
   );
 }
 
-/** Returns a function that says whether the rows have just moved because one has gone or appeared. */
+/** Returns a function that tells whether a row has just appeared or disappeared, which moves the others. */
 function useHasJustMoved(rowCount: number): () => boolean {
   const last = useRef({ rowCount, movedAt: Number.NEGATIVE_INFINITY });
   useLayoutEffect(() => {
