@@ -1,6 +1,7 @@
 /**
- * The application's action types. Reducers compare their values, so an action type with the same value in the list SDK,
- * online shopping or the tips is the same action. Four values differ from their names.
+ * The action types that hosts know. Don't add new ones: write them as literals in their slice, such as "ADD_TAB".
+ * Reducers compare the values, so an action type with the same value in the list SDK, online shopping or the tips is the
+ * same action. Four values differ from their names.
  */
 export const ActionType = {
   APP_SETUP_DONE: 'APP_SETUP_DONE',
@@ -106,6 +107,5 @@ export const ActionType = {
   ON_RESET_UI_STATE: 'ON_RESET_UI_STATE',
   INGRESS_INTENT: 'INGRESS_INTENT',
   UPDATE_SHARE_LIST_STATE: 'UPDATE_SHARE_LIST_STATE',
-  SET_SILENTLY_LOST_LIST: 'SET_SILENTLY_LOST_LIST',
   UPDATE_QVX_MARKETING_STATE: 'UPDATE_QVX_MARKETING_STATE',
 } as const;

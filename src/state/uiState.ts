@@ -76,7 +76,7 @@ export const ingressIntent = (intent: IngressIntent) =>
 export const clearIngressIntent = () => ({ type: ActionType.INGRESS_INTENT, ingressIntent: undefined }) as const;
 export const updateShareListState = (listName: string, status?: ShareListStatus) =>
   ({ type: ActionType.UPDATE_SHARE_LIST_STATE, shareListState: { listName, status } }) as const;
-export const setSilentlyLostList = (listId?: string) => ({ type: ActionType.SET_SILENTLY_LOST_LIST, listId }) as const;
+export const setSilentlyLostList = (listId?: string) => ({ type: 'SET_SILENTLY_LOST_LIST', listId }) as const;
 export const updateQVXMarketingState = (qvxMarketingIngressType?: MarketingIngress) =>
   ({ type: ActionType.UPDATE_QVX_MARKETING_STATE, payload: { qvxMarketingIngressType } }) as const;
 
@@ -133,7 +133,7 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
       return { ...state, ingressIntent: action.ingressIntent };
     case ActionType.UPDATE_SHARE_LIST_STATE:
       return { ...state, shareListState: action.shareListState };
-    case ActionType.SET_SILENTLY_LOST_LIST:
+    case 'SET_SILENTLY_LOST_LIST':
       return { ...state, silentlyLostListId: action.listId };
     case ActionType.UPDATE_QVX_MARKETING_STATE:
       return { ...state, payload: action.payload };
