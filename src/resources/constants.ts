@@ -4,9 +4,9 @@ import type { ImageKey } from './imageTypes';
 import type { MessageKey } from './messageKeys';
 
 /**
- * Other names of messages, under which many screens read them. A new message needs none: see `getLocalizedStrings`. Don't
- * rename the sort orders, groupings and day filters: the stored list organization holds these names, and finds its labels
- * by them.
+ * Other names of messages, under which many screens read them. A new message needs none: see `getLocalizedStrings`.
+ * Don't rename the sort orders, groupings and day filters: the stored list organization holds these names, and finds
+ * its labels by them.
  */
 const localizedStringKeyMap = {
   LOADING_CONTENT: 'nsl_loadingContent',

@@ -8,7 +8,7 @@ const failures: Readonly<Partial<Record<ShareListStatus, LocalizedConstant>>> = 
   NUMBER_OF_COLLABORATORS_LIMIT_REACHED: 'PERMANENT_SHARE_DEEP_LINK_COLLAB_LIMIT_REACHED_ERROR_BANNER_MESSAGE',
 };
 
-/** The message about joining a shared list. Empty if the customer hasn't joined one. */
+/** The message about joining a shared list. Empty if the customer hasn't tried to join one. */
 export function shareListBannerMessageSelector(state: IAppState): string {
   const { status, listName } = shareListStateSelector(state);
   if (!status) return '';

@@ -1,7 +1,7 @@
 /**
  * The action types that hosts know. Don't add new ones: write them as literals in their slice, such as "ADD_TAB".
- * Reducers compare the values, so an action type with the same value in the list SDK, online shopping or the tips is the
- * same action. Four values differ from their names.
+ * Reducers compare the values, so an action type with the same value in the list SDK, online shopping or the tips is
+ * the same action. Four values differ from their names.
  */
 export const ActionType = {
   APP_SETUP_DONE: 'APP_SETUP_DONE',

@@ -34,8 +34,8 @@ export type OrgPreferences = {
 
 /**
  * The order is stored twice, for two generations of menus. The list follows `orgPreferences` if the feature
- * `isOrgFeatureSortingEnabledSelector` is on, and otherwise `sortPreferenceId` and `isGroupByCategories`. A choice in the
- * organization sheet updates both.
+ * `isOrgFeatureSortingEnabledSelector` is on, and otherwise `sortPreferenceId` and `isGroupByCategories`. A choice in
+ * the organization sheet updates both.
  */
 export type PreferenceState = {
   readonly isGroupByCategories: boolean;

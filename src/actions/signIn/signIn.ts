@@ -115,6 +115,8 @@ export const onRefreshAccessToken =
 
 export const onUserSignedOut = () => userSignedOut();
 
+// For hosts. The main page has its own listeners: see `mainPageSession.ts`.
+
 export const onSubscribeAuthEvents =
   (): AppThunk =>
   (dispatch, _, { authenticationHandler }) => {

@@ -1,4 +1,6 @@
-/** Records when the feedback sheet for a notification near a store opens and closes, and stores the notification's id. */
+/**
+ * Records when the feedback sheet for a notification near a store opens and closes, and stores the notification's id.
+ */
 
 import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';

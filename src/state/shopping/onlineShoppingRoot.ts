@@ -4,8 +4,8 @@ import type { IAppState } from '~/state/state';
 import { type BrandShoppingPreference, StoreSelectionReducer, type StoreSelections } from './storeSelections';
 
 /**
- * The location to which the customer was moved last at the marketplace, even if the address service hasn't responded yet.
- * `undefined` if it is unknown, or has no id.
+ * The location to which the customer was moved last at the marketplace, even if the address service hasn't responded
+ * yet. `undefined` if it is unknown, or has no id.
  */
 export type CachedOrbelState = { readonly locationId?: string | undefined };
 
