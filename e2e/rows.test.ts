@@ -65,10 +65,17 @@ test('a tap, but not a key, is ignored just after an ad has moved the rows', asy
   await expect(row(page, 'Whole milk')).toBeVisible();
 });
 
-test('a double tap next to a sheet only closes it, and leaves the item below as it is', async ({ page }) => {
+test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
   await openScreen(page);
   const loaf = row(page, 'Sourdough loaf');
-  for (const target of [loaf.getByRole('checkbox'), name(page, 'Sourdough loaf'), loaf.getByRole('button')]) {
+  const targets = [
+    loaf.getByRole('checkbox'),
+    name(page, 'Sourdough loaf'),
+    loaf.getByRole('button'),
+    page.getByRole('button', { name: /^Add Item/ }),
+    page.getByRole('button', { name: /^Viewing options/ }),
+  ];
+  for (const target of targets) {
     const box = await target.boundingBox();
     if (!box) throw new Error(`${target} is not on the screen`);
     const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);

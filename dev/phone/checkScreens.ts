@@ -21,6 +21,7 @@ for (const [screenName, platform] of hardest)
 for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
   await checkOrderPageIsKept(platform);
+  await checkDoubleTapOnSheet(platform);
 }
 await checkSheetAboveKeyboard();
 for (const [what, [first, ...others]] of failures)
@@ -125,6 +126,21 @@ async function checkSheetAboveKeyboard(): Promise<void> {
   if (!field || field.page.y < screens.phone.bars.top) fail('The keyboard pushes a field off the screen', 'android');
   if (!completions || completions.page.y + completions.height > screenY + 0.5)
     fail('The keyboard covers the end of a sheet', 'android');
+  phone.stopTimers();
+}
+
+/** Phones and browsers keep such a tap from the page in different ways. */
+async function checkDoubleTapOnSheet(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform });
+  await phone.waitFor('Sourdough loaf');
+  phone.tap('bottom_sheet_trigger');
+  await phone.waitUntilIdle();
+  // The sheet doesn't cover the item, but tapping next to the sheet closes it.
+  phone.tap('Sourdough loaf_checkbox');
+  await phone.waitUntilGone('Done, double tap to dismiss');
+  phone.tap('Sourdough loaf_checkbox');
+  await phone.waitUntilIdle();
+  if (!phone.texts().includes('Sourdough loaf')) fail('A double tap next to a sheet hits the page', platform);
   phone.stopTimers();
 }
 

@@ -130,6 +130,11 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       while (!findBox(renderer.boxes(), name) && clock.now() < end) await clock.pass(20);
       getBox(name);
     },
+    async waitUntilGone(name: string) {
+      const end = clock.now() + WAIT_TIMEOUT_MS;
+      while (findBox(renderer.boxes(), name) && clock.now() < end) await clock.pass(20);
+      if (findBox(renderer.boxes(), name)) throw new Error(`"${name}" stays on the screen`);
+    },
     /** Waits until nothing has changed on the screen for 250 ms. */
     async waitUntilIdle() {
       do await clock.pass(60);

@@ -1,9 +1,10 @@
 /**
- * Recognizes the second half of a double tap whose first half closed a layer, such as a sheet. Without this check it
- * would hit the item below, and complete it or open its name for editing.
+ * Ignores the second half of a double tap whose first half closed a layer, such as a sheet. Otherwise it would hit what
+ * was below: it could complete an item, or open the list menu.
  */
 import type { GestureResponderEvent } from 'react-native';
 import { systemClock } from '~/platform/time';
+import { ignoreTaps } from './crossPlatform/ignoreTaps';
 
 type Tap = { readonly x: number; readonly y: number; readonly at: number };
 
@@ -25,9 +26,11 @@ export function recordLayerClose(): void {
   closingTap = lastTap;
 }
 
-/** Whether this tap was meant for a layer that has just closed. */
-export const isMeantForClosedLayer = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean =>
-  closingTap !== undefined &&
-  systemClock.now() - closingTap.at < DOUBLE_TAP_MS &&
-  Math.abs(pageX - closingTap.x) < MAX_DISTANCE &&
-  Math.abs(pageY - closingTap.y) < MAX_DISTANCE;
+/** Props of the view that contains the whole page. */
+export const ignoreTapsForClosedLayer = ignoreTaps(
+  ({ pageX, pageY }) =>
+    closingTap !== undefined &&
+    systemClock.now() - closingTap.at < DOUBLE_TAP_MS &&
+    Math.abs(pageX - closingTap.x) < MAX_DISTANCE &&
+    Math.abs(pageY - closingTap.y) < MAX_DISTANCE,
+);

@@ -7,7 +7,6 @@ import type { GestureResponderEvent, View } from 'react-native';
 import type { Clock } from '~/platform/interfaces';
 import { systemClock } from '~/platform/time';
 import { isKeyPress } from './isKeyPress';
-import { isMeantForClosedLayer } from './layerTaps';
 
 type Target = RefObject<View | null>;
 
@@ -48,8 +47,8 @@ const tapGuard = createTapGuard();
 export const recordDeletionTap = tapGuard.recordTap;
 
 /**
- * Returns the props of a control that may move, or that a sheet may have covered. Decides at `onPressIn`, which screen
- * readers don't trigger: their taps always count, and so do keys.
+ * Returns the props of a control that may move. Decides at `onPressIn`, which screen readers don't trigger: their taps
+ * always count, and so do keys.
  */
 export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);
@@ -58,7 +57,7 @@ export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) 
   return {
     ref,
     onPressIn(event: GestureResponderEvent) {
-      isTapIntended.current = isKeyPress(event) || !(tapGuard.hasJustMoved(ref) || isMeantForClosedLayer(event));
+      isTapIntended.current = isKeyPress(event) || !tapGuard.hasJustMoved(ref);
     },
     onPress() {
       const isIgnored = !isTapIntended.current;

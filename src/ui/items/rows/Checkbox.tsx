@@ -5,7 +5,6 @@ import { getImageManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
 import { isKeyPress } from '~/ui/kit/isKeyPress';
-import { isMeantForClosedLayer } from '~/ui/kit/layerTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { CheckboxTip } from './CheckboxTip';
 import { ListControlsContext } from './listControls';
@@ -45,8 +44,8 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
         onPressIn={(event) => {
-          // Ignore a tap that was meant for the row or sheet here before.
-          isTapIntended.current = isKeyPress(event) || !(hasJustMoved(item) || isMeantForClosedLayer(event));
+          // Ignore a tap that was meant for the row that was here before.
+          isTapIntended.current = isKeyPress(event) || !hasJustMoved(item);
         }}
         onPress={() => {
           if (isTapIntended.current) press();
