@@ -21,3 +21,9 @@ test.each([
 ])('%s', (_, after, expected) => {
   expect(getStableScrollOffset(rowsOf(items), rowsOf(after), 50 * 64, createRowHeights())).toBe(expected);
 });
+
+test('shows another list from the top, even if both have the same sections', () => {
+  const dairyOf = (data: typeof items) => getListRows([{ title: 'DAIRY', data }], false);
+  const otherList = items.map((item) => ({ ...item, mergedListId: 'other list' }));
+  expect(getStableScrollOffset(dairyOf(items), dairyOf(otherList), 10, createRowHeights())).toBe(0);
+});

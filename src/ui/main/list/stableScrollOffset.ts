@@ -7,8 +7,11 @@ type Rows = readonly ListRow[];
 /** About the number of visible rows. */
 const ROWS_PER_SCREEN = 10;
 
-/** A bar keeps its identity when its section changes. A changed item doesn't: its new position can be right. */
-const identityOf = (row: ListRow) => row.item ?? keyExtractor(row);
+/**
+ * A bar keeps its identity when its section changes, but not in another list. A changed item doesn't keep it: its new
+ * position can be right.
+ */
+const identityOf = (row: ListRow) => row.item ?? `${keyExtractor(row)} ${row.section.data[0]?.mergedListId}`;
 
 /** Returns the scroll offset that keeps the visible rows in place when rows above them are added or removed. */
 export function getStableScrollOffset(before: Rows, after: Rows, offset: number, heights: RowHeights): number {
