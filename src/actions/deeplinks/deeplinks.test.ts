@@ -54,16 +54,16 @@ test("a recipe's QR code adds its items and re-fetches the list", async () => {
 });
 
 test.each([
-  [ANNS_LIST, ANNS_LIST, 'Deep_link_custom_list_async', 1],
-  ['new', 'new', 'Deep_link_custom_list_sync', 1],
-  ['gone', 'party', undefined, 1],
-])('a link to the list "%s" opens %s after a single fetch', async (listId, opened, event, fetches) => {
+  [ANNS_LIST, ANNS_LIST, 'Deep_link_custom_list_async'],
+  ['new', 'new', 'Deep_link_custom_list_sync'],
+  ['gone', 'party', undefined],
+])('a link to the list "%s" opens %s after a single fetch', async (listId, opened, event) => {
   const app = await startAppWithLists();
   const url = `app://list?listId=${listId}&ingressIntent=SHOW_ADD_ITEM_VIEW`;
   expect(await app.do(handleDeeplink(url))).toEqual({ shouldFetchListItems: false });
   await app.time.pass(5_000);
   expect(currentListIdSelector(app.state())).toBe(opened);
-  expect(app.requests.filter(({ path }) => path.endsWith('getlistitems'))).toHaveLength(fetches);
+  expect(app.requests.filter(({ path }) => path.endsWith('getlistitems'))).toHaveLength(1);
   expect(eventsOf(app).find((name) => name.startsWith('Deep_link'))).toBe(event);
   expect(ingressIntentSelector(app.state())).toBe('SHOW_ADD_ITEM_VIEW');
 });

@@ -35,8 +35,6 @@ export type AddedProduct = {
   readonly positionIndex: number;
 };
 
-export type BIMetricLoggingService = ReturnType<typeof createBIMetricLoggingService>;
-
 /** Fire and forget: failures are ignored. */
 export const createBIMetricLoggingService = (site: MarketplaceSite, getCsrfToken: () => string) => ({
   logStoreSelectorBIMetrics(event: ShoppingEvent): void {

@@ -33,8 +33,6 @@ export type ProductQuery = {
   readonly role: RoleId;
 };
 
-export type RecommendationsService = ReturnType<typeof createRecommendationsService>;
-
 export const createRecommendationsService = (site: MarketplaceSite, getCsrfToken: () => string) => ({
   async getProductRecommendations(query: ProductQuery): Promise<readonly ProductRecommendation[]> {
     const { keyword, addressId, storeId, brandId, role } = query;
