@@ -1,6 +1,7 @@
 /** The current list: its header, owner and items. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
+import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import {
   allListsSelector,
   currentListIdSelector,
@@ -55,6 +56,13 @@ export function listIdExistsLocallySelector(state: IAppState): boolean {
 export function storedItemSelector(state: IAppState, item: ListItem): ListItem | undefined {
   const items = (allListsSelector(state).get(item.mergedListId) ?? currentListSelector(state))?.listItems ?? [];
   return items.find(({ id }) => id === item.id) ?? items.find(({ localId }) => localId && localId === item.localId);
+}
+
+/** Replaces the temporary ids that new items had until the service confirmed them. */
+export function toCurrentIds(items: readonly ListItem[], ids: readonly string[]): readonly string[] {
+  if (!ids.some((id) => id.startsWith(OFFLINE_ITEM_ID_PREFIX))) return ids;
+  const currentIds = new Map(items.map(({ id, localId }) => [OFFLINE_ITEM_ID_PREFIX + localId, id]));
+  return ids.map((id) => currentIds.get(id) ?? id);
 }
 
 /** Returns the current version of an item that the view rendered earlier. */

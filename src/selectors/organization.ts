@@ -9,8 +9,10 @@ import {
 } from '~/lists/activeProviders';
 import { GROUPING, SORTING } from '~/lists/organization';
 import { type DisableConditions, GroupByCategoriesProvider, GroupByNoneProvider } from '~/lists/providers';
-import { currentListIdSelector } from '~/sdk/state/list';
+import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
 import { isOnlineSelector } from '~/sdk/state/network';
+import { isDeepEqual } from '~/sdk/state/structuralSharing';
+import { toCurrentIds } from '~/selectors/currentList';
 import { isInStoreViewEnabledSelector } from '~/selectors/stores/selectedStore';
 import { createSelector } from '~/state/createSelector';
 import { customSortOrdersMapSelector, groupPreferenceOf, orgPreferencesSelector } from '~/state/preference';
@@ -36,10 +38,11 @@ export function isShoppingListDragDropAvailableSelector(state: IAppState): boole
 }
 
 /** The item ids of the current list in the dragged order. `undefined` before the first drag. */
-export function currentListCustomSortOrderSelector(state: IAppState): readonly string[] | undefined {
-  const order = customSortOrdersMapSelector(state)?.[currentListIdSelector(state)];
-  return order?.length ? order : undefined;
-}
+export const currentListCustomSortOrderSelector = createSelector(
+  [(state: IAppState) => customSortOrdersMapSelector(state)?.[currentListIdSelector(state)], currentListItemsSelector],
+  (order, items) => (order?.length ? toCurrentIds(items, order) : undefined),
+  { memoizeOptions: { resultEqualityCheck: isDeepEqual } },
+);
 
 export const isCustomSortAvailableSelector = (state: IAppState): boolean =>
   currentListCustomSortOrderSelector(state) !== undefined && isShoppingListDragDropAvailableSelector(state);

@@ -2,7 +2,8 @@
 
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
-import { currentListIdSelector } from '~/sdk/state/list';
+import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
+import { toCurrentIds } from '~/selectors/currentList';
 import { currentSortedListItemIds } from '~/selectors/listPage';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
@@ -55,7 +56,10 @@ const drop =
       await dispatch(onChangeItemCategory(newItem.itemData, target.categoryId, EVENT.DRAG_AND_DROP));
     }
     const neighbor = target.data[newItem.itemIndex + relativeItemInfo.relativeReference];
-    const moved = moveBeside(order, newItem.itemData.id, neighbor?.id, relativeItemInfo.relativePosition);
+    // The rows are from the start of the drag.
+    const ids = [newItem.itemData.id, neighbor?.id ?? ''];
+    const [id = '', neighborId] = toCurrentIds(currentListItemsSelector(state), ids);
+    const moved = moveBeside(order, id, neighborId, relativeItemInfo.relativePosition);
     dispatch(updateCustomSortOrder(listId, selectedProfileIdSelector(state), moved));
   };
 

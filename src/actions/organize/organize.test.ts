@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
+import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onCompleteOrRestore, onDeleteListItem } from '~/actions/items/changeItems';
 import { onFetchAllListsInfo } from '~/actions/lists/listsInfo';
 import { onSwitchList } from '~/actions/lists/switchList';
@@ -76,6 +77,25 @@ test('drags items in a list that has no custom order yet', async () => {
   expect(namesInOrder(app)).toEqual(['Cups', 'Plates']);
   await app.do(drag(app, 'Cups', 'Plates'));
   expect(namesInOrder(app)).toEqual(['Plates', 'Cups']);
+});
+
+test.each([
+  ['after the drop', 0],
+  ['during the drag', 5_000],
+])('a new item stays where it was dragged if the service confirms it %s', async (_, dragTime) => {
+  const app = await createTestApp({ flags, items: ['Milk', 'Flour'] });
+  app.setConditions('addlistitem', { responseDelayMs: 3_000 });
+  const adding = app.store.dispatch(onAddItemKeyword('Eggs', app.list().listInfo.listId));
+  await app.time.pass(100);
+  expect(namesInOrder(app)).toEqual(['Eggs', 'Milk', 'Flour']);
+  const drop = drag(app, 'Eggs', 'Milk');
+  await app.time.pass(dragTime);
+  await app.do(drop);
+  await app.time.pass(5_000);
+  await adding;
+  expect(namesInOrder(app)).toEqual(['Milk', 'Eggs', 'Flour']);
+  await app.do(onDeleteListItem(app.item('Flour')));
+  expect(namesInOrder(app)).toEqual(['Milk', 'Eggs']);
 });
 
 test('moves an item dragged to another section to its category; a drop outside of sections fails', async () => {
