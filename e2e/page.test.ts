@@ -52,6 +52,7 @@ test('the list is shared as text, or copied if there is no share sheet', async (
   const text = /^Ann's Norra Shopping List\n\n1\. Sourdough loaf\n(.+\n){3}5\. Plain yoghurt/;
   await share.click();
   await expect.poll(() => calls(page, 'Share')).toMatchObject([{ args: [{ text: expect.stringMatching(text) }] }]);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Share' }).click();
 
   await page.evaluate(() => Reflect.set(navigator, 'share', undefined));
   await share.click();

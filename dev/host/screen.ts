@@ -1,5 +1,6 @@
 import { AppRegistry, DeviceEventEmitter } from 'react-native';
 import { appEvents } from '~/platform/appEvents';
+import { showConfirmDialog } from '~/platform/confirmDialog.web';
 import { provideNativeModules } from '~/platform/native.web';
 import { createSignInPrompt } from './account';
 import { createCallLog } from './callLog';
@@ -39,8 +40,12 @@ export async function startScreen(root: HTMLElement): Promise<void> {
 
   let getState = (): unknown => undefined;
   window.devHost = createDevHost(log, prompt, effects, () => getState());
-  navigator.share = async (content) => {
+  // A mock of the phone's share sheet.
+  navigator.share = async (content = {}) => {
     log.record('Share', 'share', [content]);
+    const { title = 'Share', text: message = '' } = content;
+    const isShared = await showConfirmDialog({ title, message, confirm: 'Share', cancel: 'Cancel' });
+    if (!isShared) throw new DOMException('The share sheet was closed', 'AbortError');
   };
 
   provideNativeModules(createNativeModules(currentSettings, log));

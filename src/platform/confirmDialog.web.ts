@@ -44,6 +44,7 @@ const dialogCss = `
   dialog[role=alertdialog][open] { display: flex; flex-wrap: wrap; }
   dialog[role=alertdialog]::backdrop { background: rgba(0, 0, 0, 0.3); }
   dialog[role=alertdialog] h2, dialog[role=alertdialog] p { width: 100%; margin: 0; padding: 0 1rem; }
+  dialog[role=alertdialog] p { white-space: pre-line; }
   dialog[role=alertdialog] h2 { padding-bottom: 0.25rem; font-size: 1.0625rem; line-height: 1.3; }
   dialog[role=alertdialog] button {
     flex: 1; min-height: 44px; margin-top: 1.125rem; padding: 0.5rem; border: solid #d4d4d8; border-width: 1px 0 0;
