@@ -27,10 +27,16 @@ test.each([
     true,
   ],
   [
-    'a new position in the custom host applies at once',
+    'another position applies at once',
+    { position: { latitude: 1, longitude: 1 } },
+    { position: { latitude: 2, longitude: 2 } },
+    false,
+  ],
+  [
+    'the first position, which adds a host module, needs a reload',
     { locale: 'en_GB' },
     { position: { latitude: 1, longitude: 1 } },
-    false,
+    true,
   ],
 ])('%s', (_, before, changes, restarts) => {
   expect(needsRestart(readSettings(before), readSettings({ ...before, ...changes }))).toBe(restarts);

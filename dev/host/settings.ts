@@ -37,6 +37,9 @@ const chainExperiments: readonly string[] = Object.values(GVMFeatures.getTrivexL
 /** Can change while the screen runs. The others are read only at the start, so changing them reloads the page. */
 const liveSettings: readonly SettingName[] = ['user', 'connected', 'clock', 'textScale', 'position', 'permissions'];
 
+/** Only with these does the host offer the modules for location and notifications, which it chooses at the start. */
+const settingsWithModules = ['position', 'permissions'] as const;
+
 export const needsCustomHost = (settings: HostSettings) =>
   customHostSettings.some((name) => settings[name] !== undefined) ||
   // The chain's shell only asks for its own experiment.
@@ -48,7 +51,7 @@ export function changedSettings(before: HostSettings, after: HostSettings): read
 }
 
 export const needsRestart = (before: HostSettings, after: HostSettings) =>
-  needsCustomHost(before) !== needsCustomHost(after) ||
+  settingsWithModules.some((name) => (before[name] === undefined) !== (after[name] === undefined)) ||
   hasMembershipChanged(before.user, after.user) ||
   changedSettings(before, after).some((name) => !liveSettings.includes(name));
 
