@@ -67,8 +67,7 @@ export function handle(world: World, request: ServiceRequest, { now, newId }: De
   const service = matchers.find(({ base }) => request.path.startsWith(base));
   if (!service) return text('Not Found', 404);
   try {
-    const { name, ids, handler } = service.match(request.method, request.path.slice(service.base.length));
-    world.requests[name] = (world.requests[name] ?? 0) + 1;
+    const { ids, handler } = service.match(request.method, request.path.slice(service.base.length));
     const customerId = find(world.tokens, request.headers['x-crv-access-token'] ?? '');
     const call: PublicCall = { world, now: now(), newId, request, customerId };
     if (handler.isPublic) return handler.route(call, ...ids);

@@ -14,9 +14,9 @@ export type Service = {
   publicRoutes?: Routes<PublicCall>;
 };
 
-export type Match = { name: string; ids: string[]; handler: RouteHandler };
+export type Match = { ids: string[]; handler: RouteHandler };
 type RouteHandler = { isPublic: false; route: Routes[string] } | { isPublic: true; route: Routes<PublicCall>[string] };
-type Entry = { name: string; segments: readonly string[]; handler: RouteHandler };
+type Entry = { segments: readonly string[]; handler: RouteHandler };
 
 /** Indexes the routes by method and number of segments, so that each request is compared with only a few. */
 export function createMatcher({ routes, publicRoutes = {} }: Service): (method: string, path: string) => Match {
@@ -25,7 +25,7 @@ export function createMatcher({ routes, publicRoutes = {} }: Service): (method: 
     const [method = '', pattern = ''] = name.split(' ');
     const segments = pattern.split('/');
     const key = `${method} ${segments.length}`;
-    entries.set(key, [...(entries.get(key) ?? []), { name, segments, handler }]);
+    entries.set(key, [...(entries.get(key) ?? []), { segments, handler }]);
   };
   for (const [name, route] of Object.entries(routes)) add(name, { isPublic: false, route });
   for (const [name, route] of Object.entries(publicRoutes)) add(name, { isPublic: true, route });
@@ -38,7 +38,7 @@ export function createMatcher({ routes, publicRoutes = {} }: Service): (method: 
       ?.find((candidate) => candidate.segments.every((part, index) => part === '*' || part === segments[index]));
     if (!entry) throw new ServiceError('invalidInput', `Unknown operation: ${method} ${path}`);
     const ids = segments.filter((_, index) => entry.segments[index] === '*').map(decode);
-    return { name: entry.name, ids, handler: entry.handler };
+    return { ids, handler: entry.handler };
   };
 }
 

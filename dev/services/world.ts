@@ -24,8 +24,6 @@ export type World = {
   /** Treatments by experiment. All others have "C". */
   treatments: Record<string, string>;
   remoteSettings: Record<string, string>;
-  /** Number of calls by route. */
-  requests: Record<string, number>;
 };
 
 export type Customer = {

@@ -51,7 +51,6 @@ function emptyWorld({ now, newId }: Dependencies): World {
     csrfTokens: {},
     treatments: {},
     remoteSettings: {},
-    requests: {},
   };
   for (const person of [...people, ...friends]) addCustomer({ world, now: now(), newId }, person);
   return world;
