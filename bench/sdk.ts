@@ -5,9 +5,10 @@ import { createActivityUtility } from '~/sdk/activities/engine/activityUtility';
 import { activityClasses } from '~/sdk/activities/registerActivities';
 import type { ListItem } from '~/sdk/model/lists';
 import { ann } from '../dev/services/people';
+import { ANNS_LIST } from '../dev/services/testClients';
 import { type Phone, startPhone } from '../dev/simulation/phone';
 import { changeRows, sendSequentially } from './baseline';
-import { createMockService, createMockStorage, LIST_ID } from './mocks';
+import { createMockService, createMockStorage } from './mocks';
 
 const ROUNDS = 5;
 
@@ -36,7 +37,7 @@ async function createOfflinePhone(itemCount: number) {
   phone.switchNetwork(false);
   await new Promise((resolve) => setTimeout(resolve, 20));
   service.requests.length = 0;
-  const rows = () => phone.store.getState().list.allLists.get(LIST_ID)?.listItems ?? [];
+  const rows = () => phone.store.getState().list.allLists.get(ANNS_LIST)?.listItems ?? [];
   const connect = () => {
     isConnected = true;
   };

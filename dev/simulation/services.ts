@@ -69,7 +69,7 @@ export class SimulatedServices {
   }
 }
 
-function readRequest(url: string, { method, headers, body }: HttpRequest): ServiceRequest {
+export function readRequest(url: string, { method, headers, body }: HttpRequest): ServiceRequest {
   const { pathname, searchParams } = new URL(url);
   if (!isServicePath(pathname)) throw new Error(`No mock service has the address ${url}`);
   const lowerCase = Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value]));
@@ -77,7 +77,7 @@ function readRequest(url: string, { method, headers, body }: HttpRequest): Servi
   return { method, path: pathname, query: queryOf(searchParams), headers: lowerCase, body: parsed };
 }
 
-const asResponse = ({ status, headers }: ServiceResponse, body: string) => ({
+export const asResponse = ({ status, headers }: ServiceResponse, body: string) => ({
   ok: status >= 200 && status < 300,
   status,
   headers: { get: (name: string) => headers[name.toLowerCase()] ?? null },
