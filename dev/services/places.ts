@@ -1,3 +1,4 @@
+import { BRIZO, GREYVALE } from './marketplace/brands';
 import type { Place } from './world';
 
 const HOUR = 60;
@@ -7,12 +8,12 @@ const everyDayAt = (hour: number) => Array.from({ length: 7 }, (_, day) => day *
 type Brand = Pick<Place, 'brandId' | 'logo'> & { idType: string };
 
 const greyvale: Brand = {
-  brandId: 'BRANDGVM000000000001',
+  brandId: GREYVALE,
   idType: 'GVMBusinessUnit',
   logo: { uri: 'https://media.corvane.example/stores/greyvale.png' },
 };
 const brizo: Brand = {
-  brandId: 'BRANDBRIZO000002',
+  brandId: BRIZO,
   idType: 'CLM',
   logo: { uri: 'https://media.corvane.example/stores/brizo.png' },
 };
