@@ -1,7 +1,7 @@
 import { MetadataType } from '~/sdk/model/metadata';
 import type { Grocery } from '../../images/groceries';
 import { productImageUrl } from '../../images/productImages';
-import type { PublicCall } from '../http';
+import type { PublicCall, ServiceRequest } from '../http';
 import { productsNamed } from '../products';
 import { type Fields, isRecord } from '../reading';
 import type { Metadata, Place, StoredItem, StoredList } from '../world';
@@ -41,17 +41,15 @@ const variants = ['', ', organic', ', family size'] as const;
 
 /** Returns the store from the request's context header, if any. */
 export function storeOfContext({ request, world }: Pick<PublicCall, 'request' | 'world'>): Place | undefined {
-  const { storeId, storeIdType } = readContext(request.headers['x-crvn-ns-context']);
+  const { storeId, storeIdType } = fieldsOf(readContext(request).storeInformation);
   return Object.values(world.places).find(
     ({ sourceData }) => sourceData.id === storeId && sourceData.idType === storeIdType,
   );
 }
 
-const readContext = (header: string | undefined) => fieldsOf(readHeader(header).storeInformation);
-
-function readHeader(header = '{}'): Fields {
+function readContext({ headers }: ServiceRequest): Fields {
   try {
-    return fieldsOf(JSON.parse(header));
+    return fieldsOf(JSON.parse(headers['x-crvn-ns-context'] ?? '{}'));
   } catch {
     return {};
   }
@@ -61,7 +59,7 @@ const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 /** Returns the ETag of the products that the client already has for a list. */
 export function getClientETag({ request }: Pick<PublicCall, 'request'>, listId: string): unknown {
-  const { lists } = fieldsOf(readHeader(request.headers['x-crvn-ns-context']).eTagContext);
+  const { lists } = fieldsOf(readContext(request).eTagContext);
   const entry = Array.isArray(lists) ? lists.map(fieldsOf).find((list) => list.listId === listId) : undefined;
   const eTags = Array.isArray(entry?.eTags) ? entry.eTags.map(fieldsOf) : [];
   return eTags.find(({ name }) => name === MetadataType.PRODUCT_RECOMMENDATION_ETAG)?.value;
