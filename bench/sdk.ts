@@ -59,6 +59,7 @@ const measureTime = async (work: () => Promise<unknown>) => {
 /** Makes 10,000 single changes to a list of 1,000 items, 100 at a time. */
 async function measureChanges(): Promise<number> {
   const { phone, rows } = await createOfflinePhone(1_000);
+  // Read the rows after each change, as the page does.
   phone.store.subscribe(rows);
   const initial = rows();
   const baselineTime = await measureTime(() => changeRows(initial, 10_000, createMockStorage().storage));

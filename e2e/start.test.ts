@@ -109,6 +109,7 @@ test('two windows of a browser store their changes separately', async ({ page, c
   await expect(page.getByText('Kale')).toBeVisible();
 
   const other = await context.newPage();
+  // `flags` starts a custom host: the chain's shell would show its onboarding in a new window.
   await openScreen(other, { user: 'sam', flags: {} });
   await expect(other.getByText('Your list is empty!')).toBeVisible();
   await page.reload();
