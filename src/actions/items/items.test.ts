@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { onChangeItemCategory } from '~/actions/organize/changeCategory';
 import { deleteShareLink } from '~/actions/sharing/links';
 import { onUserSignedIn } from '~/actions/signIn/customer';
@@ -303,6 +304,22 @@ test('items typed before the first list has loaded go to the default list, even 
   expect(app.list().listInfo.listName).toBe('Party');
   expect(Object.values(app.world.lists[ANNS_LIST]?.items ?? {})).toMatchObject([{ name: 'Eggs' }, { name: 'Salt' }]);
 });
+
+test.each([
+  ['v1', false],
+  ['v2', true],
+])(
+  'items typed before the first list has loaded stay visible if the customer chooses their list in the menu, %s',
+  async (_, isV2) => {
+    const app = await startAppWithOfflineItems({ isListSdkV2Enabled: isV2 });
+    await app.do(onSwitchList(app.list().listInfo.listId));
+    expect(app.rows()).toEqual(['Salt', '(Eggs)']);
+    await app.connect(true);
+    app.store.dispatch(onStartPollingEvents());
+    await app.time.pass(12_000);
+    expect([app.list().listInfo.listId, app.rows().sort()]).toEqual([ANNS_LIST, ['(Eggs)', 'Salt']]);
+  },
+);
 
 /** Delays the host's response to the next change by half a second. */
 function delayHost({ services, time }: TestApp) {

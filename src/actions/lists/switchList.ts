@@ -2,6 +2,7 @@ import { listFetchers } from '~/actions/fetch/listFetchers';
 import { recordSdkSuccess } from '~/actions/metrics/sdkEvents';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { actorRole } from '~/selectors/actorRole';
 import { customerIdSelector } from '~/selectors/currentList';
@@ -11,7 +12,8 @@ import { EVENT } from '~/state/metrics/events';
 export const onSwitchList =
   (listId: string, willFetchAll = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    dispatch(setCurrentListId(listId));
+    // The placeholder shows while no list is current. It disappears once its items have moved to the default list.
+    dispatch(setCurrentListId(listId === PLACEHOLDER_LIST_ID ? '' : listId));
     const state = getState();
     if (!willFetchAll) dispatch(listFetchers(state).opened(listId)).catch(() => undefined);
     dispatch(
