@@ -136,3 +136,9 @@ test('a custom host shows the list through the v2 API', async ({ page }) => {
   await expect(page.getByText('Spinach')).toBeVisible();
   expect((await readRequests(page)).some(({ path }) => path.endsWith('/items/fetch'))).toBe(true);
 });
+
+test('shows the list in a browser without notifications, such as that of an iPhone', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'Notification'));
+  await openScreen(page);
+  await expect(page.getByText('Spinach')).toBeVisible();
+});

@@ -2,6 +2,20 @@ import type { HostSettings } from './settings';
 
 /** Replaces the browser's permissions for notifications and location by those in the settings, if there are any. */
 export function mockPermissions(settings: () => HostSettings): void {
+  // Browsers on iPhones have no notifications.
+  if ('Notification' in window) mockNotificationPermission(settings);
+
+  const query = navigator.permissions.query.bind(navigator.permissions);
+  navigator.permissions.query = async (descriptor) => {
+    const status = await query(descriptor);
+    const { permissions } = settings();
+    if (permissions && descriptor.name === 'geolocation')
+      Object.defineProperty(status, 'state', { value: permissions.location ? 'granted' : 'denied' });
+    return status;
+  };
+}
+
+function mockNotificationPermission(settings: () => HostSettings): void {
   const { permission } = Object.getOwnPropertyDescriptors(Notification);
   const getNotificationPermission = (): NotificationPermission => {
     const { permissions } = settings();
@@ -12,13 +26,4 @@ export function mockPermissions(settings: () => HostSettings): void {
   const requestPermission = Notification.requestPermission.bind(Notification);
   Notification.requestPermission = async () =>
     settings().permissions ? getNotificationPermission() : requestPermission();
-
-  const query = navigator.permissions.query.bind(navigator.permissions);
-  navigator.permissions.query = async (descriptor) => {
-    const status = await query(descriptor);
-    const { permissions } = settings();
-    if (permissions && descriptor.name === 'geolocation')
-      Object.defineProperty(status, 'state', { value: permissions.location ? 'granted' : 'denied' });
-    return status;
-  };
 }
