@@ -129,7 +129,7 @@ async function checkSheetAboveKeyboard(): Promise<void> {
   phone.stopTimers();
 }
 
-/** Phones and browsers keep such a tap from the page in different ways. */
+/** The second tap must not reach the page. The browser tests check other code: `ignoreTaps.web.ts`. */
 async function checkDoubleTapOnSheet(platform: Screen['platform']): Promise<void> {
   const phone = startPhone({ ...screens.phone, platform });
   await phone.waitFor('Sourdough loaf');
