@@ -30,9 +30,12 @@ export const openShoppingTab =
 /** Moves the customer's location at the marketplace to the one chosen in this tab. */
 export const setRemoteAndCachedOrbelLocationIdIfRequired =
   (brandId: string): AppThunk =>
-  (dispatch, getState) => {
+  (dispatch, getState, { storeSelectors }) => {
     const preference = storeShoppingPreferenceSelector(getState(), brandId);
-    const locationId = preference && locationIdOf(preference);
+    // A pending choice already moves the customer, but isn't saved yet. A postal code has no location id.
+    const { pendingAttempts } = storeSelectors.tab(brandId).getState();
+    const pending = pendingAttempts.filter(({ choice }) => !choice.InStore).at(-1)?.choice;
+    const locationId = pending ? (pending.Delivery ?? pending.Pickup)?.id : preference && locationIdOf(preference);
     if (locationId !== undefined && locationId !== cachedOrbelSelector(getState()))
       void dispatch(setRemoteAndCachedOrbelLocationId(locationId));
   };

@@ -180,6 +180,17 @@ test.each<[string, StoreSelectorEvent]>([
   expect(app.world.shoppers[ann.customerId]?.destination.destinationValue).toBe('home');
 });
 
+test('a tab reopened while it is moving the customer does not take them back', async () => {
+  const app = await startAppWithTabs({});
+  app.setConditions('address-change', { requestDelayMs: 2000 });
+  const choice = { brandId: GVM_BRAND_ID, role: 'Pickup', Pickup: pickup('pickup-2') } as const;
+  app.services.storeSelectors.tab(GVM_BRAND_ID).send({ type: 'place', choice });
+  await app.time.pass(500);
+  await app.do(openShoppingTab(GVM_BRAND_ID));
+  await app.time.pass(5000);
+  expect([tabsOf(app)[0], sentLocations(app)]).toEqual(['greyvale Pickup pickup-2', ['pickup-2']]);
+});
+
 test('rebuilt tabs know the location to which the customer was still being moved', async () => {
   const app = await startAppWithTabs({ before: selectInTab({ pickupStore: pickup('pickup-2') }) });
   app.setConditions('address-change', { requestDelayMs: 2000 });
