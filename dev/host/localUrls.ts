@@ -22,8 +22,8 @@ export function redirectImagesAndFrames(): void {
       },
     });
   }
-  // React Native Web renders an `Image` as a background.
-  Object.defineProperty(CSSStyleDeclaration.prototype, 'backgroundImage', {
+  // React Native Web renders an `Image` as a background. Browsers differ in the class that has this property.
+  Object.defineProperty(Object.getPrototypeOf(document.documentElement.style), 'backgroundImage', {
     configurable: true,
     get(this: CSSStyleDeclaration) {
       return this.getPropertyValue('background-image');
