@@ -1,4 +1,7 @@
-/** Validates v2 responses to item changes. The error names the first fault. */
+/**
+ * Validates v2 responses to item changes. The error names the first fault. The activity queue treats it as a rejection:
+ * the service has carried out the change, but the customer doesn't see it until the next read.
+ */
 
 import { type Fields, isNumber, isString } from '~/sdk/model/typeGuards';
 import { CategorizationProvider, CategoryType } from '../model/enumerations';

@@ -40,7 +40,8 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     if (blocksAllRequests(failure)) engine.isPaused = true;
     rejectEntry(engine, entry, failure.text, failure.cause);
   }
-  // An earlier attempt had no response, so the rejection may only mean that it had succeeded.
+  // The response to a success was unreadable, or an earlier attempt had none. Then even a rejection doesn't prove that
+  // the change was not carried out.
   else if (mayHaveSucceeded(error)) {
     markOutcomeUnknown(engine, entry);
     if (entry.attempts > 1) backOff(engine, entry, entry.attempts - 1);
@@ -52,8 +53,8 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
 }
 
 /**
- * Without it, a change that never succeeds would be looked up and sent again many times a second while other requests
- * succeed. `failures` sets the pause, from 1.
+ * Lets the change wait before it is looked up or sent again. Otherwise one that never succeeds would be sent many times
+ * a second while other requests succeed. `failures` sets the pause, from 1.
  */
 function backOff({ tools, processQueue }: Engine, entry: Entry, failures: number) {
   entry.isBackingOff = true;
