@@ -13,7 +13,7 @@ export type AppModules = {
     APP_VERSION: string;
     OS: string;
     OS_VERSION: string;
-    /** The version of the JavaScript runtime. */
+    /** The version of React Native. */
     RUNTIME_VERSION: string;
     getApplicationInstallIdAsync?(): Promise<string>;
     getFrameworkVersion(): Promise<string>;

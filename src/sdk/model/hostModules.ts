@@ -29,7 +29,7 @@ export type AppInfoModule = {
   APP_VERSION: string;
   OS: string;
   OS_VERSION: string;
-  /** Version of the framework that runs the screen. */
+  /** Version of React Native. */
   RUNTIME_VERSION: string;
   getApplicationInstallIdAsync(): Promise<string>;
   /** Version of the host's sign-on framework. */
