@@ -17,8 +17,6 @@ export type ActivityClass = {
   getFields(): FieldList;
 };
 
-export type ActivityUtility = ReturnType<typeof createActivityUtility>;
-
 /** Serializes activities as {"class", "data"}, and restores them. */
 export function createActivityUtility(tools: SdkTools, classes: ActivityClasses) {
   const toJson = createCachedStringify();
