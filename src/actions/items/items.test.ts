@@ -233,16 +233,19 @@ test('sends the person who uses the account with each change', async () => {
   }
 });
 
-test('edits an item in a menu that was opened before the service confirmed the item', async () => {
-  const app = await createTestApp();
-  app.setConditions('addlistitem', { requestDelayMs: 500 });
+test.each([
+  ['v1', false],
+  ['v2', true],
+])('edits an item repeatedly in a menu opened before the service confirmed the item, %s', async (_, isV2) => {
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: isV2 } });
+  app.setConditions(({ method }) => method === 'POST', { requestDelayMs: 500 });
   const adding = app.store.dispatch(onAddItemKeyword('Eggs', listIdOf(app)));
   await app.time.pass(100);
   const shown = app.item('Eggs');
   await app.time.pass(2_000);
   await adding;
   expect(app.item('Eggs').id).not.toBe(shown.id);
-  await app.do(onEditListItem(shown, 'Brown eggs', 0));
+  for (const name of ['White eggs', 'Brown eggs']) await app.do(onEditListItem(shown, name, 0));
   await app.do(onFetchAllItems('Pull_to_refresh'));
   expect([app.rows(), app.banners]).toEqual([['Brown eggs'], []]);
 });

@@ -45,10 +45,14 @@ export const removeItem = (state: IListState, item: ListItem) =>
 
 /**
  * Adds the item at the end of its list, and removes its previous version. Even an item that a rollback restores can have
- * one: a read may have returned it in the meantime.
+ * one: a read may have returned it in the meantime. Keeps the local id, which the service doesn't know: a menu that was
+ * opened on a new item finds the item by it.
  */
 export const putItem = (state: IListState, item: ListItem) =>
-  changeItems(state, item.mergedListId, (items) => replace(items, item.id, item));
+  changeItems(state, item.mergedListId, (items) => {
+    const localId = item.localId ?? items[findItemIndex(items, item.id)]?.localId;
+    return replace(items, item.id, localId === item.localId ? item : { ...item, localId });
+  });
 
 export const without = (items: Items, id: string): Items => replace(items, id);
 
