@@ -106,7 +106,7 @@ export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFul
 }
 
 /**
- * Keeps categories, recommendations and links in a list that the activity queue has read: unlike the application, it
+ * Keeps recommendations, links and the like in a list that the activity queue has read: unlike the application, it
  * doesn't request them.
  */
 export function keepUnrequestedData(list: IFullList, previous: IFullList): IFullList {

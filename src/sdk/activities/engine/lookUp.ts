@@ -90,18 +90,10 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
   private readList(getState: GetState): Promise<IFullList> {
     const { tools, key } = this;
     if (this.getService() === 'v2') {
-      const className = 'GetAllListItemsByIdV2Activity';
-      return new GetAllListItemsByIdV2Activity(
-        tools,
-        key,
-        EVENT_NAME,
-        false,
-        null,
-        null,
-        null,
-        null,
-        className,
-      ).remoteEffect();
+      // Without categories, new items of others would stand in the wrong section until the next poll.
+      const body = { itemAttributesToAggregate: [{ type: 'categorization' }] };
+      const values = [key, EVENT_NAME, false, null, null, null, body, 'GetAllListItemsByIdV2Activity'] as const;
+      return new GetAllListItemsByIdV2Activity(tools, ...values).remoteEffect();
     }
     const read = (isSharedList: boolean) => {
       const query = isSharedList ? { isSharedList } : undefined;

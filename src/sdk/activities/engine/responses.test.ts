@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest';
+import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
 import { json, text as plain } from '../../../../dev/services/http';
 import { ann, sam } from '../../../../dev/services/people';
 import { add, complete, edit, remove, rename } from '../../../../dev/simulation/changes';
+import { fillAnnsList } from '../../../../dev/simulation/rows';
 import { createTestPhone } from '../../../../dev/testing/testPhone';
 import { GetListItemsActivity } from '../items/reads/getListItems';
 
@@ -52,6 +54,14 @@ test.each(['v1', 'v2'] as const)('%s: creates an item only once if the response 
   await phone.do(add('Salt'));
   expect(phone.writes()).toHaveLength(2);
   expect(phone.rows()).toEqual(['Eggs', 'Salt']);
+});
+
+test('reads the categories of new items before it sends the changes that waited', async () => {
+  const phone = await createTestPhone({ service: 'v2', items: ['Bread'], online: false });
+  await phone.do(complete('Bread'));
+  fillAnnsList(phone.services, ['Milk']);
+  await phone.goOnline();
+  expect(phone.item('Milk').listItemMetadata).toMatchObject([{ type: MetadataType.ITEM_CATEGORY_METADATA }]);
 });
 
 test('looks up a change that was in flight during a kill before sending it again', async () => {
