@@ -42,7 +42,7 @@ export function ItemBottomSheet({ item: initialItem, isScrollEnabled, enableBott
       isScrollEnabled={isScrollEnabled}
       enableBottomSheetSwipe={enableBottomSheetSwipe}
       keyExtractor={({ key }) => String(key)}
-      lists={menuRows(context, item).map((row) => {
+      lists={menuRows(context, item, initialItem).map((row) => {
         const Row = menuRowViews[row];
         return <Row key={row} {...menu} item={item} />;
       })}

@@ -14,10 +14,10 @@ import { recordItemEvent } from './menuActions';
 export function SpeakerFeedbackRow({ item, isOnline }: { item: DisplayItem; isOnline: boolean }) {
   const dispatch = useAppDispatch();
   const [isFeedbackClicked, setIsFeedbackClicked] = useState(false);
-  if (item.isAddedAnonymously) return null;
   const testID = item.value + TESTID.SPEAKER_ATTRIBUTION_FEEDBACK;
   if (isFeedbackClicked)
     return <GenericBottomSheetRow title={getLocalizedConstants().THANKS_FEEDBACK} testID={testID} disabled />;
+  if (item.isAddedAnonymously) return null;
 
   const title = getLocalizationManager().getLocalizedStrings('notUser', { user: item.formattedName ?? '' });
   return (

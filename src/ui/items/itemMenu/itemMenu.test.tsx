@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { text } from '../../../../dev/services/http';
+import { createPersonMetadata } from '../../../../dev/services/lists/personMetadata';
+import { sam } from '../../../../dev/services/people';
 import { ANNS_LIST } from '../../../../dev/services/testClients';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
@@ -71,6 +73,19 @@ test.each([
   expect(Object.values(app.world.lists).flatMap(({ items }) => Object.values(items).map(({ name }) => name))).toEqual(
     rows,
   );
+});
+
+test('feedback on the speaker is answered with thanks, which stay after the item has changed', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { pass } = showScreen(app);
+  for (const item of Object.values(app.world.lists[ANNS_LIST]?.items ?? {}))
+    item.metadata = createPersonMetadata(sam.personId, 'Sam', 0);
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  const menu = await openMenu('Milk');
+  choose('Not Sam');
+  await pass(1_000);
+  expect(app.writes()).toEqual(['PUT updatelistitem']);
+  expect(menu.getByText('Thanks for your feedback')).toBeDefined();
 });
 
 test.each<[string, object, boolean, string, string[]]>([

@@ -78,8 +78,14 @@ const conditions = {
 
 export type MenuRow = keyof typeof conditions;
 
-export const menuRows = (context: ItemMenuContext, item: DisplayItem): readonly MenuRow[] =>
-  (Object.keys(conditions) as MenuRow[]).filter((row) => conditions[row](context, item));
+/**
+ * `openedItem` is the item as it was when the menu opened. The feedback on its speaker changes the item, but the row
+ * stays and says thanks.
+ */
+export const menuRows = (context: ItemMenuContext, item: DisplayItem, openedItem = item): readonly MenuRow[] =>
+  (Object.keys(conditions) as MenuRow[]).filter((row) =>
+    conditions[row](context, row === 'speakerFeedback' ? openedItem : item),
+  );
 
 const TALL_SCREEN_HEIGHT_THRESHOLD = 750;
 
