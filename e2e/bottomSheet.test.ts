@@ -1,4 +1,6 @@
 import { expect } from '@playwright/test';
+import { openScreen } from './app';
+import { doubleTap } from './doubleTap';
 import { drag } from './drag';
 import { test } from './test';
 
@@ -44,4 +46,13 @@ test('a sheet opened by keyboard keeps the focus, and returns it when it closes'
   await expect(page.getByTestId('bottom_sheet_cancel_button')).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(opener).toBeFocused();
+});
+
+test('a double tap opens a sheet without choosing anything in it', async ({ page }) => {
+  await page.clock.install();
+  await openScreen(page);
+  await doubleTap(page.getByTestId('Spinach_item_menu'));
+  await doubleTap(page.getByRole('button', { name: /^Change category/ }));
+  await expect(page.getByRole('dialog', { name: 'Change category' })).toBeInViewport();
+  await expect(page.getByText('Spinach moved to')).toHaveCount(0);
 });

@@ -80,7 +80,8 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
     if (!box) throw new Error(`${target} is not on the screen`);
     const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
     await page.getByRole('button', { name: /^Shopping List\./ }).click();
-    await expect(page.getByRole('dialog')).toBeInViewport();
+    // A new sheet ignores taps for a moment. This waits until it doesn't.
+    await page.getByTestId('bottom_sheet_cancel_button').tap({ trial: true });
     const time = await page.evaluate(() => Date.now());
     await tap();
     await expect(page.getByRole('dialog')).toBeHidden();

@@ -65,7 +65,7 @@ export const BottomSheet = memo(function BottomSheet({
       {state.isShown && (
         <Toast>
           {/* In reverse order, so that keyboard and screen reader start in the sheet. */}
-          <View style={styles().layers}>
+          <View style={styles().layers} pointerEvents={state.areTouchesIgnored ? 'none' : 'auto'}>
             <Animated.View style={[styles().overlay, { opacity: dimming }]} />
             <Body style={[bodyStyle, { height }]} state={state} pan={pan}>
               <Content state={state} sheet={sheet} />

@@ -6,6 +6,7 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
   const log: string[] = [];
   let state: SheetState | undefined;
   let moving: { to: number; onEnd(hasFinished: boolean): void } | undefined;
+  const timers = new Set<() => void>();
 
   function end(hasFinished: boolean) {
     const ended = moving;
@@ -27,7 +28,13 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
         jump: (to) => log.push(`at ${to}`),
         stop: () => end(false),
       },
-      timers: { set: () => undefined, clear: () => undefined },
+      timers: {
+        set(callback) {
+          timers.add(callback);
+          return callback;
+        },
+        clear: (callback) => void timers.delete(callback as () => void),
+      },
       textSizeFactor: () => textSizeFactor,
       listeners: () => ({
         onHideBottomsheet: () => log.push('hides'),
@@ -48,11 +55,16 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
     sheet,
     open,
     finishMotion: () => end(true),
+    endTimers() {
+      for (const callback of timers) callback();
+      timers.clear();
+    },
     logger: (name: string) => () => log.push(name),
     /** The `close` passed to the current content. */
     currentClose: () => state?.close ?? assert.fail(),
     /** Returns and clears the log. */
     takeLog: () => log.splice(0),
+    areTouchesIgnored: () => state?.areTouchesIgnored,
     shows: () => state?.isShown && [state.content?.props, state.heights.settled, state.isScrollEnabled],
   };
 }
@@ -129,6 +141,20 @@ test('the `close` of replaced content does nothing, and pending closes still set
   expect([shows(), takeLog()]).toEqual([false, ['hides', 'menu closed', 'closed']]);
   await closeMenu();
   expect([shows(), takeLog()]).toEqual([false, []]);
+});
+
+test('ignores touches just after content has appeared, and while it closes', () => {
+  const { sheet, open, finishMotion, endTimers, areTouchesIgnored } = createTestSheet();
+  for (const content of ['menu', 'categories']) {
+    open(content);
+    finishMotion();
+    expect(areTouchesIgnored()).toBe(true);
+    endTimers();
+    expect(areTouchesIgnored()).toBe(false);
+  }
+  void sheet.hideBottomSheet();
+  endTimers();
+  expect(areTouchesIgnored()).toBe(true);
 });
 
 test('dragging up enables scrolling, dragging down disables it, and dragging down again closes the sheet', () => {

@@ -24,9 +24,17 @@ export type SheetState = Pick<
   close: () => Promise<void>;
   /** `true` while the sheet is at its maximum height. Below that, drags move the sheet instead. */
   isScrollEnabled: boolean;
+  /**
+   * `true` for a moment after content has appeared, and while it closes. A tap is then the second half of a double tap,
+   * and would hit a control that has just moved under the finger.
+   */
+  areTouchesIgnored: boolean;
   heights: SheetHeights;
   windowHeight: number;
 };
+
+/** Longer than most double taps, but too short to read new content and choose something in it. */
+const DOUBLE_TAP_MS = 350;
 
 type SheetPorts = {
   /** `onRendered` is called once the state is on the screen. */
@@ -62,12 +70,14 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
   let hiding: Hiding | undefined;
   let isContentScrolled = false;
   let overlayTimer: TimerHandle;
+  let touchTimer: TimerHandle;
   /** Fractions of the window's height, so that the sheet keeps its proportions when the window changes. */
   let fractions: SheetHeights = { initial: BS_INTIAL_POSITION, maximum: BS_FINAL_POSITION, settled: 0 };
   let state: SheetState = {
     isShown: false,
     close: hideBottomSheet,
     isScrollEnabled: false,
+    areTouchesIgnored: false,
     heights: fractionsToHeights(fractions, windowHeight),
     windowHeight,
   };
@@ -95,9 +105,17 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     const close = async () => {
       if (state.isShown && state.close === close) await hideBottomSheet();
     };
-    const shown = { isShown: true, content, close, overlayTextContent, onClose, dismissButtonText, disablePanToClose };
-    change(shown, () => {
+    const shown = { content, close, overlayTextContent, onClose, dismissButtonText, disablePanToClose };
+    show(shown, () => {
       if (!hiding) open(options);
+    });
+  }
+
+  function show(changes: Partial<SheetState>, onRendered?: () => void) {
+    timers.clear(touchTimer);
+    change({ ...changes, isShown: true, areTouchesIgnored: true }, () => {
+      touchTimer = timers.set(() => change({ areTouchesIgnored: false }), DOUBLE_TAP_MS);
+      onRendered?.();
     });
   }
 
@@ -118,7 +136,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     if (fractions.settled !== 0) return hideBottomSheet();
     hiding?.finish();
     isContentScrolled = false;
-    change({ isShown: true });
+    show({});
     return new Promise((resolve) => transitionTo(fractions.initial, () => resolve()));
   }
 
@@ -145,6 +163,8 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       },
     };
     hiding = own;
+    timers.clear(touchTimer);
+    change({ areTouchesIgnored: true });
     transitionTo(0, () => {
       if (hiding === own) change({ isShown: false, isScrollEnabled: false }, own.finish);
     });
@@ -194,10 +214,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       if (next === 'hide') hide();
       else if (next === 'toInitial') transitionTo(fractions.initial, () => change({ isScrollEnabled: false }));
       else if (next === 'springBack') motion.spring(state.heights.settled);
-      else
-        transitionTo(fractions.maximum, (hasFinished) => {
-          if (hasFinished) change({ isScrollEnabled: true });
-        });
+      else transitionTo(fractions.maximum, enableScrollAtMaximum);
     },
 
     /** Keeps the sheet's fraction of the window after rotation or split screen. */
@@ -211,6 +228,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     /** Call it when the page unmounts. Settles a pending close. */
     dispose(): void {
       timers.clear(overlayTimer);
+      timers.clear(touchTimer);
       hiding?.finish();
       state = { ...state, isShown: false };
     },
