@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
+import { doubleTap } from './doubleTap';
 import { test } from './test';
 
 const getTurnEvents = async (page: Page) =>
@@ -23,6 +24,14 @@ test('buttons and arrow keys turn the pages of the tour, each with its own event
   await expect(first).toBeInViewport({ ratio: 1 });
   const turns = ['Click_ftux_start_button', 'BACK_BUTTON', 'SWIPE_NEXT', 'SWIPE_PREVIOUS'];
   await expect.poll(() => getTurnEvents(page)).toEqual(turns);
+});
+
+test('a double tap on the first button of the tour turns only one page', async ({ page }) => {
+  await page.clock.install();
+  await resetWorld(page, 'empty');
+  await openScreen(page, { flags: { isFTUXV2Enabled: true } });
+  await doubleTap(page.getByRole('button', { name: /^Let's get started!/ }));
+  await expect(page.getByRole('heading', { name: /^Easy ways/ })).toBeInViewport({ ratio: 1 });
 });
 
 test('large text leaves the pictures of the tour whole', async ({ page }) => {

@@ -11,10 +11,14 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { ModalLayer } from '~/ui/kit/ModalLayer';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
 import { Text } from '~/ui/kit/text/Text';
+import { useTimer } from '~/ui/kit/useTimer';
 import { FtuxPage } from './FtuxPage';
 import { tourPages } from './tourPages';
 
 type Props = { onFinish: () => void; onDismiss: (page: number) => void };
+
+/** Longer than most double taps, but too short to read the next page. */
+const DOUBLE_TAP_MS = 350;
 
 /** The tour, over the whole screen. */
 export function FtuxFullPage({ onFinish, onDismiss }: Props) {
@@ -23,6 +27,9 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const [current, setCurrent] = useState(0);
   /** The page that a button leads to. A change to any other page was a swipe. */
   const requestedPage = useRef<number>(undefined);
+  /** `true` just after a page has turned. Its button is then where the previous page's was. */
+  const [areTapsIgnored, setAreTapsIgnored] = useState(false);
+  const timer = useTimer();
 
   const record = (eventName: string, page: number, clickEventType?: string) =>
     dispatch(recordFTUXBIMetrics(eventName, { contentId: getContentId(FTUX_SEGMENTS_ID.ALL, page), clickEventType }));
@@ -44,6 +51,8 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
     const isSwipe = requestedPage.current !== page;
     requestedPage.current = undefined;
     setCurrent(page);
+    setAreTapsIgnored(true);
+    timer.start(() => setAreTapsIgnored(false), DOUBLE_TAP_MS);
     if (!isSwipe) return;
     if (page < current) return record(EVENT.NAVIGATE_FTUX, 1, 'SWIPE_PREVIOUS');
     record(EVENT.NAVIGATE_FTUX, 2, 'SWIPE_NEXT');
@@ -58,11 +67,13 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
       <WholeScreen>
         <Header onBack={current > 0 ? goBack : undefined} onClose={close} />
         <Pagination totalPages={pages.length} currentIndex={current} />
-        <Pager
-          ref={pager}
-          onPageChange={onPageChange}
-          pages={pages.map((page) => <FtuxPage key={page.image} {...page} onPress={isLast ? onFinish : goForward} />)}
-        />
+        <View style={styles().pages} pointerEvents={areTapsIgnored ? 'none' : 'auto'}>
+          <Pager
+            ref={pager}
+            onPageChange={onPageChange}
+            pages={pages.map((page) => <FtuxPage key={page.image} {...page} onPress={isLast ? onFinish : goForward} />)}
+          />
+        </View>
       </WholeScreen>
     </ModalLayer>
   );
@@ -133,6 +144,7 @@ const iconSize = 16;
 
 const styles = themed((theme) => ({
   tour: { flex: 1, backgroundColor: theme.backgroundColor },
+  pages: { flex: 1 },
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: {
     flex: 1,
