@@ -22,8 +22,6 @@ export const WidgetView = memo(function WidgetView({ widget: { id, name, data },
           <CarouselCard widgetId={id} item={item} index={index} onPressAction={onAddToListPress} />
         )}
         initialNumToRender={5}
-        // Keep all cards mounted: a card forgets that its item was added when it unmounts.
-        windowSize={2 * data.length}
         showsHorizontalScrollIndicator={false}
         style={styles().carousel}
         contentContainerStyle={styles().cards}
