@@ -69,8 +69,7 @@ test('marks all cards with the same name when the item is added, by a tap or by 
   await pass(1_000);
   expect(app.rows().toSorted()).toEqual(['Kale', 'MILK']);
   const facts = { clickEventType: 'Recommendations_added', modelType: 'LRP_v1_1', modelVersion: '1', keywordIndex: 1 };
-  const additions = app.sent('logevents').map((body) => JSON.stringify(body));
-  for (const fact of Object.values(facts)) expect(additions.some((event) => event.includes(`${fact}`))).toBe(true);
+  expect(app.sent('logevents')).toContainEqual(expect.objectContaining(facts));
 });
 
 test('offers an item again, and hides its toast, after the service has rejected it', async () => {
