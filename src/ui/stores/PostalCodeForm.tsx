@@ -93,7 +93,7 @@ function usePostalCode({ getSubscribedStores, onSubmit }: Props, errorStyle?: St
     onSubmit();
   }
 
-  // Show an error only while its code is in the field.
+  // Show an error only while it applies to the code in the field.
   const error =
     wasInvalid && !isValid ? ZIPCODE_INVALID : wasSelected && isSelected ? ZIPCODE_ALREADY_SELECTED : undefined;
   const field = (
