@@ -16,7 +16,7 @@ export const editKey = (item: ItemIds, field: 'title' | 'quantity'): string => `
 type Edit = {
   readonly text: string;
   /** `true` once the field has closed. The row shows the typed text until the save settles. */
-  readonly isSaving?: boolean;
+  readonly isSaving: boolean;
 };
 
 /** The edits in progress. Stored outside the rows, so that an edit continues if its row is replaced. */
