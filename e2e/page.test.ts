@@ -55,6 +55,8 @@ test('the list is shared as text, or copied if there is no share sheet', async (
   await page.getByRole('alertdialog').getByRole('button', { name: 'Share' }).click();
 
   await page.evaluate(() => Reflect.set(navigator, 'share', undefined));
+  // The button ignores a second tap for a second.
+  await page.waitForTimeout(1_000);
   await share.click();
   await expect(page.getByText('Copied. You can paste it anywhere.')).toBeVisible();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(text);

@@ -15,6 +15,7 @@ import { useAppStore } from '~/ui/kit/appStore';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { TESTID } from '~/ui/kit/testIds';
 import { Tip } from '~/ui/kit/tips/Tip';
+import { useSingleTap } from '~/ui/kit/useSingleTap';
 import { openSharingSheet, openSheetForMarketing } from './openSharingSheet';
 import { showSharingBanner } from './sharingBanner';
 import { useLostListMessage } from './useLostListMessage';
@@ -32,11 +33,12 @@ export function ShareIconWrapper({ style, bannerPaddingTopOffset }: Props) {
   const isShareEnabled = useSelector((state: IAppState) => featureStore().isShareEnabled(state));
   useSharingDeepLinks(bannerPaddingTopOffset);
   useLostListMessage(bannerPaddingTopOffset);
+  const shareAsText = useSingleTap(() => void dispatch(shareList()));
   if (!isShareEnabled) return null;
   const share = () => {
     if (featureStore().isSharingListWithLinkEnabledSelector(getState())) {
       dispatch(openSharingSheet(bannerPaddingTopOffset));
-    } else void dispatch(shareList());
+    } else shareAsText();
   };
   return (
     <>

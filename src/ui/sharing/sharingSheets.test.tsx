@@ -73,6 +73,14 @@ test('creates a new link for the next invitation after the old one was turned of
   expect(getLastSharedLink(app)).not.toBe(first);
 });
 
+test('two quick taps share the list once', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  const { pass } = showScreen(app);
+  for (let tap = 0; tap < 2; tap++) fireEvent.click(screen.getByTestId('share_list_button'));
+  await pass(1_000);
+  expect(app.shared).toHaveLength(1);
+});
+
 test('says that turning off the link failed while offline', async () => {
   const { app, press, pass } = await showPageWithSharingSheet(permanent);
   await act(() => app.connect(false));

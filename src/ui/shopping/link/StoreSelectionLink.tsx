@@ -16,14 +16,12 @@ import {
 } from '~/selectors/shopping/storeLink';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch, useServices } from '~/ui/kit/appStore';
+import { useSingleTap } from '~/ui/kit/useSingleTap';
 import { DefaultStoreSelectionLink } from '~/ui/stores/DefaultStoreSelectionLink';
 import { ShopYourListBanner } from '../banner/ShopYourListBanner';
 import { ShopYourListBannerV2 } from '../banner/ShopYourListBannerV2';
 import { refreshStoreLink, startStoreLink } from './startStoreLink';
 import { onClickLinkText, onPressShopYourListButton } from './storeLinkActions';
-
-/** How long the host may take to show a page. */
-const PAGE_OPENING_MS = 1_000;
 
 /** `paddingHorizontal` aligns the link with the list. */
 type Props = { paddingHorizontal: number };
@@ -70,20 +68,6 @@ function Content({ kind }: { kind: StoreLinkKind }) {
       onPressShopYourListButton={press}
     />
   );
-}
-
-/** Ignores repeated taps: each would open another page, as the button stays in reach until the first one covers it. */
-function useSingleTap(onPress: () => void): () => void {
-  const { timers } = useServices();
-  const isIgnored = useRef(false);
-  return () => {
-    if (isIgnored.current) return;
-    isIgnored.current = true;
-    timers.set(() => {
-      isIgnored.current = false;
-    }, PAGE_OPENING_MS);
-    onPress();
-  };
 }
 
 /** Refreshes the customer's location on mount and when the device comes back online. */
