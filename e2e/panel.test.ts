@@ -34,3 +34,10 @@ test('a reload keeps the size of the device', async ({ page }) => {
   await page.reload();
   await expect(tablet).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('the phone next to the panel is no tablet: it shows where the customer shops online', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Shopping online: member', exact: true }).click();
+  await expect(page.frameLocator('iframe').getByText('Greyvale to Home')).toBeVisible();
+});

@@ -20,6 +20,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
   const prompt = createSignInPrompt();
   const network = createNetwork(currentSettings);
   redirectImagesAndFrames();
+  makeWindowTheScreen();
   treatMouseAsFinger();
   mockPermissions(currentSettings);
   const effects: Effects = {
@@ -69,6 +70,11 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     host.registerScreen(currentSettings, prompt, log);
     return host.SCREEN_NAME;
   }
+}
+
+/** Next to the panel the phone is a frame, but browsers report the computer's screen: the phone would pass for a tablet. */
+function makeWindowTheScreen() {
+  Object.defineProperties(window.screen, { width: { get: () => innerWidth }, height: { get: () => innerHeight } });
 }
 
 async function registerChainScreen(): Promise<string> {
