@@ -10,6 +10,7 @@ import { TESTID } from '~/ui/kit/testIds';
 import { useReportOpenField } from '~/ui/kit/text/openFields';
 import { TextField } from '~/ui/kit/text/TextField';
 import { LegacyAddButton, RoundedAddButton } from './AddButton';
+import { useItemFieldOpener } from './itemField';
 
 type Props = {
   isAddItemButtonRedesignEnabled: boolean;
@@ -32,6 +33,7 @@ export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onEditEn
     onEditStart();
     setText('');
   };
+  useItemFieldOpener(() => text === undefined && open());
   const AddButton = isAddItemButtonRedesignEnabled ? RoundedAddButton : LegacyAddButton;
   return (
     <LatencyMetricCollector

@@ -33,6 +33,21 @@ test('the field stays open after each item, and closes when an empty line is sub
   expect(screen.getByRole('button', { name: /^Add Item/ })).toBeDefined();
 });
 
+test('the hint of an empty list opens the field, and leaves an open one as it is', async () => {
+  const app = await createTestApp({ flags: { ...flags, isPermanentSharingDeepLinkEnabledSelector: true } });
+  const samsList = app.world.lists[SAMS_LIST];
+  if (samsList) Object.assign(samsList, { collaboratorIds: [ann.customerId], items: {} });
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onSwitchList(SAMS_LIST));
+  showScreen(app);
+  const hint = screen.getByRole('button', { name: 'Click here to add items!' });
+  fireEvent.click(hint);
+  fireEvent.change(entry(), { target: { value: 'Oat mi' } });
+  fireEvent.click(hint);
+  expect(entry()).toHaveProperty('value', 'Oat mi');
+  expect(document.activeElement).toBe(entry());
+});
+
 test('keeps the typed text if the list disappears, and opens the add-item view for the next item', async () => {
   const app = await createTestApp({
     flags: {

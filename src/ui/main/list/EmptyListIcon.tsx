@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
@@ -7,8 +7,12 @@ import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { sectionListActiveListDataLengthSelector } from '~/selectors/items';
 import type { IAppState } from '~/state/state';
+import { openItemField } from '~/ui/items/addItem/itemField';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { Text } from '~/ui/kit/text/Text';
+import { touchTargetFor } from '~/ui/kit/touchTarget';
+
+const HINT_LINE_HEIGHT = 20;
 
 /** Shown above a list without open items. */
 export const EmptyListIcon = memo(function EmptyListIcon() {
@@ -25,7 +29,13 @@ export const EmptyListIcon = memo(function EmptyListIcon() {
       <Text style={styles().heading} role="heading">
         {isOnTour && isDefaultList ? texts.NSL_LIST_ADD_YOUR_FIRST_ITEM : texts.NSL_LIST_IS_EMPTY}
       </Text>
-      <Text style={styles().hint}>{isDefaultList ? hint : texts.CLICK_TO_ADD_ITEMS}</Text>
+      {isDefaultList ? (
+        <Text style={styles().hint}>{hint}</Text>
+      ) : (
+        <Pressable style={touchTargetFor(HINT_LINE_HEIGHT)} accessibilityRole="button" onPress={openItemField}>
+          <Text style={styles().hint}>{texts.CLICK_TO_ADD_ITEMS}</Text>
+        </Pressable>
+      )}
     </View>
   );
 });
@@ -40,5 +50,11 @@ const styles = themed((theme) => ({
     lineHeight: 22,
     textAlign: 'center',
   },
-  hint: { maxWidth: 270, marginTop: 6, color: theme.secondaryTextColor, lineHeight: 20, textAlign: 'center' },
+  hint: {
+    maxWidth: 270,
+    marginTop: 6,
+    color: theme.secondaryTextColor,
+    lineHeight: HINT_LINE_HEIGHT,
+    textAlign: 'center',
+  },
 }));
