@@ -9,7 +9,8 @@ export const messageBannerStyles = themed((theme) => {
     messageBar: {
       position: 'absolute',
       top: 0,
-      width: '100%',
+      left: 0,
+      right: 0,
       minHeight: 59,
       justifyContent: 'center',
       paddingTop: 17,
