@@ -143,6 +143,16 @@ describe('clearing a list', () => {
     expect(rowsOf(phone)).toEqual(['(Eggs)', '(Milk)']);
   });
 
+  test('does not restore an item whose creation was rejected, if it is rejected, too', async () => {
+    const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
+    await phone.do(add('Eggs'));
+    await clear(phone);
+    phone.conditions.push(REJECTED, REJECTED);
+    await phone.goOnline();
+    expect(phone.failures).toHaveLength(2);
+    expect(rowsOf(phone)).toEqual(['Milk']);
+  });
+
   test('waits while offline, and leaves items alone that were added after it', async () => {
     const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
     expect(await clear(phone)).toMatchObject({ listClearingJob: { listClearingStatus: 'SCHEDULED' } });

@@ -131,3 +131,14 @@ test('keeps the duplicate if the merging update is rejected in a replay', async 
   await phone.read();
   expect(content(phone)).toEqual(['Milk ×2']);
 });
+
+test("keeps the duplicate if a replay's merging update is rejected, but not the rename after it", async () => {
+  const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } }, false);
+  await change(phone, 'Eggs', toMilk);
+  await change(phone, 'milk', { type: 'itemName', value: 'Oat milk' });
+  // The list is read first.
+  phone.conditions.push({}, { rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
+  await phone.goOnline();
+  await phone.read();
+  expect(content(phone)).toEqual(['Milk ×2', 'Oat milk']);
+});
