@@ -5,10 +5,10 @@
 import type { GestureResponderEvent } from 'react-native';
 import { systemClock } from '~/platform/time';
 import { ignoreTaps } from './crossPlatform/ignoreTaps';
+import { DOUBLE_TAP_MS } from './doubleTap';
 
 type Tap = { readonly x: number; readonly y: number; readonly at: number };
 
-const DOUBLE_TAP_MS = 400;
 /** In points. On Android, the page can start below the status bar and the layer above it. */
 const MAX_DISTANCE = 48;
 

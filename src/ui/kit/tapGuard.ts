@@ -3,10 +3,10 @@
  * rows, so that a quick second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
  */
 import { type RefObject, useEffect, useRef } from 'react';
-import type { GestureResponderEvent, View } from 'react-native';
+import type { View } from 'react-native';
 import type { Clock } from '~/platform/interfaces';
 import { systemClock } from '~/platform/time';
-import { isKeyPress } from './isKeyPress';
+import { useIntendedPress } from './useIntendedPress';
 
 type Target = RefObject<View | null>;
 
@@ -46,25 +46,13 @@ const tapGuard = createTapGuard();
 /** Call it before a tap deletes an item. Suggestions record their taps themselves. */
 export const recordDeletionTap = tapGuard.recordTap;
 
-/**
- * Returns the props of a control that may move. Decides at `onPressIn`, which screen readers don't trigger: their taps
- * always count, and so do keys.
- */
+/** Returns the props of a control that may move. */
 export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
   const ref = useRef<View>(null);
-  const isTapIntended = useRef(true);
   useEffect(() => tapGuard.register(ref), []);
-  return {
-    ref,
-    onPressIn(event: GestureResponderEvent) {
-      isTapIntended.current = isKeyPress(event) || !tapGuard.hasJustMoved(ref);
-    },
-    onPress() {
-      const isIgnored = !isTapIntended.current;
-      isTapIntended.current = true;
-      if (isIgnored) return;
-      if (isSuggestion) tapGuard.recordTap();
-      onPress();
-    },
+  const press = () => {
+    if (isSuggestion) tapGuard.recordTap();
+    onPress();
   };
+  return { ref, ...useIntendedPress(press, () => tapGuard.hasJustMoved(ref)) };
 }

@@ -8,6 +8,7 @@ import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/ui/kit/appStore';
+import { DOUBLE_TAP_MS } from '~/ui/kit/doubleTap';
 import { ModalLayer } from '~/ui/kit/ModalLayer';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
 import { Text } from '~/ui/kit/text/Text';
@@ -16,9 +17,6 @@ import { FtuxPage } from './FtuxPage';
 import { tourPages } from './tourPages';
 
 type Props = { onFinish: () => void; onDismiss: (page: number) => void };
-
-/** Longer than most double taps, but too short to read the next page. */
-const DOUBLE_TAP_MS = 350;
 
 /** The tour, over the whole screen. */
 export function FtuxFullPage({ onFinish, onDismiss }: Props) {

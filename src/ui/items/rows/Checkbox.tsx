@@ -4,8 +4,8 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
-import { isKeyPress } from '~/ui/kit/isKeyPress';
 import { TESTID } from '~/ui/kit/testIds';
+import { useIntendedPress } from '~/ui/kit/useIntendedPress';
 import { CheckboxTip } from './CheckboxTip';
 import { ListControlsContext } from './listControls';
 
@@ -28,11 +28,12 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
   const cardImage = completed ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
   const uri = getImageUri(isListItemCardDesignEnabled ? cardImage : legacyImage);
   const { hasJustMoved } = useContext(ListControlsContext);
-  const isTapIntended = useRef(true);
   const press = () => {
     setCanBePressed(false);
     onPress(() => setCanBePressed(true));
   };
+  // Ignore a tap that was meant for the row that was here before.
+  const pressHandlers = useIntendedPress(press, () => hasJustMoved(item));
   return (
     <>
       <Pressable
@@ -43,14 +44,7 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         accessibilityHint={value}
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
-        onPressIn={(event) => {
-          // Ignore a tap that was meant for the row that was here before.
-          isTapIntended.current = isKeyPress(event) || !hasJustMoved(item);
-        }}
-        onPress={() => {
-          if (isTapIntended.current) press();
-          isTapIntended.current = true;
-        }}
+        {...pressHandlers}
         {...(canBePressed && pressOnSpace(press))}
       >
         <Image ref={box} source={{ uri }} style={getImageStyle(legacyImage, styles.image)} />

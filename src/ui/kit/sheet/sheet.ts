@@ -1,4 +1,5 @@
 import type { TimerHandle, Timers } from '~/platform/interfaces';
+import { DOUBLE_TAP_MS } from '../doubleTap';
 import type { BottomSheetOptions, SheetContent } from './sheetOptions';
 import {
   BS_FINAL_POSITION,
@@ -32,9 +33,6 @@ export type SheetState = Pick<
   heights: SheetHeights;
   windowHeight: number;
 };
-
-/** Longer than most double taps, but too short to read new content and choose something in it. */
-const DOUBLE_TAP_MS = 350;
 
 type SheetPorts = {
   /** `onRendered` is called once the state is on the screen. */
