@@ -17,6 +17,7 @@ import {
   LIST_ANONYMOUS_READ_ADD_SCOPE,
   LIST_PERMANENT_SHARING_SCOPE,
 } from '~/state/sharing/scopes';
+import { updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
 import { joinSharedListByLink } from './joinSharedList';
 import { readSharedLink } from './sharedLink';
@@ -30,7 +31,10 @@ export const handleSharedListLink =
     const shareable = await dispatch(getShareableByShareId(shareId));
     if (!isSameCustomer()) return { shouldFetchListItems: true };
     // Offline, the web page couldn't load either, and would cover the stored lists.
-    if (!shareable && !(await connectivity.isConnected())) return { shouldFetchListItems: true };
+    if (!shareable && !(await connectivity.isConnected())) {
+      dispatch(updateShareListState('', 'ERROR_JOIN_LIST_FAILED'));
+      return { shouldFetchListItems: true };
+    }
     if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
     const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
     if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {

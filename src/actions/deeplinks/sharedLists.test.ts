@@ -130,11 +130,12 @@ test.each<[string, Parameters<typeof startAppWithInvitation>[0], string]>([
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ eventName: event }));
 });
 
-test('opens the web page if the invitation cannot be looked up, but not offline', async () => {
+test('opens the web page if the invitation cannot be looked up, but only shows a message offline', async () => {
   const app = await startAppWithInvitation();
   await app.connect(false);
   await app.openInvitation();
   expect(app.calls('APP_NAV')).toEqual([]);
+  expect(shareListBannerMessageSelector(app.state())).toBe('Unable to join the list.');
   await app.connect(true);
   app.setConditions('getshareablebyid', { rejection: json({}, 500) }, 9);
   await app.openInvitation();
