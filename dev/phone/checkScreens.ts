@@ -24,6 +24,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkDoubleTapOnSheet(platform);
 }
 await checkSheetAboveKeyboard();
+await checkPagesFromRightToLeft();
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
 console.log(`${failures.size} rules are broken`);
@@ -141,6 +142,16 @@ async function checkDoubleTapOnSheet(platform: Screen['platform']): Promise<void
   phone.tap('Sourdough loaf_checkbox');
   await phone.waitUntilIdle();
   if (!phone.texts().includes('Sourdough loaf')) fail('A double tap next to a sheet hits the page', platform);
+  phone.stopTimers();
+}
+
+/** The second page then lies to the left of the first. */
+async function checkPagesFromRightToLeft(): Promise<void> {
+  const { open } = scenarios['introduction, second page'] as Scenario;
+  const phone = startPhone({ ...screens['tablet, right to left'], platform: 'android' });
+  await open(phone);
+  const x = findBox(phone.renderer.boxes(), '3 ways to add items')?.page.x ?? -1;
+  if (x < 0 || x >= phone.renderer.screen.width) fail('"Next" opens an empty page', 'right to left');
   phone.stopTimers();
 }
 

@@ -94,14 +94,16 @@ export function createRenderer(screen: Screen, clock: VirtualClock) {
   const scrollOf = (node: Node): Point => scrolled.get(node.handle) ?? { x: 0, y: 0 };
 
   function scrollTo(node: Node, x: number, y: number): void {
-    const box = boxes.get(node.handle);
+    const box = getCurrentBox(node);
     const content = box?.node.children
       .map(({ handle }) => boxes.get(handle))
       .find((child) => child && child.height > 0);
     if (!box || !content) return;
     const clamp = (offset: number, total: number, visible: number) => Math.max(0, Math.min(offset, total - visible));
     const contentOffset = { x: clamp(x, content.width, box.width), y: clamp(y, content.height, box.height) };
-    scrolled.set(node.handle, contentOffset);
+    // Phones count from the left, even if the content starts at the right.
+    const startX = screen.isRTL ? Math.max(0, content.width - box.width) : 0;
+    scrolled.set(node.handle, { x: contentOffset.x - startX, y: contentOffset.y });
     updateBoxes();
     handleEvent(node.handle, 'topScroll', {
       contentOffset,

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { type ColorValue, ScrollView, StyleSheet, View } from 'react-native';
+import { type ColorValue, I18nManager, ScrollView, StyleSheet, View } from 'react-native';
 
 export type PagerRef = { goToPage(page: number): void };
 
@@ -17,11 +17,17 @@ export function Pager({ ref, pages, onPageChange }: Props) {
   const [current, setCurrent] = useState(0);
   // Changes at once, unlike the state: on a slow device, more scroll events can arrive before the next render.
   const latest = useRef(0);
-  const goToPage = (page: number) => scroller.current?.scrollTo({ x: page * width, animated: true });
-  useImperativeHandle(ref, () => ({ goToPage }));
+  /** Converts a page to its place from the left, and back. From right to left, the first page is the rightmost. */
+  const mirrored = (page: number) => (I18nManager.isRTL ? pages.length - 1 - page : page);
+  const showPage = (page: number, animated: boolean) =>
+    scroller.current?.scrollTo({ x: mirrored(page) * width, animated });
+  useImperativeHandle(ref, () => ({ goToPage: (page) => showPage(page, true) }));
 
   // Keep the current page when the device is rotated.
-  useEffect(() => scroller.current?.scrollTo({ x: latest.current * width, animated: false }), [width]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new width moves the pages.
+  useEffect(() => {
+    if (width > 0) showPage(latest.current, false);
+  }, [width]);
 
   return (
     <View style={styles.pager} onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}>
@@ -33,7 +39,7 @@ export function Pager({ ref, pages, onPageChange }: Props) {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset } }) => {
-          const page = Math.round(contentOffset.x / width);
+          const page = mirrored(Math.round(contentOffset.x / width));
           if (width === 0 || page === latest.current) return;
           latest.current = page;
           setCurrent(page);
