@@ -17,7 +17,13 @@ type PanelProps = {
 
 /** Controls for the host settings. The screen's page applies them. */
 export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
-  const set = (changes: Record<string, unknown>) => window.devHost.set(changes);
+  const set = (changes: Record<string, unknown>) => {
+    try {
+      window.devHost.set(changes);
+    } catch (error) {
+      alert(error); // usually a misspelled name
+    }
+  };
   const emit = (name: string, payload?: unknown) => () => window.devHost.emit(name, payload);
   const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
   return (
