@@ -35,6 +35,8 @@ export type BannerOptions = {
   element?: ReactNode;
   /** Milliseconds until the banner closes. 3000 if missing or 0. */
   timeout?: number;
+  /** The outcome of the change that the banner confirms. `false` closes the banner early. */
+  isAccepted?: Promise<boolean>;
   viewStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 };

@@ -45,6 +45,6 @@ const countText = (count = 0) => (count === 0 ? undefined : `${count} ${count > 
 const changeCategory =
   (item: DisplayItem, categoryId: number, name: string): AppThunk =>
   (dispatch) => {
-    void dispatch(changeItemCategory(item, categoryId));
-    bannerManager.renderBanner({ message: `${item.value} moved to ${name}` });
+    const isAccepted = dispatch(changeItemCategory(item, categoryId));
+    bannerManager.renderBanner({ message: `${item.value} moved to ${name}`, isAccepted });
   };

@@ -129,3 +129,16 @@ test('the category sheet lists used categories first, and its title returns to t
   await pass(1_000);
   expect(app.sent('updatelistmetadata')).toHaveLength(1);
 });
+
+test('a rejected change of category takes back its confirmation', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { pass } = showScreen(app);
+  app.setConditions('updatelistmetadata', { rejection: text('No', 500) });
+  await openMenu('Milk');
+  choose('Change category');
+  choose('Bakery');
+  expect(screen.getByText('Milk moved to Bakery')).toBeDefined();
+  await pass(1_000);
+  expect(screen.queryByText('Milk moved to Bakery')).toBeNull();
+  expect(app.banners).toEqual(['There was a problem with your request. Please try again later.']);
+});

@@ -24,6 +24,7 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
         show(options);
         timer.start(() => show(undefined), options.timeout || DEFAULT_TIMEOUT_MS);
         if (options.message) announce(options.message);
+        options.isAccepted?.then((isAccepted) => !isAccepted && latest === options && show(undefined));
       },
     });
     return () => {
