@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { ListControlsContext } from './listControls';
 // With its extension: without it, tests resolve to the `.web` file.
 import { createRowMotion, MovingRow } from './rowMotion.tsx';
+import { swipeableManager } from './swipeableManager';
 import { useSwipe } from './useSwipe';
 
 test('on phones, movements of a row call back when they end, and a stopped slide returns the position', () => {
@@ -40,6 +41,19 @@ test.each<[string, (leave: () => void) => void]>([
   expect(setScrollLocked.mock.calls).toEqual([[true]]);
   end(unmount);
   expect(setScrollLocked.mock.calls).toEqual([[true], [false]]);
+});
+
+test('a row swiped open stays open if the list has scrolled under the finger, but closes when it scrolls later', () => {
+  render(<Row />);
+  const scroll = () => swipeableManager.recenterAndSetSwipeable({});
+  touch('touchStart', 200);
+  touch('touchMove', 140);
+  scroll();
+  touch('touchMove', 130);
+  touch('touchEnd', 130);
+  expect(motion.stopSlide()).toBe(-80);
+  scroll();
+  expect(motion.stopSlide()).toBe(0);
 });
 
 function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', pageX: number) {

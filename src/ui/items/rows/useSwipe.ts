@@ -50,7 +50,8 @@ function createSwipe(
   const close = () => rest(0, () => setAreActionsVisible(false));
   const swipeable: Swipeable = {
     recenter() {
-      if (!isSlidingOut) close();
+      // The list can also scroll under the finger, to keep its rows in place.
+      if (!isSlidingOut && !isScrollLocked) close();
     },
   };
   const positionAt = (dx: number) => withRubberBand(from + motion.toReadingDirection(dx), options().range);
@@ -86,8 +87,10 @@ function createSwipe(
       const speed = systemClock.now() - movedAt < 100 ? vx : 0;
       const next = getSwipeOutcome(positionAt(dx), motion.toReadingDirection(speed), from, buttonWidth);
       if (next === 'checkOff') checkOff();
-      else if (next === 'open') rest(-buttonWidth);
-      else close();
+      else if (next === 'open') {
+        swipeableManager.recenterAndSetSwipeable(swipeable);
+        rest(-buttonWidth);
+      } else close();
     },
     onPanResponderTerminationRequest: () => false,
     onPanResponderTerminate() {
