@@ -40,3 +40,17 @@ test('an item can be renamed in its row, or from its menu by keyboard alone', as
   await page.keyboard.press('Enter');
   await expect(row(page, 'Kale, red')).toBeVisible();
 });
+
+test('a name being typed keeps its field, in sight, while items are added above it', async ({ page }) => {
+  await openScreen(page);
+  await row(page, 'Spinach').getByText('Spinach').tap();
+  const field = page.getByRole('textbox', { name: 'Spinach' });
+  await expect(field).toBeFocused();
+  for (const [index, letter] of [...' and a red kale'].entries()) {
+    await page.evaluate((name) => window.devHost.emit('AddItem', { name }), `Bread ${index}`);
+    await page.keyboard.type(letter, { delay: 50 });
+  }
+  await expect(page.getByRole('heading', { name: 'BAKERY' })).not.toBeInViewport();
+  await expect(field).toHaveValue('Spinach and a red kale');
+  await expect(field).toBeInViewport({ ratio: 1 });
+});

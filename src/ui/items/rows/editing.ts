@@ -36,6 +36,9 @@ export function createItemEditing(timers: Timers = systemTimers) {
   return {
     find,
     isOpen,
+    /** Whether one of the item's texts is being edited in its row. */
+    isEditing: (item: ItemIds): boolean =>
+      state.get().edits.size > 0 && (isOpen(editKey(item, 'title')) || isOpen(editKey(item, 'quantity'))),
     subscribe: state.subscribe,
     begin(key: string, text: string): void {
       if (!isOpen(key)) setEdit(key, { text, isSaving: false });

@@ -1,6 +1,6 @@
 import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
-import { itemKey } from '~/ui/items/rows/editing';
+import { itemEditing, itemKey } from '~/ui/items/rows/editing';
 import { type ListControls, ListControlsContext } from '~/ui/items/rows/listControls';
 import { swipeableManager } from '~/ui/items/rows/swipeableManager';
 import { setNativeScrollLock } from '~/ui/kit/crossPlatform/setNativeScrollLock';
@@ -8,7 +8,7 @@ import { TESTID } from '~/ui/kit/testIds';
 import { keyExtractor, type ListRow } from './listRows';
 import { createRecentMoves } from './recentMoves';
 import type { RowHeights } from './rowHeights';
-import { getStableScrollOffset } from './stableScrollOffset';
+import { getOffsetThatKeeps, getStableScrollOffset } from './stableScrollOffset';
 
 export type LongListProps = Omit<FlatListProps<ListRow>, 'data'>;
 
@@ -18,18 +18,28 @@ type Props = LongListProps & {
   list: RefObject<FlatList<ListRow> | null>;
 };
 
+/**
+ * `FlatList` renders this many rows from the top, wherever it is scrolled to. Otherwise, new rows could push the edited
+ * one out of the rendered part: its field would unmount, lose the focus and close the keyboard.
+ */
+const ROWS_KEPT_WHILE_EDITING = 100;
+
 /** A list that renders only the rows near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrollState = useRef({ rows, offset: 0 });
   const [moves] = useState(() => createRecentMoves(heights));
+  const editedRow = rows.find(({ item }) => item && itemEditing.isEditing(item));
+  const editedKey = editedRow && keyExtractor(editedRow);
   useLayoutEffect(() => {
     const { rows: before, offset } = scrollState.current;
     scrollState.current.rows = rows;
     if (before === rows) return;
     moves.recordChange(before, rows, offset);
-    const newOffset = offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset;
+    const newOffset =
+      (editedKey === undefined ? undefined : getOffsetThatKeeps(editedKey, before, rows, offset, heights)) ??
+      (offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset);
     if (newOffset !== offset) list.current?.scrollToOffset({ offset: newOffset, animated: false });
-  }, [rows, heights, list, moves]);
+  }, [rows, heights, list, moves, editedKey]);
   const listControls = useMemo<ListControls>(
     () => ({
       setScrollLocked: (isScrollLocked) => setNativeScrollLock(list.current, isScrollLocked),
@@ -48,6 +58,7 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
           keyExtractor={keyExtractor}
           CellRendererComponent={Cell}
           getItemLayout={heights.getItemLayout}
+          initialNumToRender={editedRow ? ROWS_KEPT_WHILE_EDITING : undefined}
           windowSize={7}
           overScrollMode="never"
           keyboardShouldPersistTaps="always"

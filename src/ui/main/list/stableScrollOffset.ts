@@ -13,6 +13,20 @@ const ROWS_PER_SCREEN = 10;
  */
 const identityOf = (row: ListRow) => row.item ?? `${keyExtractor(row)} ${row.section.data[0]?.mergedListId}`;
 
+/** Returns the scroll offset that keeps the row with this key in place. `undefined` if it isn't in both lists. */
+export function getOffsetThatKeeps(
+  key: string,
+  before: Rows,
+  after: Rows,
+  offset: number,
+  heights: RowHeights,
+): number | undefined {
+  const indexIn = (rows: Rows) => rows.findIndex((row) => keyExtractor(row) === key);
+  const [from, to] = [indexIn(before), indexIn(after)];
+  if (from < 0 || to < 0) return undefined;
+  return offset + heights.getItemLayout(after, to).offset - heights.getItemLayout(before, from).offset;
+}
+
 /** Returns the scroll offset that keeps the visible rows in place when rows above them are added or removed. */
 export function getStableScrollOffset(before: Rows, after: Rows, offset: number, heights: RowHeights): number {
   const indexes = new Map(after.map((row, index) => [identityOf(row), index]));
