@@ -14,13 +14,12 @@ export const newShareables = (newId: () => string, ownerListId: string, ownerCus
     ...newLink(newId),
     shareStatus: 'NEW',
     lastSharedAt: null,
-    effectiveStatus: 'ACTIVE',
     scope,
     ownerListId,
     ownerCustomerId,
   }));
 
-const newLink = (newId: () => string) => linkOf(newId());
+const newLink = (newId: () => string) => ({ ...linkOf(newId()), effectiveStatus: 'ACTIVE' }) as const;
 const linkOf = (shareId: string) => ({ shareId, shareUrl: SHARED_LIST_PAGE + shareId });
 
 /** Gives the list's invitation a fixed id, and marks it as sent by the owner. */
