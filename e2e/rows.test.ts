@@ -68,6 +68,7 @@ test('a tap, but not a key, is ignored just after an ad has moved the rows', asy
 test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
   await openScreen(page);
   const loaf = row(page, 'Sourdough loaf');
+  const start = Date.now();
   const targets = [
     loaf.getByRole('checkbox'),
     name(page, 'Sourdough loaf'),
@@ -75,19 +76,22 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
     page.getByRole('button', { name: /^Add Item/ }),
     page.getByRole('button', { name: /^Viewing options/ }),
   ];
-  for (const target of targets) {
+  for (const [index, target] of targets.entries()) {
     const box = await target.boundingBox();
     if (!box) throw new Error(`${target} is not on the screen`);
     const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
     await page.getByRole('button', { name: /^Shopping List\./ }).click();
     // A new sheet ignores taps for a moment. This waits until it doesn't.
     await page.getByTestId('bottom_sheet_cancel_button').tap({ trial: true });
-    const time = await page.evaluate(() => Date.now());
+    // Set the page's clock: then the second tap counts as quick, even on a busy machine. The closing sheet needs time.
+    const time = start + index * 60_000;
+    await page.clock.setFixedTime(time);
     await tap();
-    await expect(page.getByRole('dialog')).toBeHidden();
-    // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
     await page.clock.setSystemTime(time);
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.clock.setFixedTime(time + 200);
     await tap();
+    await page.clock.setSystemTime(time + 200);
     // Wait for what the tap would do: the row would fade out, or its field or menu open.
     await page.waitForTimeout(500);
     await expect(loaf).toBeVisible();
@@ -98,16 +102,16 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
 test('a double tap on "Delete" leaves whatever moves up as it is', async ({ page }) => {
   await openScreen(page);
   // The next menu button moves up when the first item goes, and the suggestions when the last one does.
-  for (const item of ['Sourdough loaf', 'Spinach']) {
+  const start = Date.now();
+  for (const [index, item] of ['Sourdough loaf', 'Spinach'].entries()) {
     await drag(row(page, item), { dx: -150 });
     const box = await deleteButton(page).boundingBox();
     if (!box) throw new Error('"Delete" is not on the screen');
     const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
-    const time = await page.evaluate(() => Date.now());
+    // Stop the page's clock: then the second tap counts as quick, even on a busy machine.
+    await page.clock.setFixedTime(start + index * 60_000);
     await tap();
     await expect(row(page, item)).toBeHidden();
-    // Put the page's clock back: then the second tap counts as quick, even on a busy machine.
-    await page.clock.setSystemTime(time);
     await tap();
     await page.waitForTimeout(500);
     await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -5,6 +5,12 @@ export const DAY = 86_400_000;
 
 export const systemClock: Clock = { now: () => Date.now() };
 
+/** Whether `time` was less than `duration` milliseconds ago. Not if the device's clock has been set back since then. */
+export function isWithin(duration: number, time: number, clock = systemClock): boolean {
+  const elapsed = clock.now() - time;
+  return elapsed >= 0 && elapsed < duration;
+}
+
 export const systemTimers: Timers = {
   set: (callback, milliseconds) => setTimeout(callback, milliseconds),
   clear: (handle) => clearTimeout(handle as ReturnType<typeof setTimeout>),

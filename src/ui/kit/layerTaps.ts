@@ -3,7 +3,7 @@
  * was below: it could complete an item, or open the list menu.
  */
 import type { GestureResponderEvent } from 'react-native';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { ignoreTaps } from './crossPlatform/ignoreTaps';
 import { DOUBLE_TAP_MS } from './doubleTap';
 
@@ -30,7 +30,7 @@ export function recordLayerClose(): void {
 export const ignoreTapsForClosedLayer = ignoreTaps(
   ({ pageX, pageY }) =>
     closingTap !== undefined &&
-    systemClock.now() - closingTap.at < DOUBLE_TAP_MS &&
+    isWithin(DOUBLE_TAP_MS, closingTap.at) &&
     Math.abs(pageX - closingTap.x) < MAX_DISTANCE &&
     Math.abs(pageY - closingTap.y) < MAX_DISTANCE,
 );

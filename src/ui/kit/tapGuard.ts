@@ -5,7 +5,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import type { Clock } from '~/platform/interfaces';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { useIntendedPress } from './useIntendedPress';
 
 type Target = RefObject<View | null>;
@@ -32,7 +32,7 @@ export function createTapGuard(clock: Clock = systemClock) {
     },
     /** Whether the target has moved or appeared since the recorded tap, a moment ago. */
     hasJustMoved(target: Target): boolean {
-      if (clock.now() - tappedAt >= REACTION_TIME_MS) return false;
+      if (!isWithin(REACTION_TIME_MS, tappedAt, clock)) return false;
       const [before, now] = [positionsBefore.get(target), positionOf(target)];
       return !before || !now || Math.abs(now.x - before.x) + Math.abs(now.y - before.y) >= MIN_MOVE;
     },

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { removeCollaboratorFromList } from '~/actions/sharing/collaborators';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -62,7 +62,7 @@ function useHasJustMoved(rowCount: number): () => boolean {
   useLayoutEffect(() => {
     if (rowCount !== last.current.rowCount) last.current = { rowCount, movedAt: systemClock.now() };
   }, [rowCount]);
-  return () => systemClock.now() - last.current.movedAt < REACTION_TIME_MS;
+  return () => isWithin(REACTION_TIME_MS, last.current.movedAt);
 }
 
 function CollaboratorRow({

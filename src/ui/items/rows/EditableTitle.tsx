@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { type KeyboardTypeOptions, Platform, type StyleProp, type TextStyle } from 'react-native';
 import { onKeyboardToggle } from '~/platform/keyboard';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
 import { useIsTabOpen } from '~/ui/kit/tabContext';
 import { useReportOpenField } from '~/ui/kit/text/openFields';
@@ -69,7 +69,7 @@ function Field({
   useEffect(() => {
     if (Platform.OS !== 'android') return;
     return onKeyboardToggle((isShown) => {
-      if (!isShown && systemClock.now() - focusedAt.current >= LATE_KEYBOARD_EVENT_MS) input.current?.blur();
+      if (!isShown && !isWithin(LATE_KEYBOARD_EVENT_MS, focusedAt.current)) input.current?.blur();
     });
   }, []);
   useEffect(

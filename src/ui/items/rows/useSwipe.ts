@@ -1,6 +1,6 @@
 import { useContext, useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { useLatest } from '~/ui/kit/useLatest';
 import { ListControlsContext } from './listControls';
 import type { RowMotion } from './motion';
@@ -84,7 +84,7 @@ function createSwipe(
       setScrollLocked(false);
       const { buttonWidth } = options();
       // `vx` keeps its last value if the finger stops before it lifts.
-      const speed = systemClock.now() - movedAt < 100 ? vx : 0;
+      const speed = isWithin(100, movedAt) ? vx : 0;
       const next = getSwipeOutcome(positionAt(dx), motion.toReadingDirection(speed), from, buttonWidth);
       if (next === 'checkOff') checkOff();
       else if (next === 'open') {

@@ -1,6 +1,6 @@
 /** Remembers which rows have just moved: a customer who completes items quickly taps where the next one was before. */
 import type { Clock } from '~/platform/interfaces';
-import { systemClock } from '~/platform/time';
+import { isWithin, systemClock } from '~/platform/time';
 import { keyExtractor, type ListRow } from './listRows';
 import type { RowHeights } from './rowHeights';
 
@@ -15,7 +15,7 @@ const MIN_MOVE = 16;
 export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = systemClock) {
   let changes: readonly Change[] = [];
   let shiftedAt = Number.NEGATIVE_INFINITY;
-  const recent = () => changes.filter(({ at }) => clock.now() - at < REACTION_TIME_MS);
+  const recent = () => changes.filter(({ at }) => isWithin(REACTION_TIME_MS, at, clock));
 
   return {
     /** Call it with the scroll offset before the list compensates for the change. */
@@ -27,7 +27,7 @@ export function createRecentMoves({ getItemLayout }: RowHeights, clock: Clock = 
       shiftedAt = clock.now();
     },
     hasMoved(key: string, offsetNow: number): boolean {
-      if (clock.now() - shiftedAt < REACTION_TIME_MS) return true;
+      if (isWithin(REACTION_TIME_MS, shiftedAt, clock)) return true;
       const offsetIn = (rows: Rows) => {
         const index = rows.findIndex((row) => keyExtractor(row) === key);
         return index < 0 ? undefined : getItemLayout(rows, index).offset;
