@@ -38,6 +38,8 @@ test('a reload keeps the size of the device', async ({ page }) => {
 test('the phone next to the panel is no tablet: it shows where the customer shops online', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto('/');
+  const screen = page.frameLocator('iframe');
+  await expect(screen.getByRole('button', { name: 'Next' })).toBeVisible();
   await page.getByRole('button', { name: 'Shopping online: member', exact: true }).click();
-  await expect(page.frameLocator('iframe').getByText('Greyvale to Home')).toBeVisible();
+  await expect(screen.getByText('Greyvale to Home')).toBeVisible();
 });

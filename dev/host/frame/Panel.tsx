@@ -18,6 +18,7 @@ type PanelProps = {
 /** Controls for the host settings. The screen's page applies them. */
 export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
   const set = (changes: Record<string, unknown>) => {
+    if (!window.devHost) return; // The screen is still loading.
     try {
       window.devHost.set(changes);
     } catch (error) {
