@@ -7,8 +7,9 @@ import { Text } from '~/ui/kit/text/Text';
 import { windowStyles } from '~/ui/kit/windowStyles';
 import { titleEdge } from '../pageInset';
 
-/** The margin before each chip of the sheet, as a share of the window's width. */
+/** The margins before and above each chip of the sheet, as shares of the window's width. */
 export const chipMarginStart = 0.032;
+export const chipMarginTop = 0.022;
 
 /** A titled group of chips that can be collapsed. */
 export function BottomSheetSection({

@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { windowStyles } from '~/ui/kit/windowStyles';
-import { chipMarginStart } from './BottomSheetSection';
+import { chipMarginStart, chipMarginTop } from './BottomSheetSection';
 import { OrgOption } from './OrgOption';
 
 type Props = { label: string; isSelected: boolean; separator?: string; isDisabled?: boolean; onPress: () => void };
@@ -25,5 +25,10 @@ export function SheetOption({ label, isSelected, separator = '. ', isDisabled, o
 }
 
 const getStyles = windowStyles((_, { ofWidth }) => ({
-  chip: { flexShrink: 1, marginStart: ofWidth(chipMarginStart), marginEnd: ofWidth(0.022), marginTop: ofWidth(0.022) },
+  chip: {
+    flexShrink: 1,
+    marginStart: ofWidth(chipMarginStart),
+    marginEnd: ofWidth(0.022),
+    marginTop: ofWidth(chipMarginTop),
+  },
 }));

@@ -74,4 +74,4 @@ function Options<Type extends string>({ providers, disabledReason, onPress }: Op
   });
 }
 
-const styles = StyleSheet.create({ option: { flexShrink: 1, flexDirection: 'row' } });
+const styles = StyleSheet.create({ option: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' } });
