@@ -41,6 +41,17 @@ test('an item can be renamed in its row, or from its menu by keyboard alone', as
   await expect(row(page, 'Kale, red')).toBeVisible();
 });
 
+test('a tap on the next item to rename opens its field, although the renamed one moves', async ({ page }) => {
+  await openScreen(page);
+  await row(page, 'Burger buns').getByText('Burger buns').tap();
+  await expect(page.getByRole('textbox', { name: 'Burger buns' })).toBeFocused();
+  await page.keyboard.press('End');
+  await page.keyboard.type(', 6');
+  await row(page, 'Sourdough loaf').getByText('Sourdough loaf').tap();
+  await expect(page.getByRole('textbox', { name: 'Sourdough loaf' })).toBeFocused();
+  await expect(row(page, 'Burger buns, 6').getByText('Updated a few seconds ago')).toBeVisible();
+});
+
 test('a name being typed keeps its field, in sight, while items are added above it', async ({ page }) => {
   await openScreen(page);
   await row(page, 'Spinach').getByText('Spinach').tap();

@@ -3,6 +3,7 @@ import { type KeyboardTypeOptions, Platform, type StyleProp, type TextStyle } fr
 import { onKeyboardToggle } from '~/platform/keyboard';
 import { isWithin, systemClock } from '~/platform/time';
 import { whenWindowHasFocus } from '~/platform/windowFocus';
+import { afterTap } from '~/ui/kit/crossPlatform/afterTap';
 import { useIsTabOpen } from '~/ui/kit/tabContext';
 import { useReportOpenField } from '~/ui/kit/text/openFields';
 import { Text } from '~/ui/kit/text/Text';
@@ -93,7 +94,7 @@ function Field({
         focusedAt.current = systemClock.now();
       }}
       onSubmitEditing={end}
-      onBlur={end}
+      onBlur={() => afterTap(end)}
     />
   );
 }
