@@ -68,7 +68,8 @@ export function ShopYourListBannerV2({ shoppingMode, bannerText, linkText, isDef
             onPress={onPressLinkText}
           >
             <Text style={[styles().link, isGoBackToShoppingOptions && styles().exitLink]} numberOfLines={2}>
-              {`${linkText} >`}
+              {/* With a no-break space: the mark must not stand alone on a line. */}
+              {`${linkText}\u00a0>`}
             </Text>
           </Pressable>
         </>
