@@ -82,3 +82,13 @@ test('the list keeps its scroll position while tabs with another sorting are ope
   }
   expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(260);
 });
+
+test('the open tab is shown whole on a narrow phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/?panel=0&host=tabs');
+  for (const name of ['Ketterby', 'Your List']) {
+    const tab = page.getByText(name, { exact: true });
+    await tab.click({ position: { x: name === 'Ketterby' ? 4 : 50, y: 10 } });
+    await expect(tab).toBeInViewport({ ratio: 1 });
+  }
+});

@@ -1,5 +1,5 @@
-import { useContext } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { useContext, useEffect, useRef } from 'react';
+import { I18nManager, Pressable, ScrollView, View } from 'react-native';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { setActiveTab, type Tab, tabKey, WAITING_FOR_TAB_INDEX } from '~/state/tabs';
@@ -13,10 +13,18 @@ import type { SlotProps } from '~/ui/slots/slots';
 function TabHeader({ onTabSelectedCallback }: SlotProps['TabHeader']) {
   const dispatch = useAppDispatch();
   const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
+  const strip = useRef<ScrollView>(null);
+  const lastTabIndex = data.length - 1;
+  useEffect(() => {
+    // On narrow phones, the first or the last tab is cut off.
+    if (activeTabIndex === lastTabIndex) strip.current?.scrollToEnd();
+    // From right to left, 0 would be the end.
+    else if (activeTabIndex === 0 && !I18nManager.isRTL) strip.current?.scrollTo({ x: 0 });
+  }, [activeTabIndex, lastTabIndex]);
   if (activeTabIndex === WAITING_FOR_TAB_INDEX) return null;
   return (
     <View style={styles().row}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles().strip}>
+      <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} style={styles().strip}>
         <View style={styles().start} />
         {data.map((tab, index) => (
           <TabHeaderItem
