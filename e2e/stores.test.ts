@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { holdRequests, openScreen, readRequests, row } from './app';
+import { drag } from './drag';
 import { test } from './test';
 
 const link = (page: Page) => page.getByTestId('Store_selection_link');
@@ -55,4 +56,20 @@ test('stores next to the button "DONE" can be tapped', async ({ page }) => {
   // Only one of these points can be in the gap between two stores.
   const top = button?.y ?? 0;
   await expect.poll(async () => (await isStoreAt(top - 3)) || (await isStoreAt(top - 17))).toBe(true);
+});
+
+test("a finger can swipe through the store's products in an item's menu", async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openScreen(page, presets.stores.settings);
+  await link(page).click();
+  await store(page, '10102').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText(/^AISLE/).first()).toBeVisible();
+  await page.getByTestId('Sourdough loaf_item_menu').click();
+  const product = page.getByRole('dialog').getByText(/family size/);
+  await expect(product).not.toBeInViewport({ ratio: 1 });
+  const first = page.getByRole('dialog').getByText(/, organic/);
+  await first.click({ trial: true }); // A new sheet ignores touches for a moment.
+  await drag(first, { dx: -200 });
+  await expect(product).toBeInViewport({ ratio: 1 });
 });

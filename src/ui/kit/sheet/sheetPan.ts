@@ -40,6 +40,10 @@ export function createSheetPan(sheet: Sheet): { panHandlers: GestureResponderHan
     },
   });
   // Browsers ask at the first movement, long before the capture distance. Scale it up, so that its direction decides.
-  const guard = preventScrollRef(({ dx, dy }) => isDragging || sheet.shouldCaptureDrag({ dx: 100 * dx, dy: 100 * dy }));
+  // A sideways drag can scroll a row of cards, even if the sheet has already taken the touch.
+  const guard = preventScrollRef(
+    ({ dx, dy }) =>
+      (isDragging && Math.abs(dy) >= Math.abs(dx)) || sheet.shouldCaptureDrag({ dx: 100 * dx, dy: 100 * dy }),
+  );
   return { panHandlers, ref: guard };
 }
