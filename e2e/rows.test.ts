@@ -65,6 +65,22 @@ test('a tap, but not a key, is ignored just after an ad has moved the rows', asy
   await expect(row(page, 'Whole milk')).toBeVisible();
 });
 
+test('a tap is ignored just after the "Poor connection" bar has moved the rows', async ({ page }) => {
+  await openScreen(page);
+  const checkbox = row(page, 'Whole milk').getByRole('checkbox');
+  await checkbox.click({ trial: true });
+  const before = await checkbox.boundingBox();
+  await page.clock.setFixedTime(Date.now());
+  await page.evaluate(() => window.devHost.set({ connected: false }));
+  await expect.poll(async () => (await checkbox.boundingBox())?.y).not.toBe(before?.y);
+  await checkbox.tap();
+  await page.waitForTimeout(500);
+  await expect(checkbox).not.toBeChecked();
+  await page.clock.setFixedTime(Date.now() + 1_000);
+  await checkbox.tap();
+  await expect(page.getByText('Whole milk moved to Completed.')).toBeVisible();
+});
+
 test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
   await openScreen(page);
   const loaf = row(page, 'Sourdough loaf');

@@ -1,5 +1,7 @@
 import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { isOnlineSelector } from '~/sdk/state/network';
 import { itemEditing, itemKey } from '~/ui/items/rows/editing';
 import { type ListControls, ListControlsContext } from '~/ui/items/rows/listControls';
 import { swipeableManager } from '~/ui/items/rows/swipeableManager';
@@ -40,6 +42,13 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
       (offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset);
     if (newOffset !== offset) list.current?.scrollToOffset({ offset: newOffset, animated: false });
   }, [rows, heights, list, moves, editedKey]);
+  const isOnline = useSelector(isOnlineSelector);
+  const wasOnline = useRef(isOnline);
+  useLayoutEffect(() => {
+    // The bar "Poor connection" has appeared above the list, or has gone.
+    if (isOnline !== wasOnline.current) moves.reportRowShift();
+    wasOnline.current = isOnline;
+  }, [isOnline, moves]);
   const listControls = useMemo<ListControls>(
     () => ({
       setScrollLocked: (isScrollLocked) => setNativeScrollLock(list.current, isScrollLocked),
