@@ -8,7 +8,11 @@ beforeEach(() => initLocalizedResources('en_US'));
 const fromSam = { shareType: 'SHARED_LIST', customerName: 'Sam Smith' };
 
 test.each([
-  ["the customer's own default list, whatever its name", { defaultList: true, listName: 'Groceries' }, 'Shopping List'],
+  [
+    "the customer's own default list, even if it has another name",
+    { defaultList: true, listName: 'Groceries' },
+    'Shopping List',
+  ],
   ["another customer's default list", { defaultList: true, ...fromSam }, "Sam's List"],
   ["another customer's list", { listName: 'Picnic', ...fromSam }, "Sam's Picnic"],
   [

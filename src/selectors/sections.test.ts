@@ -94,7 +94,7 @@ describe('sections by category', () => {
 describe('equal times', () => {
   const items = [createTestItem('A', { updatedDateTime: 5 }), createTestItem('B', { updatedDateTime: 5 })];
 
-  test('newest first reverses the list order, whatever order was chosen before', () => {
+  test('newest first reverses the list order, also after another order was chosen', () => {
     const page = createTestListPage({ items, locale: 'de_DE' });
     page.dispatch({ type: ActionType.USER_SELECTED_SORT_PREFERENCE, sortPreferenceId: 'OLDEST_TO_NEWEST' });
     const order = () => page.shown()[0];

@@ -44,7 +44,7 @@ async function send(outcomes: readonly Outcome[], attempts?: Attempts) {
 describe('a response', () => {
   test.each<[string, HttpResponse, object]>([
     ['is parsed if it is JSON', json('{"a":1}'), { value: { a: 1 } }],
-    ['is undefined if the body is empty, whatever its type', json(''), { value: undefined }],
+    ['is undefined if the body is empty, even if it should be JSON', json(''), { value: undefined }],
     ['stays a string if it is plain text, even if that looks like JSON', text('{"a":1}'), { value: '{"a":1}' }],
     [
       'rejects with the body of an error status',

@@ -43,7 +43,7 @@ export class NetworkClient {
   }
 }
 
-/** Returns `undefined` for an empty body, whatever its content type: the response to a deletion has none. */
+/** Returns `undefined` for an empty body, such as the response to a deletion. Its content type can still be JSON. */
 function readBody({ isJson, text }: ResponseWithBody, isOutcomeUnknown: boolean): unknown {
   if (!text) return undefined;
   if (!isJson) return text;

@@ -1,4 +1,4 @@
-/** Caches the first successful result for all later calls, whatever their arguments. */
+/** After the first success, all calls return its result, even if they have other arguments. */
 export function cacheFirstSuccess<Values extends readonly unknown[], T>(
   make: (...values: Values) => Promise<T>,
 ): (...values: Values) => Promise<T> {

@@ -106,8 +106,8 @@ export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFul
 }
 
 /**
- * Keeps recommendations, links and the like in a list that the activity queue has read: unlike the application, it
- * doesn't request them.
+ * Completes a list that the activity queue has read. The queue doesn't request product recommendations and share links,
+ * for example, so the previous ones stay.
  */
 export function keepUnrequestedData(list: IFullList, previous: IFullList): IFullList {
   const cached = itemsById(previous);

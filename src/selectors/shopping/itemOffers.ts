@@ -94,9 +94,7 @@ export function shouldShowOrbelLocation(state: IAppState): boolean {
   return Boolean(orbelDestination || deliveryAddress || pickupStore) && !fetchOrbelDestinationFailed;
 }
 
-/**
- * Whether the chosen address or pickup store is the customer's location at the marketplace, whatever the shopping mode.
- */
+/** Whether the chosen address or pickup store is the customer's location at the marketplace. Ignores the shopping mode. */
 export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): boolean {
   const { deliveryAddress, pickupStore, orbelData, fetchOrbelDataFailed } = onlineShoppingSelectionSelector(state);
   if (fetchOrbelDataFailed) return false;

@@ -2,14 +2,15 @@ import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 /**
- * Returns the handlers of a control that ignores taps meant for another one. `wasMissed` says, when a finger comes down,
- * whether that is the case. It isn't asked for screen readers, which don't trigger `onPressIn`, nor for keys.
+ * Returns the press handlers of a control that may have moved under the finger. When the finger touches the control,
+ * `isMisplaced` returns whether the tap was meant for what was there before. Such a tap is ignored. Keys and screen
+ * readers always count: screen readers don't call `onPressIn`.
  */
-export function useIntendedPress(onPress: () => void, wasMissed: () => boolean) {
+export function useIntendedPress(onPress: () => void, isMisplaced: () => boolean) {
   const isIgnored = useRef(false);
   return {
     onPressIn(event: GestureResponderEvent) {
-      isIgnored.current = !isKeyPress(event) && wasMissed();
+      isIgnored.current = !isKeyPress(event) && isMisplaced();
     },
     onPress() {
       if (!isIgnored.current) onPress();

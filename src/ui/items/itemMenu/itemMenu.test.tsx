@@ -75,7 +75,7 @@ test.each([
   );
 });
 
-test('feedback on the speaker is answered with thanks, which stay after the item has changed', async () => {
+test('"Thanks for your feedback" stays in the menu after the service has removed the speaker', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { pass } = showScreen(app);
   for (const item of Object.values(app.world.lists[ANNS_LIST]?.items ?? {}))

@@ -112,6 +112,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
   function show(changes: Partial<SheetState>, onRendered?: () => void) {
     timers.clear(touchTimer);
     change({ ...changes, isShown: true, areTouchesIgnored: true }, () => {
+      timers.clear(touchTimer);
       touchTimer = timers.set(() => change({ areTouchesIgnored: false }), DOUBLE_TAP_MS);
       onRendered?.();
     });

@@ -45,7 +45,7 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const isOnline = useSelector(isOnlineSelector);
   const wasOnline = useRef(isOnline);
   useLayoutEffect(() => {
-    // The bar "Poor connection" has appeared above the list, or has gone.
+    // The "Poor connection" bar above the list appears or disappears, and moves all rows.
     if (isOnline !== wasOnline.current) moves.reportRowShift();
     wasOnline.current = isOnline;
   }, [isOnline, moves]);
