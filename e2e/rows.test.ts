@@ -115,7 +115,7 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
   }
 });
 
-test('a double tap on "Delete" leaves whatever moves up as it is', async ({ page }) => {
+test('a double tap on "Delete" changes nothing that moves up', async ({ page }) => {
   await openScreen(page);
   // The next menu button moves up when the first item goes, and the suggestions when the last one does.
   const start = Date.now();

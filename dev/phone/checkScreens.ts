@@ -9,7 +9,7 @@ import { type Scenario, scenarios, screens } from './scenarios';
 const failures = new Map<string, string[]>();
 const fail = (what: string, where: string) => failures.set(what, [...(failures.get(what) ?? []), where]);
 
-// Whatever fits these also fits a normal phone.
+// Pages that fit these also fit a normal phone.
 const hardest = [
   ['small phone', 'android'],
   ['large texts', 'ios'],

@@ -111,7 +111,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       scrollIntoView(getBox(name));
       touch(centerOf(getBox(name)));
     },
-    /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps whatever lies at its center. */
+    /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {
       const from = centerOf(getBox(name));

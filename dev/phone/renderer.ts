@@ -144,7 +144,7 @@ export function createRenderer(screen: Screen, clock: VirtualClock) {
       if (box) override(box.node, props);
     },
 
-    /** Answers React Native's requests for positions and sizes. */
+    /** Returns positions and sizes to React Native. */
     nativeDOM: {
       linkRootNode: () => ({}),
       setNativeProps: override,

@@ -19,7 +19,7 @@ export const Text = ({ allowFontScaling, maxFontSizeMultiplier, style, numberOfL
 const inBrowsers = (style: object) => Object.assign<TextStyle, object>({}, style);
 
 const styles = StyleSheet.create({
-  // As on phones, the page's direction aligns all text, whatever its script.
+  // As on phones, the page's direction aligns all text, in any script.
   left: { textAlign: 'left' },
   right: { textAlign: 'right' },
   // As on phones, a word that is too long for its line breaks, instead of pushing its neighbors away.

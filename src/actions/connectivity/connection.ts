@@ -25,7 +25,7 @@ export type Connection = ReturnType<typeof createConnection>;
 /**
  * Connects the app to the list SDK's network switch, which alone decides whether we are online: it holds requests back,
  * writes the `network` slice, and probes the service while offline. The app reports what it learns to the switch, and
- * reacts once to each change, whatever its cause.
+ * reacts once to each change, also to those that the SDK has noticed itself.
  */
 export function createConnection(
   listApi: Pick<ListSdk, 'switchNetworkStatus'>,

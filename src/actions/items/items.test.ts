@@ -208,7 +208,7 @@ test('counts a failed QR code scan, and calls back after a rejected completion',
   expect(app.rows()).toEqual(['Milk']);
 });
 
-test('notifies suggestions of a typed name, whatever its case and spaces', async () => {
+test('notifies suggestions of a typed name, ignoring its case and outer spaces', async () => {
   const app = await createTestApp();
   const onAdded = vi.fn();
   const key = WidgetEventSubscription.addEventListener(ADD_TO_LIST, onAdded, 'oat milk');

@@ -7,7 +7,7 @@ import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 
 /**
  * Organizes the list by the preferences of the selected profile. The first profile after a start gets those last used,
- * whatever it chose earlier. Call once for each state store.
+ * even if it has chosen others earlier. Call once for each state store.
  */
 export function syncPreferencesWithProfile({ getState, dispatch, subscribe }: AppStore): Unsubscribe {
   let last: string = DEFAULT;
