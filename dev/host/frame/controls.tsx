@@ -1,4 +1,4 @@
-import { type FocusEvent, type ReactNode, useId } from 'react';
+import { type ReactNode, useId } from 'react';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
@@ -50,12 +50,12 @@ type FieldProps = {
   onEnter: (text: string) => void;
 };
 
-/** Calls `onEnter` on the Enter key or on blur, then shows `value` again. */
+/** Calls `onEnter` on the Enter key or on blur, then shows `value` again. Enter keeps the focus for the next input. */
 export function Field({ label, value = '', placeholder = '', suggestions = [], onEnter }: FieldProps) {
   const list = useId();
-  const submit = ({ target }: FocusEvent<HTMLInputElement>) => {
-    const entered = target.value.trim();
-    target.value = value;
+  const submit = (input: HTMLInputElement) => {
+    const entered = input.value.trim();
+    input.value = value;
     if (entered !== value) onEnter(entered);
   };
   return (
@@ -66,8 +66,8 @@ export function Field({ label, value = '', placeholder = '', suggestions = [], o
         defaultValue={value}
         placeholder={placeholder}
         list={list}
-        onBlur={submit}
-        onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
+        onBlur={({ currentTarget }) => submit(currentTarget)}
+        onKeyDown={({ key, currentTarget }) => key === 'Enter' && submit(currentTarget)}
       />
       <datalist id={list}>
         {suggestions.map((suggestion) => (
