@@ -43,7 +43,9 @@ const dialogCss = `
   }
   dialog[role=alertdialog][open] { display: flex; flex-wrap: wrap; }
   dialog[role=alertdialog]::backdrop { background: rgba(0, 0, 0, 0.3); }
-  dialog[role=alertdialog] h2, dialog[role=alertdialog] p { width: 100%; margin: 0; padding: 0 1rem; }
+  dialog[role=alertdialog] h2, dialog[role=alertdialog] p {
+    box-sizing: border-box; width: 100%; margin: 0; padding: 0 1rem; overflow-wrap: anywhere;
+  }
   dialog[role=alertdialog] p { white-space: pre-line; }
   dialog[role=alertdialog] h2 { padding-bottom: 0.25rem; font-size: 1.0625rem; line-height: 1.3; }
   dialog[role=alertdialog] button {
