@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, resetWorld, row } from './app';
+import { centerOf, doubleTapAt } from './doubleTap';
 import { drag } from './drag';
 import { test } from './test';
 
@@ -82,9 +83,9 @@ test('a tap is ignored just after the "Poor connection" bar has moved the rows',
 });
 
 test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
+  await page.clock.install();
   await openScreen(page);
   const loaf = row(page, 'Sourdough loaf');
-  const start = Date.now();
   const targets = [
     loaf.getByRole('checkbox'),
     name(page, 'Sourdough loaf'),
@@ -92,24 +93,13 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
     page.getByRole('button', { name: /^Add Item/ }),
     page.getByRole('button', { name: /^Viewing options/ }),
   ];
-  for (const [index, target] of targets.entries()) {
-    const box = await target.boundingBox();
-    if (!box) throw new Error(`${target} is not on the screen`);
-    const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+  for (const target of targets) {
+    const point = await centerOf(target);
     await page.getByRole('button', { name: /^Shopping List\./ }).click();
     // A new sheet ignores taps for a moment. This waits until it doesn't.
     await page.getByTestId('bottom_sheet_cancel_button').tap({ trial: true });
-    // Set the page's clock: then the second tap counts as quick, even on a busy machine. The closing sheet needs time.
-    const time = start + index * 60_000;
-    await page.clock.setFixedTime(time);
-    await tap();
-    await page.clock.setSystemTime(time);
-    await expect(page.getByRole('dialog')).toBeHidden();
-    await page.clock.setFixedTime(time + 200);
-    await tap();
-    await page.clock.setSystemTime(time + 200);
-    // Wait for what the tap would do: the row would fade out, or its field or menu open.
-    await page.waitForTimeout(500);
+    // The second tap comes after the sheet has closed.
+    await doubleTapAt(page, point);
     await expect(loaf).toBeVisible();
     await expect(page.getByRole('textbox').or(page.getByRole('dialog'))).toHaveCount(0);
   }

@@ -7,7 +7,7 @@ import { useKeyboardOverlap } from '~/platform/keyboard';
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
 import { useLayerName } from './crossPlatform/useLayerName';
-import { recordLayerClose, recordLayerTap } from './layerTaps';
+import { useLayerTaps } from './layerTaps';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
@@ -37,13 +37,11 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
   const keyboardOverlap = useKeyboardOverlap(layer);
   useInertBackground(isVisible, layer);
   useLayerName(isVisible, layer);
+  const layerTaps = useLayerTaps(isVisible);
   useEffect(() => {
     if (!isVisible) return;
     openLayers.set({ count: openLayers.get().count + 1 });
-    return () => {
-      openLayers.set({ count: openLayers.get().count - 1 });
-      recordLayerClose();
-    };
+    return () => openLayers.set({ count: openLayers.get().count - 1 });
   }, [isVisible]);
   return (
     <Modal
@@ -65,7 +63,7 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
           ref={layer}
           style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}
           accessibilityViewIsModal
-          onStartShouldSetResponderCapture={recordLayerTap}
+          {...layerTaps}
         >
           <LayerContext value={layersBelow + 1}>
             <KeyboardOverlapContext value={keyboardOverlap}>{children}</KeyboardOverlapContext>

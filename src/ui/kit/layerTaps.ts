@@ -1,13 +1,11 @@
 /**
- * Ignores the second half of a double tap whose first half closed a layer, such as a sheet. Otherwise it would hit what
- * was below: it could complete an item, or open the list menu.
+ * Ignores the second half of a double tap whose first half closed a layer, such as a sheet or the introduction.
+ * Otherwise it would hit the list: it could complete an item, or open the list menu.
  */
-import type { GestureResponderEvent } from 'react-native';
-import { isWithin, systemClock } from '~/platform/time';
-import { ignoreTaps } from './crossPlatform/ignoreTaps';
+import { useEffect } from 'react';
+import type { GestureResponderEvent, ViewProps } from 'react-native';
+import { ignoreTaps, type Tap } from './crossPlatform/ignoreTaps';
 import { DOUBLE_TAP_MS } from './doubleTap';
-
-type Tap = { readonly x: number; readonly y: number; readonly at: number };
 
 /** In points. On Android, the page can start below the status bar and the layer above it. */
 const MAX_DISTANCE = 48;
@@ -15,22 +13,28 @@ const MAX_DISTANCE = 48;
 let lastTap: Tap | undefined;
 let closingTap: Tap | undefined;
 
-/** For `onStartShouldSetResponderCapture` of a layer. Returns `false`, so that the views inside get the tap. */
-export function recordLayerTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
-  lastTap = { x: pageX, y: pageY, at: systemClock.now() };
+/** Returns the props of the view that contains a whole layer. A layer that unmounts has closed, too. */
+export function useLayerTaps(isOpen = true): ViewProps {
+  useEffect(() => (isOpen ? recordClose : undefined), [isOpen]);
+  return { onStartShouldSetResponderCapture: recordTap };
+}
+
+/** Returns `false`, so that the views inside get the tap. */
+function recordTap({ nativeEvent }: GestureResponderEvent): false {
+  lastTap = nativeEvent;
   return false;
 }
 
-/** Call it when a layer closes. */
-export function recordLayerClose(): void {
+function recordClose(): void {
   closingTap = lastTap;
 }
 
-/** Props of the view that contains the whole page. */
+/** Props of the view that contains the list's page. */
 export const ignoreTapsForClosedLayer = ignoreTaps(
-  ({ pageX, pageY }) =>
+  ({ pageX, pageY, timestamp }) =>
     closingTap !== undefined &&
-    isWithin(DOUBLE_TAP_MS, closingTap.at) &&
-    Math.abs(pageX - closingTap.x) < MAX_DISTANCE &&
-    Math.abs(pageY - closingTap.y) < MAX_DISTANCE,
+    // Compare when the taps happened, not when they are handled: on a slow phone, closing a layer delays the second one.
+    timestamp - closingTap.timestamp < DOUBLE_TAP_MS &&
+    Math.abs(pageX - closingTap.pageX) < MAX_DISTANCE &&
+    Math.abs(pageY - closingTap.pageY) < MAX_DISTANCE,
 );

@@ -1,8 +1,9 @@
 import type { ViewProps } from 'react-native';
 
-type Position = { pageX: number; pageY: number };
+/** `timestamp` is in milliseconds since an unknown start, the same for all taps. */
+export type Tap = { readonly pageX: number; readonly pageY: number; readonly timestamp: number };
 
 /** Props of a view that keeps some taps away from all controls inside it. */
-export const ignoreTaps = (isIgnored: (tap: Position) => boolean): ViewProps => ({
+export const ignoreTaps = (isIgnored: (tap: Tap) => boolean): ViewProps => ({
   onStartShouldSetResponderCapture: ({ nativeEvent }) => isIgnored(nativeEvent),
 });
