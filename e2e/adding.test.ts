@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
+import { doubleTap } from './doubleTap';
 import { test } from './test';
 
 /** After a suggestion was added, taps on anything that has moved are ignored for this time. */
@@ -67,6 +68,15 @@ test('further quick taps on a suggestion add nothing else', async ({ page }) => 
   await expect(page.locator('textarea, input')).toHaveCount(0);
   const added = (await readRequests(page)).filter(({ path }) => path.includes('addlistitem'));
   expect(added).toHaveLength(2);
+});
+
+test('a double tap on "See more recommendations" shows more, but adds none', async ({ page }) => {
+  await page.clock.install();
+  await resetWorld(page, 'empty');
+  await openScreen(page);
+  await doubleTap(page.getByRole('button', { name: 'See more recommendations' }));
+  await expect(page.getByRole('button', { name: /^\+ / })).toHaveCount(12);
+  expect((await readRequests(page)).filter(({ path }) => path.includes('addlistitem'))).toEqual([]);
 });
 
 test('keys add one suggestion right after another', async ({ page }) => {

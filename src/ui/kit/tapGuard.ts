@@ -1,6 +1,7 @@
 /**
- * Ignores taps on controls that have just moved under the finger. Adding a suggestion or deleting an item moves the
- * rows, so that a quick second tap could hit the wrong one. Checkboxes have a guard of their own: `createRecentMoves`.
+ * Ignores taps on controls that have just moved under the finger. Adding a suggestion or deleting an item, for example,
+ * moves the rows, so that a quick second tap could hit the wrong one. Checkboxes have a guard of their own:
+ * `createRecentMoves`.
  */
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
@@ -10,7 +11,7 @@ import { useIntendedPress } from './useIntendedPress';
 
 type Target = RefObject<View | null>;
 
-/** How long after a tap that moves the rows the next tap may still be aimed at the old positions. */
+/** How long after a tap that moves controls the next tap may still be aimed at the old positions. */
 const REACTION_TIME_MS = 600;
 /** Ignores the rounding of positions, in points. */
 const MIN_MOVE = 4;
@@ -25,7 +26,7 @@ export function createTapGuard(clock: Clock = systemClock) {
       targets.add(target);
       return () => void targets.delete(target);
     },
-    /** Call it before a tap moves the rows: it measures where everything is. */
+    /** Call it before a tap moves controls: it measures where everything is. */
     recordTap(): void {
       tappedAt = clock.now();
       positionsBefore = new Map(Array.from(targets, (target) => [target, positionOf(target)]));
@@ -43,15 +44,15 @@ const positionOf = ({ current }: Target) => current?.getBoundingClientRect();
 
 const tapGuard = createTapGuard();
 
-/** Call it before a tap deletes an item. Suggestions record their taps themselves. */
+/** Call it before a tap deletes an item. Controls with `movesControls` record their taps themselves. */
 export const recordDeletionTap = tapGuard.recordTap;
 
-/** Returns the props of a control that may move. */
-export function useTapGuard(onPress: () => void, { isSuggestion = false } = {}) {
+/** Returns the props of a control that may move. `movesControls`: pressing it moves others, or adds some. */
+export function useTapGuard(onPress: () => void, { movesControls = false } = {}) {
   const ref = useRef<View>(null);
   useEffect(() => tapGuard.register(ref), []);
   const press = () => {
-    if (isSuggestion) tapGuard.recordTap();
+    if (movesControls) tapGuard.recordTap();
     onPress();
   };
   return { ref, ...useIntendedPress(press, () => tapGuard.hasJustMoved(ref)) };

@@ -54,7 +54,7 @@ const Completion = ({ keyword, onPress }: { keyword: string; onPress: () => void
       accessibilityRole="button"
       accessibilityLabel={keyword}
       accessibilityLiveRegion="polite"
-      {...useTapGuard(onPress, { isSuggestion: true })}
+      {...useTapGuard(onPress, { movesControls: true })}
     >
       <Text style={styles().keyword}>{keyword}</Text>
     </Pressable>

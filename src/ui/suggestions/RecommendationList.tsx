@@ -17,7 +17,7 @@ export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProp
 
 const RecommendationRow = ({ keyword, onPress }: { keyword: string; onPress: () => void }) => (
   <View style={styles().row}>
-    <Pressable accessibilityRole="button" {...useTapGuard(onPress, { isSuggestion: true })}>
+    <Pressable accessibilityRole="button" {...useTapGuard(onPress, { movesControls: true })}>
       <Text style={styles().keyword}>{`+ ${keyword}`}</Text>
     </Pressable>
   </View>

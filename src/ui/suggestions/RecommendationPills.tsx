@@ -37,7 +37,7 @@ function Pill({ item, variant, onPress }: PillProps) {
       accessibilityRole="button"
       accessibilityLabel={`${keyword} - ${ACCESSIBILITY_BUTTON} - ${ACCESSIBILITY_DOUBLE_TAP_ADD}`}
       testID={TESTID.RECOMMENDATION_CONTAINER}
-      {...useTapGuard(onPress, { isSuggestion: true })}
+      {...useTapGuard(onPress, { movesControls: true })}
     >
       {hasImages && <ItemImage item={item} />}
       <Text

@@ -2,6 +2,7 @@ import { Pressable } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
+import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 /** `hasHint` adds to the accessibility label what a tap does. */
@@ -11,7 +12,7 @@ export function SeeMore({ hasHint, onPress }: { hasHint: boolean; onPress: () =>
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={hasHint ? buttonLabel(title) : undefined}
-      onPress={onPress}
+      {...useTapGuard(onPress, { movesControls: true })}
     >
       <Text style={styles().text}>{title}</Text>
     </Pressable>

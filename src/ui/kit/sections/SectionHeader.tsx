@@ -28,7 +28,7 @@ type Props = {
 export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
   const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
   const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
-  const tapGuardProps = useTapGuard(toggleSectionExpandedHandler);
+  const tapGuardProps = useTapGuard(toggleSectionExpandedHandler, { movesControls: true });
   const variantStyles = isListItemCardDesignEnabled ? cardStyles() : barStyles();
   const label = getToggleLabel(section, showTooltip);
   if (label === undefined) {

@@ -65,7 +65,7 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
       accessibilityRole="button"
       accessibilityLabel={`${caption}. ${texts.BUTTON_ACCESSIBILITY_TEXT} ${hint}`}
       disabled={isPressed}
-      {...useTapGuard(onPress, { isSuggestion: true })}
+      {...useTapGuard(onPress, { movesControls: true })}
     >
       <View style={[styles().button, isPressed && styles().added]}>
         <Text style={styles().caption}>{caption}</Text>
