@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openNewScreen, openScreen, readQueue, readRequests } from './app';
+import { doubleTap } from './doubleTap';
 import { test } from './test';
 
 const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';
@@ -23,6 +24,8 @@ test('the first visit shows the onboarding once, then the list, and polls with a
   await next.focus();
   await next.press('Enter');
   await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
+  // The button ignores taps just after the page has turned.
+  await page.clock.runFor(1_000);
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Spinach')).toBeVisible();
 
@@ -43,6 +46,17 @@ test('the first visit shows the onboarding once, then the list, and polls with a
   await emit(page, 'OnNavigateIn');
   await page.clock.runFor(1_000);
   await expect(page.getByText('Spinach')).toBeVisible();
+});
+
+test('double taps turn one page of the onboarding at a time, and change nothing behind it', async ({ page }) => {
+  await page.clock.install();
+  await openNewScreen(page);
+  await doubleTap(page.getByRole('button', { name: 'Next' }));
+  await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
+  await doubleTap(page.getByRole('button', { name: 'Done' }));
+  await expect(page.getByText('Spinach')).toBeVisible();
+  // On phones, this suggestion lies behind the button.
+  await expect(page.getByRole('button', { name: '+ Cheddar cheese' })).toBeVisible();
 });
 
 test('arrow keys turn the pages of the onboarding, and its button fits on a small phone', async ({ page }) => {

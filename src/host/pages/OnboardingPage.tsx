@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { DOUBLE_TAP_MS } from '~/ui/kit/doubleTap';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
+import { useHasJustChanged } from '~/ui/kit/useHasJustChanged';
+import { useIntendedPress } from '~/ui/kit/useIntendedPress';
 import { caret } from '../imageData/caret';
 import { COLORS } from './brandStyles';
 import { HostText } from './HostText';
@@ -13,6 +16,11 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
   const pager = useRef<PagerRef>(null);
   const [slide, setSlide] = useState(0);
   const isLast = slide === slides.length - 1;
+  // Otherwise a double tap on "Next" would skip the last slide: its "Done" is in the same place.
+  const pressHandlers = useIntendedPress(
+    isLast ? onDone : () => pager.current?.goToPage(slide + 1),
+    useHasJustChanged(slide, DOUBLE_TAP_MS),
+  );
   return (
     <>
       <Pager ref={pager} pages={slides} onPageChange={setSlide} />
@@ -20,11 +28,7 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
         <View style={styles.dots}>
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
         </View>
-        <Pressable
-          style={styles.button}
-          accessibilityRole="button"
-          onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}
-        >
+        <Pressable style={styles.button} accessibilityRole="button" {...pressHandlers}>
           <HostText style={styles.label} allowFontScaling={false}>
             {isLast ? 'Done' : 'Next'}
           </HostText>

@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useKeyboardOverlap } from '~/platform/keyboard';
+import { useLayerTaps } from '~/ui/kit/layerTaps';
 
 /** Fills the screen, and keeps its content clear of clock, notch, home indicator and keyboard. */
 export function SafeArea({ testID, children }: { testID?: string; children: ReactNode }) {
@@ -10,7 +11,7 @@ export function SafeArea({ testID, children }: { testID?: string; children: Reac
   const covered = useKeyboardOverlap(screen);
   const edges = { paddingTop: top, paddingRight: right, paddingBottom: Math.max(bottom, covered), paddingLeft: left };
   return (
-    <View ref={screen} style={[styles.screen, edges]} testID={testID}>
+    <View ref={screen} style={[styles.screen, edges]} testID={testID} {...useLayerTaps()}>
       {children}
     </View>
   );

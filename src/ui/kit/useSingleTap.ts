@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 import { useServices } from './appStore';
 
-/** How long the host may take to show a page. */
-const PAGE_OPENING_MS = 1_000;
+/** How long the host may take to open or close a page. */
+const PAGE_CHANGE_MS = 1_000;
 
 /**
- * For a button that opens a page or share sheet of the host. Ignores repeated taps: each would open another one, as the
- * button stays in reach until the first one covers it.
+ * For a button that makes the host open or close a page, or open a share sheet. Ignores repeated taps: the button stays
+ * in reach for a moment, and each tap would open or close another page.
  */
 export function useSingleTap(onPress: () => void): () => void {
   const { timers } = useServices();
@@ -16,7 +16,7 @@ export function useSingleTap(onPress: () => void): () => void {
     isIgnored.current = true;
     timers.set(() => {
       isIgnored.current = false;
-    }, PAGE_OPENING_MS);
+    }, PAGE_CHANGE_MS);
     onPress();
   };
 }

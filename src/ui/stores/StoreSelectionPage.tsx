@@ -7,12 +7,14 @@ import type { IAppState } from '~/state/state';
 import { availableStoresSelector, waitingForStoreListSelector } from '~/state/stores/store';
 import { useServices } from '~/ui/kit/appStore';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
+import { useSingleTap } from '~/ui/kit/useSingleTap';
 import { StoreSelectionList } from './StoreSelectionList';
 import { storeStyles } from './storeStyles';
 
 /** The page on which the customer chooses the stores that send notifications when they are near. */
 export function StoreSelectionPage() {
   const { applicationContext } = useServices();
+  const close = useSingleTap(() => applicationContext.getAppNavModule().back());
   const isTyping = useKeyboardShown();
   // After a failed search, keep the button: the host's tabs are hidden, so it is the only way back.
   const isFirstSearch = useSelector(isFirstSearchSelector);
@@ -21,10 +23,7 @@ export function StoreSelectionPage() {
       <StoreSelectionList />
       {!isTyping && !isFirstSearch && (
         <View style={styles.done}>
-          <BlockButton
-            text={getLocalizedConstants().DONE.toUpperCase()}
-            onPress={() => applicationContext.getAppNavModule().back()}
-          />
+          <BlockButton text={getLocalizedConstants().DONE.toUpperCase()} onPress={close} />
         </View>
       )}
     </View>
