@@ -26,6 +26,8 @@ export const showConfirmDialog: ShowConfirmDialog = ({ title, message, confirm, 
     };
     document.body.append(dialog);
     dialog.showModal();
+    // Browsers scroll to the first button.
+    dialog.scrollTop = 0;
   });
 
 function createElement(tag: string, text: string, onClick?: () => void): HTMLElement {

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect, useRef } from 'react';
 import { I18nManager, Pressable, ScrollView, View } from 'react-native';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -15,16 +15,24 @@ function TabHeader({ onTabSelectedCallback }: SlotProps['TabHeader']) {
   const { data = [], activeTabIndex = WAITING_FOR_TAB_INDEX } = useContext(TabContext) ?? {};
   const strip = useRef<ScrollView>(null);
   const lastTabIndex = data.length - 1;
-  useEffect(() => {
-    // On narrow phones, the first or the last tab is cut off.
+  // On narrow phones, the first or the last tab is cut off.
+  const showOpenTab = useCallback(() => {
     if (activeTabIndex === lastTabIndex) strip.current?.scrollToEnd();
     // From right to left, 0 would be the end.
     else if (activeTabIndex === 0 && !I18nManager.isRTL) strip.current?.scrollTo({ x: 0 });
   }, [activeTabIndex, lastTabIndex]);
+  useEffect(showOpenTab, [showOpenTab]);
   if (activeTabIndex === WAITING_FOR_TAB_INDEX) return null;
   return (
     <View style={styles().row}>
-      <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} style={styles().strip}>
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles().strip}
+        // The device may have been rotated.
+        onLayout={showOpenTab}
+      >
         <View style={styles().start} />
         {data.map((tab, index) => (
           <TabHeaderItem
