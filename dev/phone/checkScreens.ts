@@ -67,11 +67,18 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.type('edit_add_item', 'Oat milk');
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
+  // Controls that have just moved ignore taps.
+  await waitLonger(phone);
   await editByMenu(phone);
   await phone.waitUntilIdle();
   phone.tap('+ Bananas');
   await phone.waitFor('Bananas_row');
   phone.stopTimers();
+}
+
+/** Waits until the phone is idle, but at least 600 ms. */
+async function waitLonger(phone: Phone): Promise<void> {
+  for (let wait = 0; wait < 10; wait++) await phone.waitUntilIdle();
 }
 
 /** On Android the menu takes the window focus from the page, and returns it shortly after it has closed. */
@@ -93,7 +100,7 @@ async function editByMenu(phone: Phone): Promise<void> {
   // The previous field's keyboard can report its closing late.
   phone.emitAppEvent('keyboardDidHide');
   if (!hasKeyboard()) fail('A late event of the keyboard ends an edit', screen.platform);
-  for (let wait = 0; wait < 10; wait++) await phone.waitUntilIdle(); // at least 600 ms
+  await waitLonger(phone);
   phone.emitAppEvent('keyboardDidHide');
   await phone.waitUntilIdle();
   if (screen.platform === 'android' && hasKeyboard()) fail('An edit continues without a keyboard', 'android');
