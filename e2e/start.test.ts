@@ -66,6 +66,9 @@ test('arrow keys turn the pages of the onboarding, and its button fits on a smal
   await page.getByTestId('OnboardingView').press('Tab');
   await page.keyboard.press('ArrowRight');
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 480, height: 320 });
+  await expect(page.getByText('Tap it')).toBeInViewport();
+  await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('ArrowLeft');
   await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
 });

@@ -9,7 +9,8 @@ test('a pager reports a page once, even if it scrolls on before the next render'
   const pager = container.firstElementChild;
   const scroller = pager?.firstElementChild;
   if (!pager || !scroller) throw new Error('The pager is empty');
-  // There is no layout here, so call the pager's `onLayout` as React Native for Web does.
+  // There is no layout here, so set the width, and call the pager's `onLayout` as React Native for Web does.
+  Object.defineProperty(scroller, 'offsetWidth', { value: 390 });
   act(() => Reflect.get(pager, '__reactLayoutHandler')({ nativeEvent: { layout: { width: 390 } } }));
 
   act(() => {

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { type ColorValue, I18nManager, ScrollView, StyleSheet, View } from 'react-native';
 
 export type PagerRef = { goToPage(page: number): void };
@@ -23,9 +23,9 @@ export function Pager({ ref, pages, onPageChange }: Props) {
     scroller.current?.scrollTo({ x: mirrored(page) * width, animated });
   useImperativeHandle(ref, () => ({ goToPage: (page) => showPage(page, true) }));
 
-  // Keep the current page when the device is rotated.
+  // Keep the current page when the device is rotated. Scroll before the next event reports the old position.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a new width moves the pages.
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (width > 0) showPage(latest.current, false);
   }, [width]);
 
@@ -38,7 +38,9 @@ export function Pager({ ref, pages, onPageChange }: Props) {
         bounces={false}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent: { contentOffset } }) => {
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+          // After a rotation, the pages still have their old width for a moment.
+          if (Math.abs(layoutMeasurement.width - width) >= 1) return;
           const page = mirrored(Math.round(contentOffset.x / width));
           if (width === 0 || page === latest.current) return;
           latest.current = page;
