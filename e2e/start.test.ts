@@ -66,7 +66,8 @@ test('arrow keys turn the pages of the onboarding, and its button fits on a smal
   await page.getByTestId('OnboardingView').press('Tab');
   await page.keyboard.press('ArrowRight');
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
-  await page.setViewportSize({ width: 480, height: 320 });
+  // At more than twice the width, the old scroll position belongs to the first page.
+  await page.setViewportSize({ width: 700, height: 320 });
   await expect(page.getByText('Tap it')).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('ArrowLeft');
