@@ -24,8 +24,6 @@ test('the first visit shows the onboarding once, then the list, and polls with a
   await next.focus();
   await next.press('Enter');
   await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
-  // The button ignores taps just after the page has turned.
-  await page.clock.runFor(1_000);
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Spinach')).toBeVisible();
 
@@ -66,7 +64,10 @@ test('arrow keys turn the pages of the onboarding, and its button fits on a smal
   await page.getByTestId('OnboardingView').press('Tab');
   await page.keyboard.press('ArrowRight');
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
-  // At more than twice the width, the old scroll position belongs to the first page.
+
+  // Rotate once the page has come to rest. At more than twice the width, its old scroll position is on the first page.
+  const scrollOffset = () => page.evaluate(() => Math.max(...Array.from(document.all, (one) => one.scrollLeft)));
+  await expect.poll(scrollOffset).toBe(320);
   await page.setViewportSize({ width: 700, height: 320 });
   await expect(page.getByText('Tap it')).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });

@@ -1,9 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { DOUBLE_TAP_MS } from '~/ui/kit/doubleTap';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
-import { useHasJustChanged } from '~/ui/kit/useHasJustChanged';
-import { useIntendedPress } from '~/ui/kit/useIntendedPress';
+import { useTapPause } from '~/ui/kit/useTapPause';
 import { caret } from '../imageData/caret';
 import { COLORS } from './brandStyles';
 import { HostText } from './HostText';
@@ -16,19 +14,23 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
   const pager = useRef<PagerRef>(null);
   const [slide, setSlide] = useState(0);
   const isLast = slide === slides.length - 1;
-  // Otherwise a double tap on "Next" would skip the last slide: its "Done" is in the same place.
-  const pressHandlers = useIntendedPress(
-    isLast ? onDone : () => pager.current?.goToPage(slide + 1),
-    useHasJustChanged(slide, DOUBLE_TAP_MS),
-  );
+  const { pointerEvents, pauseTaps } = useTapPause();
+  function onPageChange(page: number) {
+    setSlide(page);
+    pauseTaps();
+  }
   return (
     <>
-      <Pager ref={pager} pages={slides} onPageChange={setSlide} />
-      <View style={styles.footer}>
+      <Pager ref={pager} pages={slides} onPageChange={onPageChange} />
+      <View style={styles.footer} pointerEvents={pointerEvents}>
         <View style={styles.dots}>
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
         </View>
-        <Pressable style={styles.button} accessibilityRole="button" {...pressHandlers}>
+        <Pressable
+          style={styles.button}
+          accessibilityRole="button"
+          onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}
+        >
           <HostText style={styles.label} allowFontScaling={false}>
             {isLast ? 'Done' : 'Next'}
           </HostText>

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { removeCollaboratorFromList } from '~/actions/sharing/collaborators';
+import { isWithin, systemClock } from '~/platform/time';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -14,7 +15,6 @@ import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { Text } from '~/ui/kit/text/Text';
 import { MAX_TEXT_SCALE, useTextSizeFactor } from '~/ui/kit/text/textSizeFactor';
-import { useHasJustChanged } from '~/ui/kit/useHasJustChanged';
 import { Divider, SmallSpinner } from './sheetParts';
 
 type CollaboratorProps = Partial<SheetContentProps> & {
@@ -32,7 +32,7 @@ export function CollaboratorList({
   ...others
 }: CollaboratorProps & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
-  const hasJustMoved = useHasJustChanged(collaborators.length, REACTION_TIME_MS);
+  const hasJustMoved = useHasJustMoved(collaborators.length);
   const [rowsHeight, setRowsHeight] = useState(0);
   const textSizeFactor = useTextSizeFactor(MAX_TEXT_SCALE);
   const maxListHeight = collaborators.length > UNCAPPED_ROW_COUNT ? 170 * textSizeFactor : Number.POSITIVE_INFINITY;
@@ -54,6 +54,15 @@ export function CollaboratorList({
       </SheetScrollView>
     </View>
   );
+}
+
+/** Returns a function that tells whether the rows have just moved, because one was added or removed. */
+function useHasJustMoved(rowCount: number): () => boolean {
+  const last = useRef({ rowCount, movedAt: Number.NEGATIVE_INFINITY });
+  useLayoutEffect(() => {
+    if (rowCount !== last.current.rowCount) last.current = { rowCount, movedAt: systemClock.now() };
+  }, [rowCount]);
+  return () => isWithin(REACTION_TIME_MS, last.current.movedAt);
 }
 
 function CollaboratorRow({

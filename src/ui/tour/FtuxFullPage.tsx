@@ -8,11 +8,10 @@ import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch } from '~/ui/kit/appStore';
-import { DOUBLE_TAP_MS } from '~/ui/kit/doubleTap';
 import { ModalLayer } from '~/ui/kit/ModalLayer';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
 import { Text } from '~/ui/kit/text/Text';
-import { useTimer } from '~/ui/kit/useTimer';
+import { useTapPause } from '~/ui/kit/useTapPause';
 import { FtuxPage } from './FtuxPage';
 import { tourPages } from './tourPages';
 
@@ -25,9 +24,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const [current, setCurrent] = useState(0);
   /** The page that a button leads to. A change to any other page was a swipe. */
   const requestedPage = useRef<number>(undefined);
-  /** `true` just after a page has turned. Its button is then where the previous page's was. */
-  const [areTapsIgnored, setAreTapsIgnored] = useState(false);
-  const timer = useTimer();
+  const { pointerEvents, pauseTaps } = useTapPause();
 
   const record = (eventName: string, page: number, clickEventType?: string) =>
     dispatch(recordFTUXBIMetrics(eventName, { contentId: getContentId(FTUX_SEGMENTS_ID.ALL, page), clickEventType }));
@@ -49,8 +46,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
     const isSwipe = requestedPage.current !== page;
     requestedPage.current = undefined;
     setCurrent(page);
-    setAreTapsIgnored(true);
-    timer.start(() => setAreTapsIgnored(false), DOUBLE_TAP_MS);
+    pauseTaps();
     if (!isSwipe) return;
     if (page < current) return record(EVENT.NAVIGATE_FTUX, 1, 'SWIPE_PREVIOUS');
     record(EVENT.NAVIGATE_FTUX, 2, 'SWIPE_NEXT');
@@ -65,7 +61,7 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
       <WholeScreen>
         <Header onBack={current > 0 ? goBack : undefined} onClose={close} />
         <Pagination totalPages={pages.length} currentIndex={current} />
-        <View style={styles().pages} pointerEvents={areTapsIgnored ? 'none' : 'auto'}>
+        <View style={styles().pages} pointerEvents={pointerEvents}>
           <Pager
             ref={pager}
             onPageChange={onPageChange}
