@@ -41,7 +41,9 @@ export function findShareable(world: World, shareId: string): Shareable | undefi
 
 /** How each action changes a link. Refreshing or deactivating replaces it, so that the old link stops working. */
 const linkActions = {
-  SHARE_ACTION: ({ now }: Call) => ({ shareStatus: 'SHARED', lastSharedAt: now, upsertStatus: 'UPDATED' }) as const,
+  /** Also revives an expired link: its lifetime counts from `lastSharedAt`. */
+  SHARE_ACTION: ({ now }: Call) =>
+    ({ shareStatus: 'SHARED', lastSharedAt: now, effectiveStatus: 'ACTIVE', upsertStatus: 'UPDATED' }) as const,
   /** Keeps `lastSharedAt`, from which clients see that the list was shared before. */
   REFRESH_ACTION: renewLink,
   DEACTIVATE_LINKS_ACTION: (call: Call) => ({ ...renewLink(call), lastSharedAt: null }),
