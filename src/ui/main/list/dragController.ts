@@ -45,9 +45,7 @@ export function createDragController({ canStart, layoutOf, scrollTo, onDrop }: D
     if (!drag) return;
     const moved = finger.y - finger.atStart + scroll.offset - scroll.atStart;
     distance.setValue(moved);
-    const getLayout = (index: number) => layoutOf(drag.rows, index);
-    const { offset, length } = getLayout(drag.from);
-    const to = findDropIndex(drag.rows, getLayout, drag.from, offset + length / 2 + moved);
+    const to = findDropIndex(drag.rows, (index) => layoutOf(drag.rows, index), drag.from, moved);
     if (to !== drag.to || drag.state !== 'DRAGGING') state.set({ drag: { ...drag, to, state: 'DRAGGING' } });
   }
 

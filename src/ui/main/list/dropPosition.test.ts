@@ -20,13 +20,13 @@ function layoutOf(rows: typeof grouped, index: number) {
 
 test.each([
   [
-    'stays until its middle passes that of the next row',
+    'stays until it covers half of the next row',
     grouped,
     'Milk',
-    79,
+    49,
     ['section DAIRY', 'Milk', 'Butter', 'section OTHER', 'Twine'],
   ],
-  ['then swaps with the next row', grouped, 'Milk', 81, ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine']],
+  ['then swaps with the next row', grouped, 'Milk', 51, ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine']],
   [
     'moves over a bar into the next section',
     grouped,
@@ -34,13 +34,19 @@ test.each([
     150,
     ['section DAIRY', 'Butter', 'section OTHER', 'Milk', 'Twine'],
   ],
+  [
+    'moves up once it covers half of the row above',
+    grouped,
+    'Butter',
+    -31,
+    ['section DAIRY', 'Butter', 'Milk', 'section OTHER', 'Twine'],
+  ],
   ['stays below the first bar', grouped, 'Twine', -900, ['section DAIRY', 'Twine', 'Milk', 'Butter', 'section OTHER']],
   ["doesn't join the completed items", plain, 'Milk', 900, ['Butter', 'Milk', 'section COMPLETED', 'Rice']],
 ])('a dragged row %s', (_, rows, name, distance, expected) => {
   const from = rows.findIndex(({ item }) => item?.value === name);
-  const getLayout = (index: number) => layoutOf(rows, index);
-  const middle = getLayout(from).offset + getLayout(from).length / 2 + distance;
-  const moved = moveRow(rows, from, findDropIndex(rows, getLayout, from, middle));
+  const to = findDropIndex(rows, (index) => layoutOf(rows, index), from, distance);
+  const moved = moveRow(rows, from, to);
   expect(moved.map(keyExtractor)).toEqual(expected);
   // Every item has a separator, except the first of a section or list.
   const withSeparator = moved.filter((row) => row.item && !row.isFirst);

@@ -12,14 +12,22 @@ type Layout = { readonly offset: number; readonly length: number };
 const middleOf = ({ offset, length }: Layout) => offset + length / 2;
 const isCompletedHeader = ({ section }: ListRow) => section?.title === SECTION.COMPLETE_SECTION;
 
-/** A row makes space once the middle of the dragged one passes its own. Nothing is dropped among completed items. */
-export function findDropIndex(rows: Rows, layoutOf: (index: number) => Layout, from: number, middle: number): number {
+/**
+ * A row makes space once the dragged one covers half of it. Nothing is dropped among completed items. `dy` is the
+ * distance of the drag, positive downwards.
+ */
+export function findDropIndex(rows: Rows, layoutOf: (index: number) => Layout, from: number, dy: number): number {
   const first = rows[0]?.section ? 1 : 0;
   const completedHeaderIndex = rows.findIndex(isCompletedHeader);
   const last = (completedHeaderIndex < 0 ? rows.length : completedHeaderIndex) - 1;
+  const { offset, length } = layoutOf(from);
+  const [top, bottom] = [offset + dy, offset + dy + length];
   let to = from;
-  while (to < last && middle > middleOf(layoutOf(to + 1))) to++;
-  while (to > first && middle < middleOf(layoutOf(to - 1))) to--;
+  if (dy > 0) {
+    while (to < last && bottom > middleOf(layoutOf(to + 1))) to++;
+  } else {
+    while (to > first && top < middleOf(layoutOf(to - 1))) to--;
+  }
   return to;
 }
 
