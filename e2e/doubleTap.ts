@@ -4,7 +4,7 @@ type Point = { x: number; y: number };
 
 /** Taps an element twice, like `doubleTapAt`. */
 export async function doubleTap(target: Locator): Promise<void> {
-  // Waits until the element has come to rest and reacts to taps.
+  // Waits until the element has stopped moving and reacts to taps.
   await target.tap({ trial: true });
   await doubleTapAt(target.page(), await centerOf(target));
 }

@@ -111,9 +111,8 @@ test('a double tap on "Delete" changes nothing that moves up', async ({ page }) 
   const start = Date.now();
   for (const [index, item] of ['Sourdough loaf', 'Spinach'].entries()) {
     await drag(row(page, item), { dx: -150 });
-    const box = await deleteButton(page).boundingBox();
-    if (!box) throw new Error('"Delete" is not on the screen');
-    const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+    const { x, y } = await centerOf(deleteButton(page));
+    const tap = () => page.touchscreen.tap(x, y);
     // Stop the page's clock: then the second tap counts as quick, even on a busy machine.
     await page.clock.setFixedTime(start + index * 60_000);
     await tap();

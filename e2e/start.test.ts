@@ -65,7 +65,7 @@ test('arrow keys turn the pages of the onboarding, and its button fits on a smal
   await page.keyboard.press('ArrowRight');
   await expect(page.getByRole('button', { name: 'Done' })).toBeInViewport({ ratio: 1 });
 
-  // Rotate once the page has come to rest. At more than twice the width, its old scroll position is on the first page.
+  // Rotate once the scrolling has ended. At more than twice the width, the old scroll position is on the first page.
   const scrollOffset = () => page.evaluate(() => Math.max(...Array.from(document.all, (one) => one.scrollLeft)));
   await expect.poll(scrollOffset).toBe(320);
   await page.setViewportSize({ width: 700, height: 320 });

@@ -68,7 +68,7 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
   // Controls that have just moved ignore taps.
-  await waitLonger(phone);
+  await waitAtLeast600Ms(phone);
   await editByMenu(phone);
   await phone.waitUntilIdle();
   phone.tap('+ Bananas');
@@ -76,8 +76,7 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.stopTimers();
 }
 
-/** Waits until the phone is idle, but at least 600 ms. */
-async function waitLonger(phone: Phone): Promise<void> {
+async function waitAtLeast600Ms(phone: Phone): Promise<void> {
   for (let wait = 0; wait < 10; wait++) await phone.waitUntilIdle();
 }
 
@@ -100,14 +99,14 @@ async function editByMenu(phone: Phone): Promise<void> {
   // The previous field's keyboard can report its closing late.
   phone.emitAppEvent('keyboardDidHide');
   if (!hasKeyboard()) fail('A late event of the keyboard ends an edit', screen.platform);
-  await waitLonger(phone);
+  await waitAtLeast600Ms(phone);
   phone.emitAppEvent('keyboardDidHide');
   await phone.waitUntilIdle();
   if (screen.platform === 'android' && hasKeyboard()) fail('An edit continues without a keyboard', 'android');
   if (screen.platform === 'ios' && !hasKeyboard()) fail('A keyboard that starts to float ends an edit', 'ios');
 }
 
-/** Since Android 15 the keyboard covers the page, which has to make room itself. */
+/** Since Android 15 the system no longer shrinks the page above the keyboard: the page must do so. */
 async function showKeyboard(phone: Phone): Promise<void> {
   const screenY = 500;
   phone.emitAppEvent('keyboardDidShow', { endCoordinates: { screenY } });

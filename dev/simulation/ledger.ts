@@ -1,5 +1,5 @@
 /**
- * Records all changes and what customers were told about them. Each name and quantity is used only once, so that every
+ * Records all changes and the results that their callers got. Each name and quantity is used only once, so that every
  * value at the service shows which change it comes from.
  */
 import type { ListItem } from '~/sdk/model/lists';

@@ -14,7 +14,7 @@ export function onKeyboardToggle(listener: (isShown: boolean) => void): Unsubscr
 
 /**
  * Returns the height of the view's lower part that the keyboard covers. Up to Android 14 the system shrinks the window;
- * since Android 15 apps must make room themselves. Always 0 on iPhones, where scroll views make room.
+ * since Android 15 apps must keep their content above the keyboard. Always 0 on iPhones, where scroll views do so.
  */
 export function useKeyboardOverlap(view: RefObject<View | null>): number {
   const [covered, setCovered] = useState(0);

@@ -10,8 +10,10 @@ export function SafeArea({ testID, children }: { testID?: string; children: Reac
   const screen = useRef<View>(null);
   const covered = useKeyboardOverlap(screen);
   const edges = { paddingTop: top, paddingRight: right, paddingBottom: Math.max(bottom, covered), paddingLeft: left };
+  // The list may take the place of this page, for example after the introduction.
+  const layerTaps = useLayerTaps();
   return (
-    <View ref={screen} style={[styles.screen, edges]} testID={testID} {...useLayerTaps()}>
+    <View ref={screen} style={[styles.screen, edges]} testID={testID} {...layerTaps}>
       {children}
     </View>
   );

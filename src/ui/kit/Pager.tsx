@@ -40,9 +40,9 @@ export function Pager({ ref, pages, onPageChange }: Props) {
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
           // After a rotation, the pages still have their old width for a moment.
-          if (Math.abs(layoutMeasurement.width - width) >= 1) return;
+          if (width === 0 || Math.abs(layoutMeasurement.width - width) >= 1) return;
           const page = mirrored(Math.round(contentOffset.x / width));
-          if (width === 0 || page === latest.current) return;
+          if (page === latest.current) return;
           latest.current = page;
           setCurrent(page);
           onPageChange(page);

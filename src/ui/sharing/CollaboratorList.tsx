@@ -56,7 +56,7 @@ export function CollaboratorList({
   );
 }
 
-/** Returns a function that tells whether the rows have just moved, because one was added or removed. */
+/** The returned function checks whether the rows have just moved, because one was added or removed. */
 function useHasJustMoved(rowCount: number): () => boolean {
   const last = useRef({ rowCount, movedAt: Number.NEGATIVE_INFINITY });
   useLayoutEffect(() => {

@@ -112,7 +112,7 @@ export class TaskDispatcher {
     this.engine.processQueue();
   }
 
-  /** Call it after the SDK has gone offline: callers stop waiting, and all lists become stale. */
+  /** Call it after the SDK has gone offline. Settles the callers of pending changes, and marks all lists as stale. */
   onNetworkChange() {
     if (!this.tools.isOnline()) this.engine?.freshLists.clear();
     this.engine?.processQueue();
