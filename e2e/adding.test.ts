@@ -3,9 +3,6 @@ import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
 import { doubleTap } from './doubleTap';
 import { test } from './test';
 
-/** After a suggestion was added, taps on anything that has moved are ignored for this time. */
-const REACTION_TIME_MS = 600;
-
 async function openField(page: Page, preset: string) {
   await page.goto(`/?panel=0&host=${preset}`);
   await page.getByRole('button', { name: /^Add Item/ }).tap();
@@ -25,7 +22,8 @@ test('tapping a completion adds an item and keeps the keyboard open', async ({ p
     await expect(field).toBeFocused();
     await expect(field).toHaveValue('');
     await expect(page.getByText(`${item} added to list.`)).toBeVisible();
-    await page.waitForTimeout(REACTION_TIME_MS);
+    // A faster tap on the next completion, in the same place, would count as a double tap.
+    await page.waitForTimeout(400);
   }
   await page.getByText('Close', { exact: true }).tap();
   await expect(row(page, 'Coffee')).toBeVisible();
@@ -47,22 +45,13 @@ test('suggestion cards have images in the resolution of the device', async ({ pa
   expect((await readRequests(page)).some(({ path }) => path.includes('addlistitem'))).toBe(true);
 });
 
-test('further quick taps on a suggestion add nothing else', async ({ page }) => {
+test('a double tap on a suggestion adds nothing else', async ({ page }) => {
+  await page.clock.install();
   await resetWorld(page, 'empty');
   await openScreen(page);
-  let now = Date.now();
   for (const keyword of ['Milk', 'Bread']) {
-    // Stop the page's clock, but not its timers: then all taps count as quick, even on a busy machine.
-    await page.clock.setFixedTime(now);
-    const box = await page.getByRole('button', { name: `+ ${keyword}` }).boundingBox();
-    if (!box) throw new Error(`"${keyword}" isn't suggested`);
-    const tap = () => page.touchscreen.tap(box.x + 60, box.y + box.height / 2);
-    await tap();
+    await doubleTap(page.getByRole('button', { name: `+ ${keyword}` }));
     await expect(row(page, keyword)).toBeVisible();
-    for (let count = 0; count < 3; count++) await tap();
-    // The page handles a tap up to 50 ms later. Don't advance its clock before.
-    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100)));
-    now += REACTION_TIME_MS;
   }
   await expect(page.getByRole('button', { name: /^SUGGESTED/ })).toHaveAttribute('aria-expanded', 'true');
   await expect(page.locator('textarea, input')).toHaveCount(0);

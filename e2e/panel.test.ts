@@ -5,15 +5,17 @@ test('"Start over" restores the lists, and shows the introduction again', async 
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto('/');
   const screen = page.frameLocator('iframe');
-  await screen.getByRole('button', { name: 'Next' }).click();
-  await screen.getByRole('button', { name: 'Done' }).click();
+  // By keyboard: clicks in quick succession would count as a double-click on "Next".
+  async function skipIntroduction() {
+    for (const name of ['Next', 'Done']) await screen.getByRole('button', { name }).press('Enter');
+  }
+  await skipIntroduction();
   const spinach = screen.getByRole('group', { name: 'Spinach', exact: true });
   await spinach.getByRole('checkbox').click();
   await expect(spinach).toBeHidden();
 
   await page.getByRole('button', { name: 'Start over' }).click();
-  await screen.getByRole('button', { name: 'Next' }).click();
-  await screen.getByRole('button', { name: 'Done' }).click();
+  await skipIntroduction();
   await expect(spinach).toBeVisible();
 });
 

@@ -52,34 +52,21 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
   await expect(row(page, 'Spinach')).toBeVisible();
 });
 
-test('a tap, but not a key, is ignored just after an ad has moved the rows', async ({ page }) => {
-  const now = Date.now();
-  await page.clock.setFixedTime(now);
-  await openScreen(page, { flags: { isBannerAdFeatureEnabled: true } });
-  await expect(page.getByText('Sponsored')).toBeVisible();
-  await page.getByTestId('Whole milk_checkbox').tap();
-  await page.getByTestId('Sourdough loaf_checkbox').press('Enter');
-  await expect(page.getByText('Sourdough loaf moved to Completed.')).toBeVisible();
-  await page.clock.setFixedTime(now + 500);
-  await page.getByTestId('Spinach_checkbox').tap();
-  await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
-  await expect(row(page, 'Whole milk')).toBeVisible();
-});
-
-test('a tap is ignored just after the "Poor connection" bar has moved the rows', async ({ page }) => {
+test('a tap, but not a key, counts for the item that was there before the rows moved', async ({ page }) => {
   await openScreen(page);
-  const checkbox = row(page, 'Whole milk').getByRole('checkbox');
-  await checkbox.click({ trial: true });
-  const before = await checkbox.boundingBox();
+  const buns = row(page, 'Burger buns').getByRole('checkbox');
+  await buns.click({ trial: true });
+  const aim = await centerOf(buns);
+  // Stop the page's clock: then the tap comes in time, even on a busy machine.
   await page.clock.setFixedTime(Date.now());
+  // The "Poor connection" bar moves the rows down.
   await page.evaluate(() => window.devHost.set({ connected: false }));
-  await expect.poll(async () => (await checkbox.boundingBox())?.y).not.toBe(before?.y);
-  await checkbox.tap();
-  await page.waitForTimeout(500);
-  await expect(checkbox).not.toBeChecked();
-  await page.clock.setFixedTime(Date.now() + 1_000);
-  await checkbox.tap();
-  await expect(page.getByText('Whole milk moved to Completed.')).toBeVisible();
+  await expect.poll(async () => (await centerOf(buns)).y).not.toBe(aim.y);
+  await page.touchscreen.tap(aim.x, aim.y);
+  await expect(page.getByText('Burger buns moved to Completed.')).toBeVisible();
+  await row(page, 'Spinach').getByRole('checkbox').press('Enter');
+  await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
+  await expect(page.getByText('COMPLETED (4)')).toBeVisible();
 });
 
 test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
@@ -105,20 +92,23 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
   }
 });
 
+test('quick taps on a control that stays in place all count', async ({ page }) => {
+  await openScreen(page);
+  const header = page.getByRole('button', { name: /^COMPLETED/ });
+  for (const isExpanded of ['true', 'false', 'true', 'false']) {
+    await header.tap();
+    await expect(header).toHaveAttribute('aria-expanded', isExpanded);
+  }
+});
+
 test('a double tap on "Delete" changes nothing that moves up', async ({ page }) => {
+  await page.clock.install();
   await openScreen(page);
   // The next menu button moves up when the first item goes, and the suggestions when the last one does.
-  const start = Date.now();
-  for (const [index, item] of ['Sourdough loaf', 'Spinach'].entries()) {
+  for (const item of ['Sourdough loaf', 'Spinach']) {
     await drag(row(page, item), { dx: -150 });
-    const { x, y } = await centerOf(deleteButton(page));
-    const tap = () => page.touchscreen.tap(x, y);
-    // Stop the page's clock: then the second tap counts as quick, even on a busy machine.
-    await page.clock.setFixedTime(start + index * 60_000);
-    await tap();
+    await doubleTapAt(page, await centerOf(deleteButton(page)));
     await expect(row(page, item)).toBeHidden();
-    await tap();
-    await page.waitForTimeout(500);
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(page.getByRole('button', { name: '+ Ground coffee' })).toBeVisible();
   }

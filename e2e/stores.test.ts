@@ -66,10 +66,11 @@ test("a finger can swipe through the store's products in an item's menu", async 
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText(/^AISLE/).first()).toBeVisible();
   await page.getByTestId('Sourdough loaf_item_menu').click();
-  const product = page.getByRole('dialog').getByText(/family size/);
-  await expect(product).not.toBeInViewport({ ratio: 1 });
-  const first = page.getByRole('dialog').getByText(/, organic/);
-  await first.click({ trial: true }); // A new sheet ignores touches for a moment.
-  await drag(first, { dx: -200 });
-  await expect(product).toBeInViewport({ ratio: 1 });
+  const sheet = page.getByRole('dialog');
+  const second = sheet.getByText(/, organic/);
+  await expect(second).not.toBeInViewport({ ratio: 1 });
+  // The sheet ignores touches while it opens. Don't wait for a product to react: that can already scroll the row.
+  await sheet.getByRole('button', { name: 'Edit' }).tap({ trial: true });
+  await drag(sheet.getByText('$4.09'), { dx: -200 });
+  await expect(second).toBeInViewport({ ratio: 1 });
 });

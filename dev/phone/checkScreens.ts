@@ -21,7 +21,7 @@ for (const [screenName, platform] of hardest)
 for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
   await checkOrderPageIsKept(platform);
-  await checkDoubleTapOnSheet(platform);
+  await checkDoubleTaps(platform);
 }
 await checkSheetAboveKeyboard();
 await checkPagesFromRightToLeft();
@@ -67,7 +67,11 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.type('edit_add_item', 'Oat milk');
   phone.submit('edit_add_item', 'Oat milk');
   await phone.waitFor('Oat milk_row');
-  // Controls that have just moved ignore taps.
+  phone.tap('Oat milk_item_menu');
+  await phone.waitUntilIdle();
+  if (!phone.texts().includes('Edit') || findBox(phone.renderer.boxes(), 'Oat milk_edit'))
+    fail('A tap meant for a row that has just moved hits the new one', platform);
+  phone.tap('DONE');
   await waitAtLeast600Ms(phone);
   await editByMenu(phone);
   await phone.waitUntilIdle();
@@ -137,17 +141,27 @@ async function checkSheetAboveKeyboard(): Promise<void> {
 }
 
 /** The second tap must not reach the page. The browser tests check other code: `ignoreTaps.web.ts`. */
-async function checkDoubleTapOnSheet(platform: Screen['platform']): Promise<void> {
+async function checkDoubleTaps(platform: Screen['platform']): Promise<void> {
   const phone = startPhone({ ...screens.phone, platform });
   await phone.waitFor('Sourdough loaf');
-  phone.tap('bottom_sheet_trigger');
+  phone.tap('COMPLETED (2)');
+  await phone.waitFor('COMPLETED (2) - Button - Double tap to collapse');
+  phone.tap('COMPLETED (2)');
   await phone.waitUntilIdle();
-  // The sheet doesn't cover the item, but tapping next to the sheet closes it.
-  phone.tap('Sourdough loaf_checkbox');
-  await phone.waitUntilGone('Done, double tap to dismiss');
-  phone.tap('Sourdough loaf_checkbox');
-  await phone.waitUntilIdle();
+  if (!findBox(phone.renderer.boxes(), 'COMPLETED (2) - Button - Double tap to expand'))
+    fail('The second tap on a control that stays in place is ignored', platform);
+  for (const isDrag of [false, true]) {
+    phone.tap('bottom_sheet_trigger');
+    await phone.waitUntilIdle();
+    // The sheet doesn't cover the item, but tapping next to the sheet closes it.
+    phone.tap('Sourdough loaf_checkbox');
+    await phone.waitUntilGone('Done, double tap to dismiss');
+    if (isDrag) phone.drag('Sourdough loaf_checkbox', -90, 0);
+    else phone.tap('Sourdough loaf_checkbox');
+    await phone.waitUntilIdle();
+  }
   if (!phone.texts().includes('Sourdough loaf')) fail('A double tap next to a sheet hits the page', platform);
+  if (!phone.texts().includes('Delete')) fail('A row ignores a swipe just after a tap', platform);
   phone.stopTimers();
 }
 

@@ -85,12 +85,14 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
 
   /** Puts one finger down at the first point, moves it through the others, and lifts it at the last. */
   function touch(...[start, ...path]: readonly [Point, ...Point[]]): void {
-    const target = findTouchTarget(renderer.boxes(), start)?.node;
-    if (!target) throw new Error(`Nothing takes a touch at ${start.x}, ${start.y}`);
+    const touched = findTouchTarget(renderer.boxes(), start);
+    if (!touched) throw new Error(`Nothing takes a touch at ${start.x}, ${start.y}`);
+    const { node: target, page } = touched;
     let timestamp = clock.now();
     const emit = (event: string, { x, y }: Point, isDown = true) => {
       timestamp += 16;
-      const finger = { identifier: 1, target: target.handle, timestamp, pageX: x, pageY: y };
+      const location = { locationX: x - page.x, locationY: y - page.y };
+      const finger = { identifier: 1, target: target.handle, timestamp, pageX: x, pageY: y, ...location };
       renderer.emit(target, event, { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] });
     };
     emit('topTouchStart', start);

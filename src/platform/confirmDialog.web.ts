@@ -18,9 +18,6 @@ export const showConfirmDialog: ShowConfirmDialog = ({ title, message, confirm, 
     // The dialog closes when Escape goes down. Without this, releasing the key would also close the layer below.
     dialog.oncancel = () =>
       document.addEventListener('keyup', (event) => event.stopPropagation(), { capture: true, once: true });
-    // A click on the backdrop has the dialog itself as its target. Ignore the second click of a double-click, whose first
-    // may have opened the dialog.
-    dialog.onclick = ({ target, detail: clickCount }) => target === dialog && clickCount < 2 && dialog.close();
     dialog.onclose = () => {
       dialog.remove();
       resolve(dialog.returnValue === 'true');

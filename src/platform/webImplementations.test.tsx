@@ -68,6 +68,6 @@ test('a confirm dialog that is closed without a choice resolves to false', async
     confirm: 'Delete',
     cancel: 'Cancel',
   });
-  fireEvent.click(screen.getByRole('alertdialog', { name: 'The link stops working.' }));
+  screen.getByRole<HTMLDialogElement>('alertdialog', { name: 'The link stops working.' }).close(); // as Escape does
   expect(await choice).toBe(false);
 });

@@ -2,7 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppProvider } from '~/ui/kit/AppProvider';
 import { FlashBanner } from '~/ui/kit/banners/FlashBanner';
-import { ignoreTapsForClosedLayer } from '~/ui/kit/layerTaps';
+import { ignoreDoubleTaps } from '~/ui/kit/doubleTap';
 import { ProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import { useLatest } from '~/ui/kit/useLatest';
 import { MainPageContent, type MainPageContentProps } from '~/ui/main/MainPageContent';
@@ -29,7 +29,7 @@ export function MainPage({ core, ...properties }: MainPageProps & { core: Core }
 
   const isReady = isStateInitialized && isAuthenticated && isInitializationComplete;
   return (
-    <View style={styles.container} {...ignoreTapsForClosedLayer}>
+    <View style={styles.container} {...ignoreDoubleTaps}>
       {isReady ? (
         <AppProvider services={core.services}>
           <ComponentRegistryContext value={ComponentRegistry}>

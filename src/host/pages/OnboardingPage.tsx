@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
-import { useTapPause } from '~/ui/kit/useTapPause';
 import { caret } from '../imageData/caret';
 import { COLORS } from './brandStyles';
 import { HostText } from './HostText';
@@ -14,27 +13,21 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
   const pager = useRef<PagerRef>(null);
   const [slide, setSlide] = useState(0);
   const isLast = slide === slides.length - 1;
-  const { pointerEvents, pauseTaps } = useTapPause();
-  function onPageChange(page: number) {
-    setSlide(page);
-    pauseTaps();
-  }
   return (
     <>
-      <Pager ref={pager} pages={slides} onPageChange={onPageChange} />
-      <View style={styles.footer} pointerEvents={pointerEvents}>
+      <Pager ref={pager} pages={slides} onPageChange={setSlide} />
+      <View style={styles.footer}>
         <View style={styles.dots}>
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
         </View>
-        <Pressable
-          style={styles.button}
-          accessibilityRole="button"
-          onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}
-        >
-          <HostText style={styles.label} allowFontScaling={false}>
-            {isLast ? 'Done' : 'Next'}
-          </HostText>
-          {!isLast && <Image source={{ uri: caret }} style={styles.caret} />}
+        <Pressable accessibilityRole="button" onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}>
+          {/* Remount the content with its new meaning: then a double tap on "Next" doesn't hit "Done". */}
+          <View key={slide} style={styles.button}>
+            <HostText style={styles.label} allowFontScaling={false}>
+              {isLast ? 'Done' : 'Next'}
+            </HostText>
+            {!isLast && <Image source={{ uri: caret }} style={styles.caret} />}
+          </View>
         </Pressable>
       </View>
     </>

@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useInsets } from '~/platform/insets';
 import { useKeyboardOverlap } from '~/platform/keyboard';
-import { useLayerTaps } from '~/ui/kit/layerTaps';
+import { ignoreDoubleTaps } from '~/ui/kit/doubleTap';
 
 /** Fills the screen, and keeps its content clear of clock, notch, home indicator and keyboard. */
 export function SafeArea({ testID, children }: { testID?: string; children: ReactNode }) {
@@ -10,10 +10,8 @@ export function SafeArea({ testID, children }: { testID?: string; children: Reac
   const screen = useRef<View>(null);
   const covered = useKeyboardOverlap(screen);
   const edges = { paddingTop: top, paddingRight: right, paddingBottom: Math.max(bottom, covered), paddingLeft: left };
-  // The list may take the place of this page, for example after the introduction.
-  const layerTaps = useLayerTaps();
   return (
-    <View ref={screen} style={[styles.screen, edges]} testID={testID} {...layerTaps}>
+    <View ref={screen} style={[styles.screen, edges]} testID={testID} {...ignoreDoubleTaps}>
       {children}
     </View>
   );

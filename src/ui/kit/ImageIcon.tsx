@@ -1,5 +1,13 @@
 import { memo } from 'react';
-import { Image, type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
+import {
+  Image,
+  type StyleProp,
+  StyleSheet,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { getImageManager } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { touchTargetFor } from './touchTarget';
@@ -19,13 +27,14 @@ export const ImageIcon = memo(function ImageIcon({ image, styles }: ImageIconPro
   );
 });
 
-type ClickableImageIconProps = ImageIconProps & { onPress: () => void; accessibilityLabel: string };
+type ClickableImageIconProps = ImageIconProps &
+  Pick<TouchableOpacityProps, 'onPressIn'> & { onPress: () => void; accessibilityLabel: string };
 
 export const ClickableImageIcon = memo(function ClickableImageIcon({
   image,
   styles,
-  onPress,
   accessibilityLabel,
+  ...touchable
 }: ClickableImageIconProps) {
   return (
     <View style={[baseStyles.box, styles]}>
@@ -33,7 +42,7 @@ export const ClickableImageIcon = memo(function ClickableImageIcon({
         style={baseStyles.touchArea}
         accessibilityLabel={accessibilityLabel}
         accessibilityRole="button"
-        onPress={onPress}
+        {...touchable}
       >
         <ImageIcon image={image} styles={baseStyles.box} />
       </TouchableOpacity>

@@ -7,7 +7,6 @@ import { useKeyboardOverlap } from '~/platform/keyboard';
 import '~/platform/windowFocus';
 import { useInertBackground } from './crossPlatform/useInertBackground';
 import { useLayerName } from './crossPlatform/useLayerName';
-import { useLayerTaps } from './layerTaps';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
@@ -17,6 +16,8 @@ type Props = Pick<ModalProps, 'animationType'> & {
 };
 
 const openLayers = createObservableState({ count: 0 });
+
+export const countOpenLayers = (): number => openLayers.get().count;
 
 /** The layer that contains a view: 0 is the page, 1 the first layer above it. */
 const LayerContext = createContext(0);
@@ -37,7 +38,6 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
   const keyboardOverlap = useKeyboardOverlap(layer);
   useInertBackground(isVisible, layer);
   useLayerName(isVisible, layer);
-  const layerTaps = useLayerTaps(isVisible);
   useEffect(() => {
     if (!isVisible) return;
     openLayers.set({ count: openLayers.get().count + 1 });
@@ -63,7 +63,6 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
           ref={layer}
           style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}
           accessibilityViewIsModal
-          {...layerTaps}
         >
           <LayerContext value={layersBelow + 1}>
             <KeyboardOverlapContext value={keyboardOverlap}>{children}</KeyboardOverlapContext>

@@ -1,8 +1,7 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useContext, useState } from 'react';
 import { View } from 'react-native';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { removeCollaboratorFromList } from '~/actions/sharing/collaborators';
-import { isWithin, systemClock } from '~/platform/time';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
@@ -11,6 +10,7 @@ import { stringOr } from '~/sdk/model/reading';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { ClickableImageIcon } from '~/ui/kit/ImageIcon';
+import { IntendedTapsContext, PositionRecorder, useFinalPress } from '~/ui/kit/intendedTaps';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { Text } from '~/ui/kit/text/Text';
@@ -24,20 +24,19 @@ type CollaboratorProps = Partial<SheetContentProps> & {
 };
 
 const UNCAPPED_ROW_COUNT = 2;
-/** A tap within this time after a row has disappeared was probably meant for that row. */
-const REACTION_TIME_MS = 600;
 
 export function CollaboratorList({
   collaborators,
   ...others
 }: CollaboratorProps & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
-  const hasJustMoved = useHasJustMoved(collaborators.length);
+  const taps = useContext(IntendedTapsContext);
   const [rowsHeight, setRowsHeight] = useState(0);
   const textSizeFactor = useTextSizeFactor(MAX_TEXT_SCALE);
   const maxListHeight = collaborators.length > UNCAPPED_ROW_COUNT ? 170 * textSizeFactor : Number.POSITIVE_INFINITY;
   return (
     <View style={[styles().list, { flexBasis: 40 * textSizeFactor, maxHeight: Math.min(rowsHeight, maxListHeight) }]}>
+      <PositionRecorder taps={taps} causes={[collaborators.length]} />
       <Divider />
       <SheetScrollView
         nestedScrollEnabled
@@ -48,7 +47,7 @@ export function CollaboratorList({
         {collaborators.map((collaborator, index) => (
           <View key={collaborator.collaboratorCustomerId}>
             {index > 0 && <Divider indent={48} />}
-            <CollaboratorRow {...{ collaborator, hasJustMoved, ...others }} />
+            <CollaboratorRow {...{ collaborator, ...others }} />
           </View>
         ))}
       </SheetScrollView>
@@ -56,22 +55,12 @@ export function CollaboratorList({
   );
 }
 
-/** The returned function checks whether the rows have just moved, because one was added or removed. */
-function useHasJustMoved(rowCount: number): () => boolean {
-  const last = useRef({ rowCount, movedAt: Number.NEGATIVE_INFINITY });
-  useLayoutEffect(() => {
-    if (rowCount !== last.current.rowCount) last.current = { rowCount, movedAt: systemClock.now() };
-  }, [rowCount]);
-  return () => isWithin(REACTION_TIME_MS, last.current.movedAt);
-}
-
 function CollaboratorRow({
   collaborator,
-  hasJustMoved,
   isGuest,
   showMessage,
   close,
-}: CollaboratorProps & { collaborator: Collaborator; hasJustMoved: () => boolean }) {
+}: CollaboratorProps & { collaborator: Collaborator }) {
   const dispatch = useAppDispatch();
   const [isRemoving, setIsRemoving] = useState(false);
   const collaboratorName = stringOr(collaborator.fullName, '');
@@ -79,8 +68,7 @@ function CollaboratorRow({
 
   /** On success the row disappears with its collaborator, so the spinner only stops on failure. */
   async function remove() {
-    // Removing needs no confirmation, so the second half of a double tap must not hit the next collaborator.
-    if (isRemoving || hasJustMoved()) return;
+    if (isRemoving) return;
     setIsRemoving(true);
     try {
       await dispatch(removeCollaboratorFromList(collaborator));
@@ -92,6 +80,7 @@ function CollaboratorRow({
     }
   }
 
+  const finalPress = useFinalPress(() => void remove());
   return (
     <View style={styles().row}>
       <View
@@ -114,7 +103,7 @@ function CollaboratorRow({
           accessibilityLabel={buttonLabel(
             getLocalizedStrings('NSL_permanentSharingRemoveCollaboratorFromShoppingList', { collaboratorName }),
           )}
-          onPress={() => void remove()}
+          {...finalPress}
         />
       )}
     </View>

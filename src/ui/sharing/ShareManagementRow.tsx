@@ -1,28 +1,21 @@
-import { TouchableOpacity, View } from 'react-native';
+import { TouchableOpacity, type TouchableOpacityProps, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import { SmallSpinner } from './sheetParts';
 
-type Props = {
+type Props = TouchableOpacityProps & {
   sharedAt: string;
   title: string;
-  accessibilityLabel: string;
   isBusy: boolean;
-  onPress: () => void;
 };
 
 /** Shows when the list was shared, and a link to stop sharing or to leave. Only the link can be tapped. */
-export const ShareManagementRow = ({ sharedAt, title, accessibilityLabel, isBusy, onPress }: Props) => (
+export const ShareManagementRow = ({ sharedAt, title, isBusy, ...touchable }: Props) => (
   <View style={styles().row}>
     <Text style={styles().sharedAt}>{sharedAt}</Text>
     <View style={styles().end}>
       {isBusy && <SmallSpinner />}
-      <TouchableOpacity
-        style={styles().link}
-        accessibilityRole="button"
-        accessibilityLabel={accessibilityLabel}
-        onPress={onPress}
-      >
+      <TouchableOpacity style={styles().link} accessibilityRole="button" {...touchable}>
         <Text style={styles().linkText}>{title}</Text>
       </TouchableOpacity>
     </View>

@@ -13,6 +13,7 @@ import { ann, friends, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import { showScreen } from '../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
+import { touch } from '../../../dev/testing/touch';
 
 const SAMS_LIST = `${sam.customerId}-shopping-list`;
 const anonymous = { isSharingListWithLinkEnabledSelector: true, isUVZP2NewCXEnabledSelector: true };
@@ -99,8 +100,9 @@ test('the owner can remove collaborators one by one, and sees an error if that f
   expect(screen.getAllByLabelText(/^Collaborator name: /).map(({ textContent }) => textContent?.slice(1))).toEqual(
     friends.map(({ fullName }) => fullName),
   );
-  // Mia's row has just moved up, so this is the second half of a double tap on Sam's.
-  await press(/^Remove collaborator Mia/);
+  // Mia's row has just moved up, so this tap was meant for Sam's.
+  touch(screen.getByRole('button', { name: /^Remove collaborator Mia/ }));
+  await pass(2_000);
   screen.getByText('Mia Lindholm');
 
   vi.setSystemTime(now + 1_000);

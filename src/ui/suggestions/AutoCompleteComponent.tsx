@@ -10,7 +10,6 @@ import { capitalize } from '~/state/suggestions/keywords/words';
 import type { onAddItemViewStateReset } from '~/state/uiState';
 import { useAppStore, useServices } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
-import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 /** Passed in by the view that contains the text field. */
@@ -54,7 +53,7 @@ const Completion = ({ keyword, onPress }: { keyword: string; onPress: () => void
       accessibilityRole="button"
       accessibilityLabel={keyword}
       accessibilityLiveRegion="polite"
-      {...useTapGuard(onPress, { movesControls: true })}
+      onPress={onPress}
     >
       <Text style={styles().keyword}>{keyword}</Text>
     </Pressable>

@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
-import { useTapGuard } from '~/ui/kit/tapGuard';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 
 export type EntriesProps = {
@@ -17,7 +17,7 @@ export const RecommendationList = ({ shown, onPressRecommendation }: EntriesProp
 
 const RecommendationRow = ({ keyword, onPress }: { keyword: string; onPress: () => void }) => (
   <View style={styles().row}>
-    <Pressable accessibilityRole="button" {...useTapGuard(onPress, { movesControls: true })}>
+    <Pressable accessibilityRole="button" {...useIntendedPress(onPress)}>
       <Text style={styles().keyword}>{`+ ${keyword}`}</Text>
     </Pressable>
   </View>

@@ -3,7 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { Font } from '~/resources/themes';
 import type { RecommendationItem } from '~/selectors/suggestions/recommendationItems';
 import type { RecommendationsVariant } from '~/selectors/suggestions/recommendationsVariant';
-import { useTapGuard } from '~/ui/kit/tapGuard';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { Text } from '~/ui/kit/text/Text';
 import { windowStyles } from '~/ui/kit/windowStyles';
@@ -37,7 +37,7 @@ function Pill({ item, variant, onPress }: PillProps) {
       accessibilityRole="button"
       accessibilityLabel={`${keyword} - ${ACCESSIBILITY_BUTTON} - ${ACCESSIBILITY_DOUBLE_TAP_ADD}`}
       testID={TESTID.RECOMMENDATION_CONTAINER}
-      {...useTapGuard(onPress, { movesControls: true })}
+      {...useIntendedPress(onPress)}
     >
       {hasImages && <ItemImage item={item} />}
       <Text

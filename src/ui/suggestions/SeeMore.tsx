@@ -2,7 +2,6 @@ import { Pressable } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
-import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 
 /** `hasHint` adds to the accessibility label what a tap does. */
@@ -12,7 +11,7 @@ export function SeeMore({ hasHint, onPress }: { hasHint: boolean; onPress: () =>
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={hasHint ? buttonLabel(title) : undefined}
-      {...useTapGuard(onPress, { movesControls: true })}
+      onPress={onPress}
     >
       <Text style={styles().text}>{title}</Text>
     </Pressable>

@@ -11,7 +11,6 @@ import { useAppDispatch } from '~/ui/kit/appStore';
 import { ModalLayer } from '~/ui/kit/ModalLayer';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
 import { Text } from '~/ui/kit/text/Text';
-import { useTapPause } from '~/ui/kit/useTapPause';
 import { FtuxPage } from './FtuxPage';
 import { tourPages } from './tourPages';
 
@@ -24,7 +23,6 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   const [current, setCurrent] = useState(0);
   /** The page that a button leads to. A change to any other page was a swipe. */
   const requestedPage = useRef<number>(undefined);
-  const { pointerEvents, pauseTaps } = useTapPause();
 
   const record = (eventName: string, page: number, clickEventType?: string) =>
     dispatch(recordFTUXBIMetrics(eventName, { contentId: getContentId(FTUX_SEGMENTS_ID.ALL, page), clickEventType }));
@@ -46,7 +44,6 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
     const isSwipe = requestedPage.current !== page;
     requestedPage.current = undefined;
     setCurrent(page);
-    pauseTaps();
     if (!isSwipe) return;
     if (page < current) return record(EVENT.NAVIGATE_FTUX, 1, 'SWIPE_PREVIOUS');
     record(EVENT.NAVIGATE_FTUX, 2, 'SWIPE_NEXT');
@@ -54,20 +51,19 @@ export function FtuxFullPage({ onFinish, onDismiss }: Props) {
   }
 
   const pages = tourPages();
-  const isLast = current === pages.length - 1;
   const close = () => onDismiss(current);
   return (
     <ModalLayer isVisible animationType="fade" onRequestClose={close}>
       <WholeScreen>
         <Header onBack={current > 0 ? goBack : undefined} onClose={close} />
         <Pagination totalPages={pages.length} currentIndex={current} />
-        <View style={styles().pages} pointerEvents={pointerEvents}>
-          <Pager
-            ref={pager}
-            onPageChange={onPageChange}
-            pages={pages.map((page) => <FtuxPage key={page.image} {...page} onPress={isLast ? onFinish : goForward} />)}
-          />
-        </View>
+        <Pager
+          ref={pager}
+          onPageChange={onPageChange}
+          pages={pages.map((page, index) => (
+            <FtuxPage key={page.image} {...page} onPress={index === pages.length - 1 ? onFinish : goForward} />
+          ))}
+        />
       </WholeScreen>
     </ModalLayer>
   );
@@ -138,7 +134,6 @@ const iconSize = 16;
 
 const styles = themed((theme) => ({
   tour: { flex: 1, backgroundColor: theme.backgroundColor },
-  pages: { flex: 1 },
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: {
     flex: 1,

@@ -1,6 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
 import { useAppDispatch } from '~/ui/kit/appStore';
+import { useFinalPress } from '~/ui/kit/intendedTaps';
 import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { recordItemEvent } from './menuActions';
@@ -30,17 +31,21 @@ type Props = {
   testIdSuffix: string;
   eventName: string;
   action: AppThunk<unknown>;
+  /** Whether the action can't be undone. */
+  isFinal?: boolean;
 };
 
 /** A row of the item menu that closes the menu and runs an action. */
-export function MenuActionRow({ item, close, title, value, testIdSuffix, eventName, action }: Props) {
+export function MenuActionRow({ item, close, title, value, testIdSuffix, eventName, action, isFinal }: Props) {
   const closeAndDispatch = useCloseAndDispatch(item, close);
+  const press = () => closeAndDispatch(eventName, action);
+  const finalPress = useFinalPress(press);
   return (
     <GenericBottomSheetRow
       title={title}
       value={value}
       testID={item.value + testIdSuffix}
-      onPress={() => closeAndDispatch(eventName, action)}
+      {...(isFinal ? finalPress : { onPress: press })}
     />
   );
 }

@@ -81,6 +81,7 @@ export const menuRowViews: Readonly<Record<MenuRow, ComponentType<MenuRowProps>>
       testIdSuffix={TESTID.DELETE_ITEM}
       eventName={EVENT.CLICK_DELETE_ITEM}
       action={deleteItem(item)}
+      isFinal
     />
   ),
   speakerFeedback: ({ item, context: { isOnline } }) => <SpeakerFeedbackRow item={item} isOnline={isOnline} />,

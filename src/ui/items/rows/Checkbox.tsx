@@ -1,13 +1,12 @@
-import { useContext, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
 import type { ListItem } from '~/sdk/model/lists';
 import { pressOnSpace } from '~/ui/kit/crossPlatform/pressOnSpace';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
-import { useIntendedPress } from '~/ui/kit/useIntendedPress';
 import { CheckboxTip } from './CheckboxTip';
-import { ListControlsContext } from './listControls';
 
 type Props = {
   item: ListItem;
@@ -27,13 +26,12 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
   const legacyImage = completed ? 'CHECK_BOX_ICON_SELECTED' : 'CHECK_BOX_ICON_UNSELECTED';
   const cardImage = completed ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
   const uri = getImageUri(isListItemCardDesignEnabled ? cardImage : legacyImage);
-  const { hasJustMoved } = useContext(ListControlsContext);
   const press = () => {
+    if (!canBePressed) return;
     setCanBePressed(false);
     onPress(() => setCanBePressed(true));
   };
-  // Ignore a tap that was meant for the row that was here before.
-  const pressHandlers = useIntendedPress(press, () => hasJustMoved(item));
+  const pressHandlers = useIntendedPress(press, { isLeaving: !canBePressed });
   return (
     <>
       <Pressable
@@ -45,7 +43,7 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         testID={value + TESTID.CHECKBOX}
         disabled={!canBePressed}
         {...pressHandlers}
-        {...(canBePressed && pressOnSpace(press))}
+        {...pressOnSpace(press)}
       >
         <Image ref={box} source={{ uri }} style={getImageStyle(legacyImage, styles.image)} />
       </Pressable>

@@ -4,7 +4,7 @@ import { getItemImageUrl, ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { themed } from '~/resources/themed';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
-import { useTapGuard } from '~/ui/kit/tapGuard';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { Checkbox } from './Checkbox';
@@ -30,7 +30,6 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
   const { value, completed, note } = item;
   const shouldOpenMenu = isCard || (isKeywordExpansionEnabled && !completed);
   const onTap = shouldOpenMenu ? openMenu : () => dispatch(tapToEdit(item, 'title'));
-  const tapGuardProps = useTapGuard(onTap);
   const imageUrl = isCsinListItemEnabled ? getItemImageUrl(item) : undefined;
   const titleStyle = isCard ? styles().cardTitle : completed ? styles().completedTitle : styles().title;
 
@@ -45,7 +44,7 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
       <Pressable
         style={isCard ? styles().cardColumn : styles().column}
         {...(isCard ? ({ role: 'button', accessibilityLabel: buttonLabel(value) } as const) : notForScreenReaders)}
-        {...tapGuardProps}
+        {...useIntendedPress(onTap)}
         onLongPress={onLongPress}
       >
         <EditableTitle

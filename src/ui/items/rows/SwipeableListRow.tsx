@@ -7,7 +7,7 @@ import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { clipped } from '~/ui/kit/crossPlatform/clipped';
 import { Ellipse } from '~/ui/kit/Ellipse';
-import { useTapGuard } from '~/ui/kit/tapGuard';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { DealBadge } from './DealBadge';
 import { RowBox } from './RowBox';
@@ -62,8 +62,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
       accessibilityHint={item.value}
       testID={item.value + TESTID.ITEM_MENU}
-      // "Delete" and the buttons that close sheets are in the same place: a double tap there must not open a menu.
-      {...useTapGuard(onPress)}
+      {...useIntendedPress(onPress)}
     >
       <Ellipse />
     </Pressable>

@@ -30,7 +30,7 @@ test.each<[string, (leave: () => void) => void]>([
 ])('a swipe keeps the list from scrolling until %s', (_, end) => {
   const setScrollLocked = vi.fn();
   const { unmount } = render(
-    <ListControlsContext value={{ setScrollLocked, hasJustMoved: () => false, reportRowShift() {} }}>
+    <ListControlsContext value={{ setScrollLocked }}>
       <Row />
     </ListControlsContext>,
   );

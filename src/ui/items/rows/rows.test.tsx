@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { memo, Profiler } from 'react';
 import { useSelector } from 'react-redux';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
 import { listDataSelector } from '~/selectors/listPage';
@@ -64,25 +64,6 @@ test('a rejected change leaves the toast of a later one', async () => {
   await pass(1_000);
   expect(app.rows()).toEqual(['Milk', '(Eggs)']);
   screen.getByText('Eggs moved to Completed.');
-});
-
-test('ignores a tap on a checkbox that has just moved under the finger', async () => {
-  const app = await createTestApp({ items: ['Milk', 'Butter'], flags });
-  showScreen(app);
-  const [upper = '', lower = ''] = screen.getAllByRole('group').map((one) => one.getAttribute('aria-label') ?? '');
-  const press = (name: string) => {
-    const box = row(name).getByRole('checkbox');
-    fireEvent.mouseDown(box, { buttons: 1 });
-    fireEvent.mouseUp(box);
-    fireEvent.click(box);
-    return box.getAttribute('aria-disabled') === 'true';
-  };
-  vi.useFakeTimers({ toFake: ['Date'] });
-  expect(press(upper)).toBe(true);
-  await waitFor(() => expect(screen.queryByRole('group', { name: upper })).toBeNull());
-  expect(press(lower)).toBe(false);
-  vi.setSystemTime(Date.now() + 300);
-  expect(press(lower)).toBe(true);
 });
 
 test.each<[string, (app: TestApp, leave: () => void) => unknown]>([

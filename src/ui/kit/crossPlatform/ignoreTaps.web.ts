@@ -1,18 +1,17 @@
-import type { Ref } from 'react';
-import type { View } from 'react-native';
+import type { ViewProps } from 'react-native';
 import type { Tap } from './ignoreTaps';
 
 /**
- * Props of a view that keeps some taps away from all controls inside it. Stops the clicks: React Native for browsers
- * calls `onPress` for each of them, even if another view has taken the touch.
+ * Stops the clicks: React Native for browsers calls `onPress` for each of them, even if another view has taken the
+ * touch. Listens on the window, because layers are not inside the page's element.
  */
-export const ignoreTaps = (isIgnored: (tap: Tap) => boolean): { ref: Ref<View> } => ({
-  ref(view) {
-    if (!(view instanceof HTMLElement)) return;
-    const filter = (event: MouseEvent) => {
-      const { pageX, pageY, timeStamp: timestamp } = event;
-      if (isIgnored({ pageX, pageY, timestamp })) event.stopPropagation();
-    };
-    view.addEventListener('click', filter, { capture: true });
-  },
-});
+export function ignoreTaps(isIgnored: (tap: Tap) => boolean): ViewProps {
+  const filter = (event: MouseEvent) => {
+    const { pageX, pageY, timeStamp: timestamp, target, detail: clickCount } = event;
+    // Keys and screen readers cause clicks with a count of 0.
+    if (clickCount > 0 && target instanceof Element && isIgnored({ pageX, pageY, timestamp, target }))
+      event.stopPropagation();
+  };
+  addEventListener('click', filter, { capture: true });
+  return {};
+}

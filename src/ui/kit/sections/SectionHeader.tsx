@@ -5,7 +5,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { getLocalizationManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
-import { useTapGuard } from '~/ui/kit/tapGuard';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
@@ -28,7 +28,7 @@ type Props = {
 export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
   const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
   const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
-  const tapGuardProps = useTapGuard(toggleSectionExpandedHandler, { movesControls: true });
+  const pressHandlers = useIntendedPress(toggleSectionExpandedHandler);
   const variantStyles = isListItemCardDesignEnabled ? cardStyles() : barStyles();
   const label = getToggleLabel(section, showTooltip);
   if (label === undefined) {
@@ -52,7 +52,7 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
         accessibilityLabel={`${label} - ${ACCESSIBILITY_BUTTON} - ${hint}`}
         aria-expanded={isSectionExpanded}
         testID={TESTID.TOGGLE_SECTION_HEADER}
-        {...tapGuardProps}
+        {...pressHandlers}
         // Otherwise VoiceOver would tap the middle of the bar, where the icon may be.
         onAccessibilityTap={toggleSectionExpandedHandler}
       />

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
-import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 import { renderTooltip } from '~/ui/kit/tips/renderTooltip';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
@@ -18,7 +17,7 @@ export function TooltipIcon({ tooltip }: { tooltip: string }) {
       style={styles().touchArea}
       accessibilityRole="button"
       accessibilityLabel={tooltip}
-      {...useTapGuard(() => setIsOpen(true))}
+      onPress={() => setIsOpen(true)}
     >
       <Image source={{ uri: getImageManager().getImageUri('SHOW_MORE_ICON') }} style={styles().icon} />
     </Pressable>,

@@ -18,6 +18,7 @@ import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
 import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../crossPlatform/clipped';
+import { createIntendedTaps, IntendedTapsContext, PositionRecorder } from '../intendedTaps';
 import { ModalLayer, useLayerKeyboardOverlap } from '../ModalLayer';
 import { useTextSizeFactor } from '../text/textSizeFactor';
 import { useLatest } from '../useLatest';
@@ -51,7 +52,9 @@ export const BottomSheet = memo(function BottomSheet({
   const [pan] = useState(() => createSheetPan(sheet));
   useImperativeHandle(ref, () => sheet, [sheet]);
 
-  const { initial } = state.heights;
+  const [taps] = useState(createIntendedTaps);
+  const { areTouchesIgnored, heights } = state;
+  const { initial } = heights;
   const { dimming, caption } = useMemo(() => appearance(height, initial), [height, initial]);
   const bodyStyle = [
     roundedEdges && styles().roundedEdges,
@@ -61,14 +64,17 @@ export const BottomSheet = memo(function BottomSheet({
 
   return (
     <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
+      <PositionRecorder taps={taps} causes={[areTouchesIgnored, heights.settled]} />
       {/* Unmount the content at once: the layer itself may take a moment longer to close. */}
       {state.isShown && (
         <Toast>
           {/* In reverse order, so that keyboard and screen reader start in the sheet. */}
-          <View style={styles().layers} pointerEvents={state.areTouchesIgnored ? 'none' : 'auto'}>
+          <View style={styles().layers} pointerEvents={areTouchesIgnored ? 'none' : 'auto'}>
             <Animated.View style={[styles().overlay, { opacity: dimming }]} />
             <Body style={[bodyStyle, { height }]} state={state} pan={pan}>
-              <Content state={state} sheet={sheet} />
+              <IntendedTapsContext value={taps}>
+                <Content state={state} sheet={sheet} />
+              </IntendedTapsContext>
             </Body>
             <Animated.View style={[styles().outside, { opacity: caption }]}>
               <DismissArea dismissButtonText={state.dismissButtonText} onDismiss={sheet.hideBottomSheet} />

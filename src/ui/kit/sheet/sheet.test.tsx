@@ -6,7 +6,6 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
   const log: string[] = [];
   let state: SheetState | undefined;
   let moving: { to: number; onEnd(hasFinished: boolean): void } | undefined;
-  const timers = new Set<() => void>();
 
   function end(hasFinished: boolean) {
     const ended = moving;
@@ -28,13 +27,7 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
         jump: (to) => log.push(`at ${to}`),
         stop: () => end(false),
       },
-      timers: {
-        set(callback) {
-          timers.add(callback);
-          return callback;
-        },
-        clear: (callback) => void timers.delete(callback as () => void),
-      },
+      timers: { set() {}, clear() {} },
       textSizeFactor: () => textSizeFactor,
       listeners: () => ({
         onHideBottomsheet: () => log.push('hides'),
@@ -55,10 +48,6 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
     sheet,
     open,
     finishMotion: () => end(true),
-    endTimers() {
-      for (const callback of timers) callback();
-      timers.clear();
-    },
     logger: (name: string) => () => log.push(name),
     /** The `close` passed to the current content. */
     currentClose: () => state?.close ?? assert.fail(),
@@ -143,17 +132,16 @@ test('the `close` of replaced content does nothing, and pending closes still set
   expect([shows(), takeLog()]).toEqual([false, []]);
 });
 
-test('ignores touches just after content has appeared, and while it closes', () => {
-  const { sheet, open, finishMotion, endTimers, areTouchesIgnored } = createTestSheet();
+test('ignores touches while it opens or closes, also if closing interrupts the opening', () => {
+  const { sheet, open, finishMotion, areTouchesIgnored } = createTestSheet();
   for (const content of ['menu', 'categories']) {
     open(content);
-    finishMotion();
     expect(areTouchesIgnored()).toBe(true);
-    endTimers();
+    finishMotion();
     expect(areTouchesIgnored()).toBe(false);
   }
+  open('lists');
   void sheet.hideBottomSheet();
-  endTimers();
   expect(areTouchesIgnored()).toBe(true);
 });
 

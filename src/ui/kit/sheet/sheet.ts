@@ -1,5 +1,4 @@
 import type { TimerHandle, Timers } from '~/platform/interfaces';
-import { DOUBLE_TAP_MS } from '../doubleTap';
 import type { BottomSheetOptions, SheetContent } from './sheetOptions';
 import {
   BS_FINAL_POSITION,
@@ -25,10 +24,7 @@ export type SheetState = Pick<
   close: () => Promise<void>;
   /** `true` while the sheet is at its maximum height. Below that, drags move the sheet instead. */
   isScrollEnabled: boolean;
-  /**
-   * `true` for a moment after content has appeared, and while it closes. A tap is then the second half of a double tap,
-   * and would hit a control that has just moved under the finger.
-   */
+  /** `true` while the sheet opens or closes: its controls move, and a tap could hit the wrong one. */
   areTouchesIgnored: boolean;
   heights: SheetHeights;
   windowHeight: number;
@@ -68,7 +64,6 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
   let hiding: Hiding | undefined;
   let isContentScrolled = false;
   let overlayTimer: TimerHandle;
-  let touchTimer: TimerHandle;
   /** Fractions of the window's height, so that the sheet keeps its proportions when the window changes. */
   let fractions: SheetHeights = { initial: BS_INTIAL_POSITION, maximum: BS_FINAL_POSITION, settled: 0 };
   let state: SheetState = {
@@ -91,6 +86,8 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
 
   function transitionTo(settled: number, onEnd?: (hasFinished: boolean) => void) {
     motion.transition(fractionToHeight(state.windowHeight, settled), (hasFinished) => {
+      // If closing has interrupted this transition, the sheet still moves.
+      change({ areTouchesIgnored: Boolean(hiding) });
       updateFractions({ settled });
       onEnd?.(hasFinished);
     });
@@ -104,17 +101,8 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       if (state.isShown && state.close === close) await hideBottomSheet();
     };
     const shown = { content, close, overlayTextContent, onClose, dismissButtonText, disablePanToClose };
-    show(shown, () => {
+    change({ ...shown, isShown: true, areTouchesIgnored: true }, () => {
       if (!hiding) open(options);
-    });
-  }
-
-  function show(changes: Partial<SheetState>, onRendered?: () => void) {
-    timers.clear(touchTimer);
-    change({ ...changes, isShown: true, areTouchesIgnored: true }, () => {
-      timers.clear(touchTimer);
-      touchTimer = timers.set(() => change({ areTouchesIgnored: false }), DOUBLE_TAP_MS);
-      onRendered?.();
     });
   }
 
@@ -135,7 +123,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     if (fractions.settled !== 0) return hideBottomSheet();
     hiding?.finish();
     isContentScrolled = false;
-    show({});
+    change({ isShown: true, areTouchesIgnored: true });
     return new Promise((resolve) => transitionTo(fractions.initial, () => resolve()));
   }
 
@@ -162,7 +150,6 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       },
     };
     hiding = own;
-    timers.clear(touchTimer);
     change({ areTouchesIgnored: true });
     transitionTo(0, () => {
       if (hiding === own) change({ isShown: false, isScrollEnabled: false }, own.finish);
@@ -227,7 +214,6 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     /** Call it when the page unmounts. Settles a pending close. */
     dispose(): void {
       timers.clear(overlayTimer);
-      timers.clear(touchTimer);
       hiding?.finish();
       state = { ...state, isShown: false };
     },

@@ -1,4 +1,4 @@
-import { useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
@@ -8,8 +8,8 @@ import { themed } from '~/resources/themed';
 import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
-import { ListControlsContext } from '~/ui/items/rows/listControls';
 import { useAppDispatch, useServices } from '~/ui/kit/appStore';
+import { IntendedTapsContext, PositionRecorder } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 import type { DisplayAdProps } from '~/ui/slots/slots';
 import { addAdvertisedProduct } from './addAdvertisedProduct';
@@ -29,16 +29,8 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
   const { marketplaceSite } = useServices();
   const baseUrl = marketplaceSite.getBaseUrl();
   const ad = useAd(slotName);
-  const { reportRowShift } = useContext(ListControlsContext);
+  const taps = useContext(IntendedTapsContext);
   const [isVisible, setIsVisible] = useState(true);
-  const isShown = isVisible && Boolean(ad?.content);
-  useLayoutEffect(() => {
-    if (!isShown) return;
-    // The rows move when the ad appears or hides, and a tap on a checkbox can hit the wrong one. Don't report it from
-    // `onLayout`: on a slow device, the tap can come first.
-    reportRowShift();
-    return reportRowShift;
-  }, [isShown, reportRowShift]);
   const creativeId = ad?.creativeId ?? '';
   const onMessage = useCallback(
     (text: string, address: string) => {
@@ -50,24 +42,28 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
     [dispatch, baseUrl, creativeId],
   );
 
-  if (!ad?.content) return null;
   const sizeStyle = size
     ? { aspectRatio: size.width / size.height, maxHeight: MAX_HEIGHT }
     : { height: DEFAULT_HEIGHT };
   return (
-    <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
-      <View style={sizeStyle}>
-        <WebPage
-          source={{ html: getWrappedHtml(ad.content), baseUrl }}
-          originWhitelist={allOrigins}
-          injectedScript={MESSAGE_RELAY_SCRIPT}
-          isScrollable={false}
-          onMessage={onMessage}
-          testID={`${slotName}-DisplayAdWebview`}
-        />
-      </View>
-      <Text style={styles().label}>Sponsored</Text>
-    </View>
+    <>
+      <PositionRecorder taps={taps} causes={[ad, isVisible]} />
+      {ad?.content && (
+        <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
+          <View style={sizeStyle}>
+            <WebPage
+              source={{ html: getWrappedHtml(ad.content), baseUrl }}
+              originWhitelist={allOrigins}
+              injectedScript={MESSAGE_RELAY_SCRIPT}
+              isScrollable={false}
+              onMessage={onMessage}
+              testID={`${slotName}-DisplayAdWebview`}
+            />
+          </View>
+          <Text style={styles().label}>Sponsored</Text>
+        </View>
+      )}
+    </>
   );
 }
 

@@ -9,6 +9,7 @@ import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
+import { touch } from '../../../../dev/testing/touch';
 import { readAdMessage } from './adPage';
 
 const noInstruction = { hideComponent: false };
@@ -60,26 +61,19 @@ test('an advertisement adds its product once, records its creative, and hides it
   expect(app.sent('logevents')).toContainEqual(expect.objectContaining({ clickEventType: 'Ads_cta_oat-drink-1' }));
 });
 
-test('a tap on a checkbox is ignored just after an advertisement has appeared or gone', async () => {
+test('a tap counts for the item that was under the finger before an advertisement appeared', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const app = await createTestApp({ items: ['Milk'], flags: { isBannerAdFeatureEnabled: true } });
+  const app = await createTestApp({ items: ['Milk', 'Bread'], flags: { isBannerAdFeatureEnabled: true } });
+  // Unit tests have no layout: the second item is at the top until the advertisement moves all down.
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+    const index = screen.queryAllByRole('checkbox').indexOf(this);
+    return new DOMRect(0, (index - (screen.queryByTestId('DisplayAdMainView') ? 0 : 1)) * 50, 50, 50);
+  });
   const { pass } = showScreen(app);
-  const isTapIgnored = () => {
-    const box = screen.getByRole('checkbox');
-    fireEvent.mouseDown(box, { buttons: 1 });
-    fireEvent.mouseUp(box);
-    fireEvent.click(box);
-    return box.getAttribute('aria-disabled') !== 'true';
-  };
   await pass(1_000);
-  expect(isTapIgnored()).toBe(true);
-
-  vi.setSystemTime(Date.now() + 300);
-  const { contentWindow: source } = screen.getByTestId<HTMLIFrameElement>(/-DisplayAdWebview$/);
-  fireEvent(window, new MessageEvent('message', { data: '{"hideComponent":true}', source }));
-  expect(isTapIgnored()).toBe(true);
-  vi.setSystemTime(Date.now() + 300);
-  expect(isTapIgnored()).toBe(false);
+  const checkboxes = screen.getAllByRole('checkbox');
+  touch(checkboxes[0] ?? expect.fail());
+  expect(checkboxes.map((box) => box.getAttribute('aria-disabled'))).toEqual([null, 'true']);
 });
 
 test('a page of another site, to which the advertisement has navigated, adds nothing', async () => {

@@ -2,13 +2,13 @@ import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMe
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { isOnlineSelector } from '~/sdk/state/network';
-import { itemEditing, itemKey } from '~/ui/items/rows/editing';
-import { type ListControls, ListControlsContext } from '~/ui/items/rows/listControls';
+import { itemEditing } from '~/ui/items/rows/editing';
+import { ListControlsContext } from '~/ui/items/rows/listControls';
 import { swipeableManager } from '~/ui/items/rows/swipeableManager';
 import { setNativeScrollLock } from '~/ui/kit/crossPlatform/setNativeScrollLock';
+import { createIntendedTaps, IntendedTapsContext, PositionRecorder } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { keyExtractor, type ListRow } from './listRows';
-import { createRecentMoves } from './recentMoves';
 import type { RowHeights } from './rowHeights';
 import { getOffsetThatKeeps, getStableScrollOffset } from './stableScrollOffset';
 
@@ -29,57 +29,50 @@ const ROWS_KEPT_WHILE_EDITING = 100;
 /** A list that renders only the rows near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrollState = useRef({ rows, offset: 0 });
-  const [moves] = useState(() => createRecentMoves(heights));
+  const [taps] = useState(createIntendedTaps);
   const editedRow = rows.find(({ item }) => item && itemEditing.isEditing(item));
   const editedKey = editedRow && keyExtractor(editedRow);
   useLayoutEffect(() => {
     const { rows: before, offset } = scrollState.current;
     scrollState.current.rows = rows;
     if (before === rows) return;
-    moves.recordChange(before, rows, offset);
     const newOffset =
       (editedKey === undefined ? undefined : getOffsetThatKeeps(editedKey, before, rows, offset, heights)) ??
       (offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset);
     if (newOffset !== offset) list.current?.scrollToOffset({ offset: newOffset, animated: false });
-  }, [rows, heights, list, moves, editedKey]);
-  const isOnline = useSelector(isOnlineSelector);
-  const wasOnline = useRef(isOnline);
-  useLayoutEffect(() => {
-    // The "Poor connection" bar above the list appears or disappears, and moves all rows.
-    if (isOnline !== wasOnline.current) moves.reportRowShift();
-    wasOnline.current = isOnline;
-  }, [isOnline, moves]);
-  const listControls = useMemo<ListControls>(
-    () => ({
-      setScrollLocked: (isScrollLocked) => setNativeScrollLock(list.current, isScrollLocked),
-      hasJustMoved: (item) => moves.hasMoved(itemKey(item), scrollState.current.offset),
-      reportRowShift: moves.reportRowShift,
-    }),
-    [list, moves],
+  }, [rows, heights, list, editedKey]);
+  // Offline, the "Poor connection" bar moves the rows down.
+  const causesOfMoves = [rows, useSelector(isOnlineSelector)];
+  const listControls = useMemo(
+    () => ({ setScrollLocked: (isScrollLocked: boolean) => setNativeScrollLock(list.current, isScrollLocked) }),
+    [list],
   );
   return (
     <ListControlsContext value={listControls}>
-      <RowHeightsContext value={heights}>
-        <FlatList
-          ref={list}
-          testID={TESTID.SECTION_LIST}
-          data={rows}
-          keyExtractor={keyExtractor}
-          CellRendererComponent={Cell}
-          getItemLayout={heights.getItemLayout}
-          initialNumToRender={editedRow ? ROWS_KEPT_WHILE_EDITING : undefined}
-          windowSize={7}
-          overScrollMode="never"
-          keyboardShouldPersistTaps="always"
-          automaticallyAdjustKeyboardInsets
-          onScroll={(event) => {
-            scrollState.current.offset = event.nativeEvent.contentOffset.y;
-            swipeableManager.recenterAndSetSwipeable(event);
-            onScroll?.(event);
-          }}
-          {...others}
-        />
-      </RowHeightsContext>
+      <IntendedTapsContext value={taps}>
+        <PositionRecorder taps={taps} causes={causesOfMoves} />
+        <RowHeightsContext value={heights}>
+          <FlatList
+            ref={list}
+            testID={TESTID.SECTION_LIST}
+            data={rows}
+            keyExtractor={keyExtractor}
+            CellRendererComponent={Cell}
+            getItemLayout={heights.getItemLayout}
+            initialNumToRender={editedRow ? ROWS_KEPT_WHILE_EDITING : undefined}
+            windowSize={7}
+            overScrollMode="never"
+            keyboardShouldPersistTaps="always"
+            automaticallyAdjustKeyboardInsets
+            onScroll={(event) => {
+              scrollState.current.offset = event.nativeEvent.contentOffset.y;
+              swipeableManager.recenterAndSetSwipeable(event);
+              onScroll?.(event);
+            }}
+            {...others}
+          />
+        </RowHeightsContext>
+      </IntendedTapsContext>
     </ListControlsContext>
   );
 }

@@ -1,6 +1,5 @@
 import { type StyleProp, TouchableOpacity, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
-import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { windowStyles } from '~/ui/kit/windowStyles';
@@ -43,7 +42,7 @@ export function OrgOption({
         accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         disabled={isDisabled}
-        {...useTapGuard(onPress, { movesControls: showCancel })}
+        onPress={onPress}
       >
         <View style={[styles.chip, variantStyles[variant]]}>
           <Text style={[styles.label, variant === 'highlighted' && styles.highlightedLabel]}>{orgFeatureName}</Text>

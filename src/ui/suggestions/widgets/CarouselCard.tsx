@@ -7,7 +7,6 @@ import { activeItemNamesSelector } from '~/selectors/keywordRecommendations';
 import type { IAppState } from '~/state/state';
 import { ADD_TO_LIST, itemSuffix, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
 import type { WidgetId, WidgetItem } from '~/state/suggestions/widgetItems';
-import { useTapGuard } from '~/ui/kit/tapGuard';
 import { Text } from '~/ui/kit/text/Text';
 import { useCardWidth } from '~/ui/kit/text/textSizeFactor';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
@@ -65,7 +64,7 @@ function AddToListButton({ isPressed, onPress }: { isPressed: boolean; onPress: 
       accessibilityRole="button"
       accessibilityLabel={`${caption}. ${texts.BUTTON_ACCESSIBILITY_TEXT} ${hint}`}
       disabled={isPressed}
-      {...useTapGuard(onPress, { movesControls: true })}
+      onPress={onPress}
     >
       <View style={[styles().button, isPressed && styles().added]}>
         <Text style={styles().caption}>{caption}</Text>

@@ -1,0 +1,117 @@
+/**
+ * Finds the control that a tap was meant for. Customers decide where to tap about 300 ms before the finger arrives. If
+ * the controls move in this time, such as the rows below a completed item, the finger lands on another one. The tap then
+ * counts for the control that was there before.
+ */
+import { Component, createContext, useContext, useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import type { Clock, Unsubscribe } from '~/platform/interfaces';
+import { isWithin, systemClock } from '~/platform/time';
+import { onTouch, type Point } from './crossPlatform/onTouch';
+import { useLatest } from './useLatest';
+
+const REACTION_TIME_MS = 300;
+/** Without a limit, a screen reader could press the control on which the last scroll began. */
+const MAX_TOUCH_MS = 1000;
+
+type Control = {
+  getBox(): DOMRect | undefined;
+  press(): void;
+  /** Whether its row is about to leave the list. */
+  isLeaving(): boolean;
+  /** Whether its action can't be undone. */
+  readonly isFinal: boolean;
+};
+type Touch = { readonly at: number; readonly touched: Control; readonly intended: Control | undefined };
+type Position = { readonly control: Control; readonly box: DOMRect | undefined; readonly isLeaving: boolean };
+
+export type IntendedTaps = ReturnType<typeof createIntendedTaps>;
+
+/** For controls that move together, such as those of a list. */
+export function createIntendedTaps(clock: Clock = systemClock) {
+  const controls = new Set<Control>();
+  let history: readonly { readonly at: number; readonly positions: readonly Position[] }[] = [];
+  let touch: Touch | undefined;
+
+  const recentHistory = () => history.filter(({ at }) => isWithin(REACTION_TIME_MS, at, clock));
+
+  /** Returns `undefined` if the tap should be ignored. */
+  function findIntended(touched: Control, finger: Point): Control | undefined {
+    const positions = recentHistory().flatMap((record) => record.positions);
+    if (touched.isFinal && positions.length > 0) return undefined;
+    const before = positions.find(({ box }) => box && contains(box, finger));
+    // A customer doesn't choose a row that is about to leave, but the one that takes its place.
+    return !before || before.isLeaving ? touched : before.control;
+  }
+
+  /** In browsers, a press hits another control than the touch did if the controls have moved in between. */
+  const isPressOf = ({ at, touched }: Touch, pressed: Control) =>
+    isWithin(MAX_TOUCH_MS, at, clock) && (touched === pressed || history.some((record) => record.at >= at));
+
+  return {
+    register(control: Control): Unsubscribe {
+      controls.add(control);
+      return () => void controls.delete(control);
+    },
+    /** Call it just before the controls move. */
+    recordPositions(): void {
+      const positions = Array.from(controls, (control) => ({
+        control,
+        box: control.getBox(),
+        isLeaving: control.isLeaving(),
+      }));
+      history = [...recentHistory(), { at: clock.now(), positions }];
+    },
+    /** Call it when a finger touches the control. */
+    touch(control: Control, finger: Point): void {
+      touch = { at: clock.now(), touched: control, intended: findIntended(control, finger) };
+    },
+    press(control: Control): void {
+      const intended = touch && isPressOf(touch, control) ? touch.intended : control;
+      touch = undefined;
+      if (intended && controls.has(intended)) intended.press();
+    },
+  };
+}
+
+const contains = ({ x, y, width, height }: DOMRect, point: Point): boolean =>
+  point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
+
+export const IntendedTapsContext = createContext(createIntendedTaps());
+
+/**
+ * Returns the props of a control that may move under the finger. Keys and screen readers always press the control
+ * itself.
+ */
+export function useIntendedPress(onPress: () => void, { isLeaving = false, isFinal = false } = {}) {
+  const taps = useContext(IntendedTapsContext);
+  const ref = useRef<View>(null);
+  const latest = useLatest({ onPress, isLeaving });
+  const [control] = useState<Control>(() => ({
+    getBox: () => ref.current?.getBoundingClientRect(),
+    press: () => latest.current.onPress(),
+    isLeaving: () => latest.current.isLeaving,
+    isFinal,
+  }));
+  useEffect(() => taps.register(control), [taps, control]);
+  return { ref, onPress: () => taps.press(control), ...onTouch((finger) => taps.touch(control, finger)) };
+}
+
+/** For an action that can't be undone. The control ignores all taps for 300 ms after a move. */
+export function useFinalPress(onPress: () => void) {
+  const { ref: _, ...props } = useIntendedPress(onPress, { isFinal: true });
+  return props;
+}
+
+/** Records where the controls are just before a change of `causes` moves them. No hook runs at that time. */
+export class PositionRecorder extends Component<{ taps: IntendedTaps; causes: readonly unknown[] }> {
+  override getSnapshotBeforeUpdate({ causes }: PositionRecorder['props']): null {
+    if (causes.some((cause, index) => cause !== this.props.causes[index])) this.props.taps.recordPositions();
+    return null;
+  }
+  /** React requires it next to `getSnapshotBeforeUpdate`. */
+  override componentDidUpdate(): void {}
+  override render(): null {
+    return null;
+  }
+}
