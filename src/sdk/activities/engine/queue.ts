@@ -132,11 +132,13 @@ export class ActivityQueue {
   }
 }
 
-/** Changes that only make sense together with this one. */
+/** Later changes that only make sense together with this one. */
 export const findDependents = (queue: ActivityQueue, earlier: ItemWriteActivity): readonly Entry[] =>
   queue
     .forList(earlier.getMergedListId())
-    .filter(({ activity }) => isItemWrite(activity) && activity.dependsOn?.(earlier));
+    .filter(
+      ({ activity }) => isItemWrite(activity) && activity.position > earlier.position && activity.dependsOn?.(earlier),
+    );
 
 /** Changes of the item or list that this activity creates. */
 export function findFollowUps(queue: ActivityQueue, activity: AbstractActivity): Entry[] {

@@ -7,6 +7,7 @@ import { createTestPhone, type TestPhone } from '../../../../../dev/testing/test
 
 const CREATE = 'POST v2/lists/*/items';
 const UPDATE = 'PUT v2/lists/*/items/*';
+const busy = { rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) };
 
 type ExistingItems = Readonly<Record<string, Edit>>;
 type Added = string | [name: string, quantity: number];
@@ -111,11 +112,19 @@ test('merges at once, and still merges after further changes and a kill', async 
 
 test('keeps both items if the merging update is rejected', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
-  phone.conditions.push({ rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
+  phone.conditions.push(busy);
   expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
   expect(phone.writes()).toEqual([UPDATE]);
   expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);
   expect(phone.failures).toEqual([]);
+});
+
+test('merges two items even if a later change to a third one of that name is rejected', async () => {
+  const phone = await phoneWith({ Eggs: {}, Milk: {}, milk: { note: 'soy' } });
+  phone.conditions.push({ responseDelayMs: 1_000 }, busy);
+  void change(phone, 'Eggs', { type: 'itemName', value: 'Milk' });
+  expect(await change(phone, 'milk', { type: 'quantity', value: 3 })).toEqual(new Error('DependencyException: busy'));
+  expect(content(phone)).toEqual(['Milk ×2', 'milk (soy)']);
 });
 
 test('keeps the duplicate if the merging update is rejected in a replay', async () => {
@@ -137,7 +146,7 @@ test("keeps the duplicate if a replay's merging update is rejected, but not the 
   await change(phone, 'Eggs', toMilk);
   await change(phone, 'milk', { type: 'itemName', value: 'Oat milk' });
   // The list is read first.
-  phone.conditions.push({}, { rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) });
+  phone.conditions.push({}, busy);
   await phone.goOnline();
   await phone.read();
   expect(content(phone)).toEqual(['Milk ×2', 'Oat milk']);
