@@ -6,7 +6,7 @@ import { isRecord, isString } from '~/sdk/model/typeGuards';
 
 export const ACTIVITY_IGNORED = 'Activity_Ignored';
 
-type Kind = 'network' | 'authentication' | 'host' | 'version' | 'listIsGone' | 'unreadable' | 'other';
+type Kind = 'network' | 'authentication' | 'host' | 'version' | 'gone' | 'unreadable' | 'other';
 export type Failure = {
   readonly kind: Kind;
   /** The message that callers get, and compare. */
@@ -18,15 +18,16 @@ export type Failure = {
 const kindByText: Readonly<Record<string, Kind>> = {
   [STATUS.NETWORK_FAILURE.text]: 'network',
   [STATUS.AUTHENTICATION_FAILURE.text]: 'authentication',
-  // The v1 API's response for a list that is gone.
-  [STATUS.INPUT_FAILURE.text]: 'listIsGone',
+  // The v1 API's response for an item or list that is gone.
+  [STATUS.INPUT_FAILURE.text]: 'gone',
 };
 const kindByErrorType: Readonly<Record<string, Kind>> = {
   [STATUS_V2.AUTHENTICATION_EXCEPTION.text]: 'authentication',
   [STATUS_V2.VERSION_MISMATCH_EXCEPTION.text]: 'version',
-  [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'listIsGone',
+  [STATUS_V2.ITEM_NOT_FOUND_EXCEPTION.text]: 'gone',
+  [STATUS_V2.LIST_NOT_FOUND_EXCEPTION.text]: 'gone',
   // The customer was removed from the list.
-  [STATUS_V2.AUTHORIZATION_EXCEPTION.text]: 'listIsGone',
+  [STATUS_V2.AUTHORIZATION_EXCEPTION.text]: 'gone',
 };
 
 /** Whether no request can succeed now. That is no reason to reject the change. */

@@ -103,7 +103,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     if (cached) return read(cached.listInfo.shareType === SHARE_TYPE_SHARED_LIST);
     // The state doesn't have the list, so we don't know whether it is shared: try both.
     return read(false).catch((error: Error) => {
-      if (classifyError(error).kind !== 'listIsGone') throw error;
+      if (classifyError(error).kind !== 'gone') throw error;
       return read(true);
     });
   }
@@ -117,7 +117,7 @@ export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, fail
     return;
   }
   const count = (failedReads.get(key)?.count ?? 0) + 1;
-  if (failure.kind !== 'listIsGone' && count < MAX_FAILURES) {
+  if (failure.kind !== 'gone' && count < MAX_FAILURES) {
     const failedRead = { count, isBackingOff: true };
     failedReads.set(key, failedRead);
     tools.timers.set(() => {

@@ -2,17 +2,18 @@ import { expect, test, vi } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
 import { json, text as plain } from '../../../../dev/services/http';
+import { changeItem, type ItemChanges, removeItem } from '../../../../dev/services/lists/items';
 import { ann, sam } from '../../../../dev/services/people';
+import { ANNS_LIST } from '../../../../dev/services/testClients';
 import { add, complete, edit, remove, rename } from '../../../../dev/simulation/changes';
 import { fillAnnsList } from '../../../../dev/simulation/rows';
-import { createTestPhone } from '../../../../dev/testing/testPhone';
+import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 import { GetListItemsActivity } from '../items/reads/getListItems';
 
 const rejection = (status: number, body: string) => ({ rejection: plain(body, status) });
 const rejectionV2 = (errorType: string) => ({ rejection: json({ errorType, errorMessage: 'old' }, 400) });
 
 test.each([
-  ['v2', rejectionV2('VersionMismatchException'), 'VersionMismatchException: old'],
   ['v2', rejectionV2('AuthenticationException'), 'AuthenticationException: old'],
   ['v1', rejection(401, 'AuthenticationFailure'), 'AuthenticationFailure'],
   ['v1', rejection(500, 'DependencyFailure'), 'UnknownFailure'],
@@ -22,6 +23,41 @@ test.each([
   expect(await phone.do(complete('Milk'))).toEqual(new Error(text));
   expect(phone.rows()).toEqual(['Bread', 'Milk']);
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
+});
+
+/** Another device changes the item or, without `changes`, deletes it. */
+function changeElsewhere({ services }: TestPhone, name: string, changes?: ItemChanges) {
+  const list = services.world.lists[ANNS_LIST] ?? expect.fail();
+  const item = Object.values(list.items).find((stored) => stored.name === name) ?? expect.fail();
+  if (changes) changeItem({ now: services.time.now }, list, item, changes);
+  else removeItem(list, item);
+}
+
+test.each([
+  ['completion', { completed: true }, { quantity: 3 }],
+  ['name', { value: 'Oat milk' }, { completed: true }],
+  ['quantity', { quantity: 2 }, { note: 'fresh' }],
+])("merges a new %s with another device's change to the same item", async (_, changes, othersChanges) => {
+  const phone = await createTestPhone({ service: 'v2', items: ['Milk'] });
+  changeElsewhere(phone, 'Milk', othersChanges);
+  const merged = { ...changes, ...othersChanges };
+  expect(await phone.do(edit('Milk', changes))).toMatchObject(merged);
+  expect(phone.list().listItems).toMatchObject([merged]);
+});
+
+test('rolls back a change if the service rejects every version of its item', async () => {
+  const phone = await createTestPhone({ service: 'v2', items: ['Milk'] });
+  phone.conditions.push(...Array.from({ length: 10 }, () => [rejectionV2('VersionMismatchException'), {}]).flat());
+  expect(await phone.do(complete('Milk'))).toEqual(new Error('VersionMismatchException: old'));
+  expect(phone.writes()).toHaveLength(10);
+  expect(phone.rows()).toEqual(['Milk']);
+});
+
+test.each(['v1', 'v2'] as const)('%s: deletes an item that another device has already deleted', async (service) => {
+  const phone = await createTestPhone({ service, items: ['Milk', 'Bread'] });
+  changeElsewhere(phone, 'Milk');
+  expect(await phone.do(remove('Milk'))).toMatchObject({ value: 'Milk' });
+  expect(phone.rows()).toEqual(['Bread']);
 });
 
 test('keeps a later change to the same item when rolling back a rejected one', async () => {

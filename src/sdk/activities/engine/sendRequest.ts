@@ -1,6 +1,8 @@
 /** Sends a request, and handles its response, its rejection or the lack of a response. */
 import { isOutcomeUnknown as mayHaveSucceeded } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { ItemDeletion } from '../items/writes/deleteListItem';
+import type { AbstractActivity } from './activity';
 import type { Engine } from './engine';
 import { blocksAllRequests, classifyError, type Failure } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
@@ -45,12 +47,22 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   else if (mayHaveSucceeded(error)) {
     markOutcomeUnknown(engine, entry);
     if (entry.attempts > 1) backOff(engine, entry, entry.attempts - 1);
-  }
+  } else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
   // Don't roll back a creation with later changes because of an expired token: those were reported as stored.
   else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
     handleRejectionWithCaller(engine, entry, failure);
   else handleRejectionInReplay(engine, entry, failure);
 }
+
+/**
+ * Whether another device may have changed or deleted the item or list first. Then a look-up decides: the change is sent
+ * again with the new version, or a deletion is already done.
+ */
+const mayBeOutdated = ({ activity, attempts }: Entry, { kind }: Failure) =>
+  kind === 'version' ? attempts < MAX_ATTEMPTS : kind === 'gone' && isDeletion(activity) && attempts === 1;
+
+const isDeletion = (activity: AbstractActivity) =>
+  activity instanceof ItemDeletion || activity.getOperation() === 'DELETE';
 
 /**
  * Lets the change wait before it is looked up or sent again. Otherwise one that never succeeds would be sent many times
@@ -93,19 +105,15 @@ function handleRejectionWithCaller(engine: Engine, entry: Entry, { kind, text, c
     if (!activity.staysQueued()) engine.queue.remove(entry);
     return;
   }
-  // Another device has changed the item: the next change needs its new version.
-  if (kind === 'version' && isItemWrite(activity)) engine.freshLists.delete(activity.getMergedListId());
   rejectEntry(engine, entry, text, cause);
 }
 
 function handleRejectionInReplay(engine: Engine, entry: Entry, failure: Failure) {
-  const { kind, text, cause } = failure;
   if (blocksAllRequests(failure)) {
     engine.isPaused = true;
-    failReplay(engine, entry, cause);
+    failReplay(engine, entry, failure.cause);
     markPending(engine, entry);
-  } else if (kind === 'version' && entry.attempts < MAX_ATTEMPTS) markOutcomeUnknown(engine, entry);
-  else rejectEntry(engine, entry, text, cause);
+  } else rejectEntry(engine, entry, failure.text, failure.cause);
 }
 
 function markOutcomeUnknown({ queue }: Engine, { activity }: Entry) {

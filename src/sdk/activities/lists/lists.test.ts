@@ -82,6 +82,14 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
   });
 
+  test('deletes a list that another device has already deleted', async () => {
+    const phone = await createTestPhone({ service });
+    await create(phone, 'Party');
+    delete phone.services.world.lists[listNamed(phone, 'Party').listInfo.listId];
+    expect(await remove(phone, 'Party')).toBeUndefined();
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
+  });
+
   test('rolls back only the rejected change', async () => {
     const phone = await createTestPhone({ service });
     await create(phone, 'Party');
