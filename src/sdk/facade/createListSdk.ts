@@ -69,7 +69,9 @@ export function createListSdk(options: ListSdkOptions) {
     network.switchNetworkStateTo(state, dispatcher.getStore().dispatch).catch(() => undefined);
   };
   lifecycle?.subscribe((status) => {
-    if (status === 'active') network.probeNow();
+    if (status !== 'active') return;
+    dispatcher.endBackOff();
+    network.probeNow();
   });
 
   const stateStoreManager = new StateStoreManager({

@@ -22,7 +22,7 @@ import type {
 } from '../model/hostModules';
 import { isDefaultList } from '../model/lists';
 import { createSdkConfig } from '../services/createSdkConfig';
-import type { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
+import { type NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
 import type { Persistor } from '../state/persistence/persistor';
 import type { StateStore } from '../state/stateStore';
 import { createDirectOperations } from './directOperations';
@@ -119,10 +119,14 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
 
     isOnline: () => network.isOnline(),
     switchNetworkStatus(state: SDK_NETWORK_STATE): void {
+      if (state === SDK_NETWORK_STATE.ONLINE) dispatcher.endBackOff();
       network.switchNetworkStateTo(state, getStateStore().dispatch).catch(() => undefined);
     },
     /** Sends all pending changes. Resolves when nothing more can be sent. */
-    forceSyncOfflineActivity: () => dispatcher.executeAll(),
+    forceSyncOfflineActivity(): Promise<void> {
+      dispatcher.endBackOff();
+      return dispatcher.executeAll();
+    },
 
     isDefaultList,
     startSDKMetricEvent: (eventName: string, sinks: PublishSinkConfig, startTime?: number) =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { add, complete } from '../../../dev/simulation/changes';
-import { createTestApp } from '../../../dev/testing/testApp';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { createTestPhone } from '../../../dev/testing/testPhone';
 
 const lost = { isRequestLost: true };
@@ -50,13 +50,30 @@ test('with bad reception, is online again five seconds after each failure', asyn
   }
 });
 
-test('waits longer and longer with a change that keeps failing while other requests get responses', async () => {
+const minute = (app: TestApp) => app.time.pass(60_000);
+const reconnect = async (app: TestApp) => {
+  await app.connect(false);
+  await app.connect(true);
+};
+const leaveAndReturn = async (app: TestApp) => {
+  await app.turnTo('background');
+  await app.turnTo('active');
+};
+
+test.each([
+  ['until the pause after the last failure is over', minute],
+  ['until the device reports a connection', reconnect],
+  ['until the customer returns to the app', leaveAndReturn],
+  ['until a sync is forced', (app: TestApp) => app.do(onFetchAllItems('Pull_to_refresh', true))],
+])('waits longer and longer with a change that keeps failing, %s', async (_, endPause) => {
   const app = await createTestApp({ items: ['Milk'] });
   app.setConditions('updatelistitem', lost, 12);
   app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0, () => undefined, 'Check_item')).catch(() => undefined);
   await app.time.pass(60_000);
+  // Other requests succeed in the meantime.
+  await app.do(onFetchAllItems('Get_list_items'));
   expect(app.writes()).toEqual([]);
-  await app.time.pass(3 * 60_000);
+  await endPause(app);
   expect(app.writes()).toEqual(['PUT updatelistitem']);
-  expect(app.requests.length).toBeLessThan(150);
+  expect(app.requests.length).toBeLessThan(100);
 });

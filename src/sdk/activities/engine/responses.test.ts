@@ -296,7 +296,9 @@ test('settles callers at once while their changes wait for a failing look-up', a
   expect(await result).toMatchObject({ completed: true });
   await phone.time.pass(60_000);
   expect([phone.rows(), phone.writes()]).toEqual([['(Milk)'], []]);
-  await phone.time.pass(60_000);
+  // The next look-up would follow in 15 seconds.
+  void phone.listSdk.forceSyncOfflineActivity();
+  await phone.time.pass(1_000);
   expect([phone.rows(), phone.writes(), phone.failures]).toEqual([['(Milk)'], ['PUT updatelistitem'], []]);
 });
 

@@ -118,6 +118,18 @@ export class TaskDispatcher {
     this.engine?.processQueue();
   }
 
+  /**
+   * Ends the pauses after failed requests and look-ups. Call it if the next try may do better, but not after each
+   * success: a change that never succeeds would be sent again each time.
+   */
+  endBackOff() {
+    const { engine } = this;
+    if (!engine) return;
+    for (const entry of engine.queue.entries) entry.isBackingOff = false;
+    engine.failedReads.clear();
+    engine.processQueue();
+  }
+
   /** Call it after each change that bypasses the activity queue: an older response would overwrite it. */
   ignoreReadsInFlight(listId: string) {
     if (this.engine) ignoreReadsInFlight(this.engine, listId);
