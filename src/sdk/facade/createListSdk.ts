@@ -21,6 +21,11 @@ export type ListSdkOptions = Pick<SdkDependencies, 'clock' | 'timers' | 'randomB
    */
   onReplayFailure(text: string, activity: AbstractActivity): void;
   /**
+   * Called if the rejection of a change may mean that its list is gone. Read all lists: until then the state still has
+   * the list, and each further change in it fails.
+   */
+  onListGone?(): void;
+  /**
    * Called if a request finds another customer signed in at the host than `changeCustomer` named last. The former
    * customer's data has been removed.
    */
@@ -37,7 +42,7 @@ export type ListSdkOptions = Pick<SdkDependencies, 'clock' | 'timers' | 'randomB
  *     listSdk.setStateStore(store, persistor);
  */
 export function createListSdk(options: ListSdkOptions) {
-  const { clock, timers, storage, stored, lifecycle, onReplayFailure, onCustomerChange } = options;
+  const { clock, timers, storage, stored, lifecycle, onReplayFailure, onListGone, onCustomerChange } = options;
   const stateStoreRef: StateStoreRef = {};
   const tools = createSdkTools({
     ...options,
@@ -56,6 +61,7 @@ export function createListSdk(options: ListSdkOptions) {
   const dispatcher = new TaskDispatcher(tools, {
     goOffline: () => switchTo(SDK_NETWORK_STATE.OFFLINE),
     onReplayFailure,
+    onListGone: () => onListGone?.(),
   });
   const network = new NetworkSwitcher({
     clock,

@@ -41,6 +41,8 @@ export type Engine = {
   processQueue(): void;
   /** Called if a request had no response. */
   goOffline(): void;
+  /** Called if the rejection of a change may mean that its list is gone, and the state still has the list. */
+  onListGone(): void;
   /** Called if a change without a waiting caller has failed. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
 };

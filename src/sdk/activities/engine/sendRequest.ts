@@ -48,10 +48,17 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     markOutcomeUnknown(engine, entry);
     if (entry.attempts > 1) backOff(engine, entry, entry.attempts - 1);
   } else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
+  else handleRejection(engine, entry, failure);
+}
+
+function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
+  const { activity } = entry;
   // Don't roll back a creation with later changes because of an expired token: those were reported as stored.
-  else if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
+  if (entry.caller && !(blocksAllRequests(failure) && findFollowUps(engine.queue, activity).length > 0))
     handleRejectionWithCaller(engine, entry, failure);
   else handleRejectionInReplay(engine, entry, failure);
+  const listId = isItemWrite(activity) ? activity.getMergedListId() : activity.getListId();
+  if (failure.kind === 'gone' && engine.getState().list.allLists.has(listId ?? '')) engine.onListGone();
 }
 
 /**

@@ -23,6 +23,8 @@ export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
 
 export type DispatcherOptions = {
   goOffline(): void;
+  /** Called if the rejection of a change may mean that its list is gone, and the state still has the list. */
+  onListGone(): void;
   /** Called if a change without a waiting caller was finally rejected. */
   onReplayFailure(text: string, activity: AbstractActivity): void;
 };
@@ -199,6 +201,7 @@ export class TaskDispatcher {
       // An engine whose store was replaced must not write any more.
       processQueue: () => void (this.engine === engine && processQueue()),
       goOffline: options.goOffline,
+      onListGone: catchAndLog(options.onListGone),
       onReplayFailure: catchAndLog(options.onReplayFailure),
     };
     const save = createSave(() => this.takeUnsaved(engine));
