@@ -1,4 +1,5 @@
 import { getAppStore } from '~/actions/appStore';
+import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import { countSpeakers } from '~/actions/metrics/countSpeakers';
 import { syncPreferencesWithProfile } from '~/actions/organize/syncPreferencesWithProfile';
@@ -7,6 +8,7 @@ import type { AppServices, AppStore } from '~/actions/thunk';
 import { type ApplicationContextDependencies, createApplicationContext } from '~/core/context/applicationContext';
 import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/interfaces';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
+import { EVENT } from '~/state/metrics/events';
 import { createAppServices } from './appServices';
 import { initGlobalException } from './globalException';
 import { createListSdkFacade } from './listSdkFacade';
@@ -14,7 +16,10 @@ import { reducers } from './reducers';
 import { createStoredSlices } from './storedSlices';
 
 /** The device's capabilities, and native modules that hosts don't inject. */
-export type CoreDependencies = Omit<ListSdkOptions, 'stored' | 'onReplayFailure' | 'onCustomerChange' | 'lifecycle'> &
+export type CoreDependencies = Omit<
+  ListSdkOptions,
+  'stored' | 'onReplayFailure' | 'onListGone' | 'onCustomerChange' | 'lifecycle'
+> &
   Omit<ApplicationContextDependencies, 'stateStoreManager' | 'createListSdk'> &
   Pick<AppServices, 'connectivity' | 'lorunService' | 'viroModule' | 'openShareSheet'> & {
     readonly lifecycle: AppLifecycle;
@@ -37,6 +42,11 @@ export function createCore({ reducer = reducers, ...dependencies }: CoreDependen
     ...dependencies,
     stored: createStoredSlices(clock),
     onReplayFailure: (message) => void handlePromiseRejection(getAppStore(listApi).dispatch, message),
+    // Like a failed poll, a failed read shows no message.
+    onListGone: () =>
+      void getAppStore(listApi)
+        .dispatch(onFetchAllItems(EVENT.FOREGROUND_POLLER_REFRESH))
+        .catch(() => undefined),
     onCustomerChange: (directedId) => getAppStore(listApi).dispatch(onCustomerChange(directedId)),
   });
   const applicationContext = createApplicationContext({

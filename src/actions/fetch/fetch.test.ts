@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { ListStatus } from '~/sdk/model/enumerations';
@@ -10,6 +11,7 @@ import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { json, text } from '../../../dev/services/http';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann, sam } from '../../../dev/services/people';
+import { ANNS_LIST } from '../../../dev/services/testClients';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onFetchAllItems, onFetchAllItemsOverridePoller } from './fetchAllItems';
 import { onFetchItemsByListIdV2, onFetchListItemsV2 } from './fetchListItems';
@@ -167,6 +169,26 @@ test("shows the owner's name for a list that the customer has joined on another 
   await app.do(onFetchListItemsV2('Get_list_items'));
   const names = [...app.state().list.allLists.values()].map(({ listInfo }) => getDisplayedListName(listInfo));
   expect(names).toEqual(['Shopping List', "Sam's picnic"]);
+});
+
+test.each([
+  ['v1', {}, true],
+  ['v2', v2, true],
+  ['v1, offline', {}, false],
+  ['v2, offline', v2, false],
+])('opens the default list if a customer adds to a list that is gone, %s', async (_, flags, isOnline) => {
+  const app = await createTestApp({ flags });
+  addList(app, 'picnic');
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.do(onSwitchList('picnic'));
+  if (!isOnline) await app.connect(false);
+  delete app.world.lists.picnic;
+  for (const name of ['Milk', 'Eggs', 'Tea']) await app.do(onAddItemKeyword(name, 'picnic'));
+  if (!isOnline) await app.connect(true);
+  expect(app.banners).toEqual([PROBLEM, PROBLEM, PROBLEM]);
+  expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
+  await app.do(onAddItemKeyword('Milk', app.state().list.currentListId));
+  expect(app.rows()).toEqual(['Milk']);
 });
 
 test('a late response does not switch back to the previous list', async () => {
