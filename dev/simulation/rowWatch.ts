@@ -1,5 +1,4 @@
 /** Checks a device's rows for what its customer must never see: deleted items, older values, missing new items. */
-import { ActivityLifeCycleStatus as Status } from '~/sdk/activities/engine/lifeCycle';
 import { isItemWrite } from '~/sdk/activities/engine/queue';
 import type { ListItem } from '~/sdk/model/lists';
 import type { RootState } from '~/sdk/state/rootState';
@@ -53,8 +52,7 @@ export class RowWatch {
     // A discarded list comes back empty, and stays so until its items have been read.
     if (hasDiscardedState) return;
     for (const activity of activityQueue.queue) {
-      const isPending = activity.isQueued && activity.getStatus() < Status.COMMITTED;
-      if (!isPending || !isItemWrite(activity)) continue;
+      if (!activity.isQueued || !isItemWrite(activity)) continue;
       const listItems = list.allLists.get(activity.getMergedListId())?.listItems;
       for (const { id, value } of activity.getNewItems()) {
         const entries = this.ledger.findEntity(value)?.entries ?? [];

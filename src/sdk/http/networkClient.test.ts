@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { HttpResponse } from './fetch';
 import type { Attempts } from './fetchWithBody';
-import { isOutcomeUnknown } from './requestError';
+import { mayHaveSucceeded } from './requestError';
 
 beforeEach(() => void vi.useFakeTimers());
 
@@ -34,7 +34,7 @@ async function send(outcomes: readonly Outcome[], attempts?: Attempts) {
   );
   const result = call.then(
     (value) => ({ value }),
-    (error) => ({ message: error.message, isOutcomeUnknown: isOutcomeUnknown(error) }),
+    (error) => ({ message: error.message, mayHaveSucceeded: mayHaveSucceeded(error) }),
   );
   const start = Date.now();
   await vi.runAllTimersAsync();
@@ -64,8 +64,8 @@ describe('a response', () => {
   });
 
   test('with invalid JSON leaves the outcome of a success unknown', async () => {
-    expect(await send([json('{"a":')])).toMatchObject({ isOutcomeUnknown: true });
-    expect(await send([json('<html>', 502)])).toMatchObject({ isOutcomeUnknown: false });
+    expect(await send([json('{"a":')])).toMatchObject({ mayHaveSucceeded: true });
+    expect(await send([json('<html>', 502)])).toMatchObject({ mayHaveSucceeded: false });
   });
 });
 
@@ -76,7 +76,7 @@ describe('without a response', () => {
     [
       'there are only two attempts',
       ['drop', 'drop', json('1')],
-      { message: 'NetworkFailure', isOutcomeUnknown: true, took: 100 },
+      { message: 'NetworkFailure', mayHaveSucceeded: true, took: 100 },
     ],
     [
       'both attempts can time out',
@@ -86,7 +86,7 @@ describe('without a response', () => {
     [
       'a rejected retry leaves the outcome unknown',
       ['drop', text('No', 400)],
-      { message: 'No', isOutcomeUnknown: true },
+      { message: 'No', mayHaveSucceeded: true },
     ],
   ])('%s', async (_, outcomes, expected) => {
     const result = await send(outcomes);
@@ -101,7 +101,7 @@ describe('without a response', () => {
 
   test('a creation is sent only once', async () => {
     const { requests, ...result } = await send(['hang', json('1')], 1);
-    expect(result).toMatchObject({ message: 'NetworkFailure', isOutcomeUnknown: true });
+    expect(result).toMatchObject({ message: 'NetworkFailure', mayHaveSucceeded: true });
     expect(requests).toHaveLength(1);
   });
 });

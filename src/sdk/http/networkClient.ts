@@ -44,13 +44,13 @@ export class NetworkClient {
 }
 
 /** Returns `undefined` for an empty body, such as the response to a deletion. Its content type can still be JSON. */
-function readBody({ isJson, text }: ResponseWithBody, isOutcomeUnknown: boolean): unknown {
+function readBody({ isJson, text }: ResponseWithBody, mayHaveSucceeded: boolean): unknown {
   if (!text) return undefined;
   if (!isJson) return text;
   try {
     return JSON.parse(text);
   } catch {
-    throw new RequestError('The response is not valid JSON', isOutcomeUnknown);
+    throw new RequestError('The response is not valid JSON', mayHaveSucceeded);
   }
 }
 

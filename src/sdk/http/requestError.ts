@@ -7,7 +7,7 @@ export class RequestError extends Error {
   constructor(
     message: string,
     /** Whether the service may have carried the request out: an attempt was sent, but its response was never read. */
-    readonly isOutcomeUnknown: boolean,
+    readonly mayHaveSucceeded: boolean,
   ) {
     super(message);
   }
@@ -34,4 +34,4 @@ export const messageOf = (error: unknown): string => (error instanceof Error ? e
 /** No attempt got a response. */
 export const NETWORK_ERROR = new RequestError(STATUS.NETWORK_FAILURE.text, true);
 
-export const isOutcomeUnknown = (error: unknown): boolean => error instanceof RequestError && error.isOutcomeUnknown;
+export const mayHaveSucceeded = (error: unknown): boolean => error instanceof RequestError && error.mayHaveSucceeded;

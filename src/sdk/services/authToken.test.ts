@@ -3,7 +3,7 @@ import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { ann, sam } from '../../../dev/services/people';
 import { openPage } from '../../../dev/testing/mainPage';
 import { createTestApp } from '../../../dev/testing/testApp';
-import { isOutcomeUnknown } from '../http/requestError';
+import { mayHaveSucceeded } from '../http/requestError';
 import { createAuthTokenGetter } from './authToken';
 
 type HostOptions = {
@@ -64,7 +64,7 @@ test.each<[string, string | undefined, HostOptions, string | undefined, string, 
 test('a host without a network causes a network failure with a known outcome', async () => {
   const offline = createHost(annsId, { fetchToken: () => Promise.reject(new Error('No Internet access')) });
   const error = await offline.getToken().catch((reason) => reason);
-  expect([error.message, isOutcomeUnknown(error)]).toEqual([OFFLINE, false]);
+  expect([error.message, mayHaveSucceeded(error)]).toEqual([OFFLINE, false]);
 
   const broken = createHost(annsId, { fetchToken: () => Promise.reject(new Error('Keychain locked')) });
   await expect(broken.getToken()).rejects.toThrow('Keychain locked');

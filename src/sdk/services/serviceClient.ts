@@ -45,7 +45,7 @@ export function toPathSegment(id: string): string {
 }
 
 /** Throws if `record` is `undefined`: the service accepted the request, but its response is unreadable. */
-export function requireReadable<T>(record: T | undefined, isOutcomeUnknown: boolean): T {
-  if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, isOutcomeUnknown);
+export function requireReadable<T>(record: T | undefined, mayHaveSucceeded: boolean): T {
+  if (record === undefined) throw new RequestError(STATUS.UNKNOWN_FAILURE.text, mayHaveSucceeded);
   return record;
 }

@@ -75,10 +75,11 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   readonly additionalBIParam: EventProperties | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
-  /** Its place in the queue, and its key in storage. Activities never set `position` and `isQueued` themselves. */
+  /** Its place in the queue, and its key in storage. Only the dispatcher sets this field and the next two. */
   position = 0;
-  /** Whether it is in the queue, or has settled and only its event is left to record. */
   isQueued = false;
+  /** Whether it has settled, and only its event is left to record. */
+  hasUnrecordedEvent = false;
 
   readonly activityType: ActivityType;
   readonly metricRecorder: SDKMetricEventRecorder;

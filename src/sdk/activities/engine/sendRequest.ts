@@ -1,5 +1,5 @@
 /** Sends a request, and handles its response, its rejection or the lack of a response. */
-import { isOutcomeUnknown as mayHaveSucceeded } from '~/sdk/http/requestError';
+import { mayHaveSucceeded } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { ItemDeletion } from '../items/writes/deleteListItem';
 import type { AbstractActivity } from './activity';
@@ -37,7 +37,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   if (activity instanceof LookUpActivity) {
     engine.queue.remove(entry);
     handleFailedLookUp(engine, activity, failure);
-  } else if (failure.kind === 'network') handleNetworkFailure(engine, entry, failure, mayHaveSucceeded(error));
+  } else if (failure.kind === 'network') handleNetworkFailure(engine, entry, failure);
   else if (isRead(activity)) {
     if (blocksAllRequests(failure)) engine.isPaused = true;
     rejectEntry(engine, entry, failure.text, failure.cause);
@@ -83,12 +83,13 @@ function backOff({ tools, processQueue }: Engine, entry: Entry, failures: number
   }, getRetryDelay(failures));
 }
 
-function handleNetworkFailure(engine: Engine, entry: Entry, { text }: Failure, isOutcomeUnknown: boolean) {
+function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Failure) {
   const { activity } = entry;
-  if (isOutcomeUnknown) markOutcomeUnknown(engine, entry);
+  const mayBeDone = mayHaveSucceeded(cause);
+  if (mayBeDone) markOutcomeUnknown(engine, entry);
   else markPending(engine, entry);
   // Let the caller wait: the creation is looked up first, and sent again only if the item or list isn't there.
-  if (isOutcomeUnknown && isItemOrListCreation(entry) && entry.attempts === 1) return;
+  if (mayBeDone && isItemOrListCreation(entry) && entry.attempts === 1) return;
   // Start with the third attempt: with bad reception, two failures in a row are common.
   if (entry.attempts > 2) backOff(engine, entry, entry.attempts - 2);
   failReplay(engine, entry, new Error(text));

@@ -84,7 +84,7 @@ export async function metricActivityAndPersistState(engine: Engine, activity: Ab
   const setUnrecorded = (settled: AbstractActivity, isUnrecorded: boolean) => {
     if (isUnrecorded) unrecordedActivities.add(settled);
     else unrecordedActivities.delete(settled);
-    settled.isQueued = isUnrecorded;
+    settled.hasUnrecordedEvent = isUnrecorded;
     queue.unsaved.add(settled);
     engine.processQueue();
   };

@@ -60,7 +60,7 @@ export class TaskDispatcher {
       // Only its event is left to record. Adding it first has reserved its position.
       engine.queue.remove(entry);
       engine.unrecordedActivities.add(activity);
-      activity.isQueued = true;
+      activity.hasUnrecordedEvent = true;
     }
   }
 
@@ -239,7 +239,7 @@ function dropAll(engine: Engine) {
     settleCaller(engine, entry, ({ reject }) => reject(new Error(ACTIVITY_IGNORED)));
   }
   for (const activity of engine.unrecordedActivities) {
-    activity.isQueued = false;
+    activity.hasUnrecordedEvent = false;
     engine.queue.unsaved.add(activity);
   }
   engine.unrecordedActivities.clear();

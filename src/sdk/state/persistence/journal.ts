@@ -200,7 +200,8 @@ const isEqualExceptRefreshTime = (previous: IListState, next: IListState) =>
 /**
  * Whether the activity is stored. Reads aren't, and neither are settled changes, unless their event is still pending.
  */
-const shouldStore = (activity: AbstractActivity) => activity.isQueued && activity.staysQueued();
+const shouldStore = (activity: AbstractActivity) =>
+  (activity.isQueued || activity.hasUnrecordedEvent) && activity.staysQueued();
 
 function partition<T>(entries: readonly T[], isFirst: (entry: T) => boolean): [T[], T[]] {
   return [entries.filter(isFirst), entries.filter((entry) => !isFirst(entry))];
