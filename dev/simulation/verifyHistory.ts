@@ -134,18 +134,18 @@ function verifyEntity({ services, ledger, devices }: History, entity: Entity, co
 
 /**
  * Returns changes that the queue rejected on its own. A change may fail only if the service has rejected it or its
- * list, if another device has deleted either, or if the host failed.
+ * list, if either was deleted, or if the host failed. A device knows of its own deletion, unless it lost that write.
  */
 function findUnfoundedRejections({ ledger, devices }: History, entity: Entity): string[] {
   const related = [entity, ledger.findEntity(entity.listName)];
   return entity.entries.flatMap(({ device, kind, outcome }) => {
     if (outcome !== 'rejected' && outcome !== 'reported') return [];
-    const isHostToBlame = devices.some(({ name, hasHostFailed }) => name === device && hasHostFailed);
+    const { hasHostFailed = false, hasLostWrites = false } = devices.find(({ name }) => name === device) ?? {};
     const isRejected = related.some((each) => each?.rejectedDevices.has(device));
     const isDeleted = related.some((each) =>
-      each?.entries.some((entry) => entry.kind === 'delete' && entry.device !== device),
+      each?.entries.some((entry) => entry.kind === 'delete' && (entry.device !== device || hasLostWrites)),
     );
-    return isHostToBlame || isRejected || isDeleted ? [] : `${device}: ${kind} was ${outcome} without a reason`;
+    return hasHostFailed || isRejected || isDeleted ? [] : `${device}: ${kind} was ${outcome} without a reason`;
   });
 }
 
