@@ -57,7 +57,7 @@ function compareItems(oldItems: Items, newItems: Items): Counts {
   return counts;
 }
 
-/** Whether both items look the same to the customer. Ignores when their metadata was written. */
+/** Whether an item is unchanged. A new quantity or note shows in `updatedDateTime`. Ignores the times of metadata. */
 export const compareItemEquals = (a: ListItem, b: ListItem): boolean =>
   a.listId === b.listId &&
   a.value === b.value &&
