@@ -1,5 +1,6 @@
 /** Lists the optional attributes of lists and items that our requests to the v2 API ask for. */
 import type { SdkTools } from '~/sdk/config/tools';
+import { optionalAttributes } from '~/sdk/model/itemAttributes';
 
 type Host = Pick<SdkTools, 'modules'>;
 
@@ -13,7 +14,7 @@ export async function getPaginatedItemsRequestParamsForAppInit(host: Host) {
   return {
     queryParameters: { limit: FIRST_PAGE_SIZE },
     requestBodyParams: {
-      itemAttributesToProject: ['speakerId', 'csinInfo', 'dealInfo', 'quantity', 'note'],
+      itemAttributesToProject: ['speakerId', 'csinInfo', 'dealInfo', ...optionalAttributes],
       itemAttributesToAggregate: [
         { type: 'categorization' },
         ...(marketplaceId ? [{ type: 'speakerInfo', marketplaceId }] : []),

@@ -1,6 +1,27 @@
 import type { ItemAttribute, ItemAttributeChanges, ItemAttributeName } from './itemsV2';
-import type { ListItem } from './lists';
+import type { ListItem, OptionalAttributes } from './lists';
+import { numberOr, stringOr } from './reading';
 import { buildImpetusIdMetadataWithIdentifier, withoutSpeaker, withSpeaker } from './speaker';
+import type { Fields } from './typeGuards';
+
+/** Reads the optional attributes from a response or from storage, and nothing else. */
+export const readOptionalAttributes = ({ quantity, note }: Fields) =>
+  ({
+    quantity: numberOr(quantity, undefined),
+    note: stringOr(note, undefined),
+  }) satisfies Record<keyof OptionalAttributes, unknown>;
+
+type Content = Exclude<ItemAttributeName, 'speakerId'>;
+
+/** Each attribute as requests state it. An empty array if the item has none: an update then lists it for removal. */
+export const attributesOf: Readonly<Record<Content, (item: ListItem) => readonly ItemAttribute[]>> = {
+  itemName: ({ value }) => [{ type: 'itemName', value }],
+  itemStatus: ({ completed }) => [{ type: 'itemStatus', value: completed ? 'COMPLETE' : 'ACTIVE' }],
+  quantity: ({ quantity }) => (quantity ? [{ type: 'quantity', value: quantity }] : []),
+  note: ({ note }) => (note ? [{ type: 'note', value: note }] : []),
+};
+export const itemContent = Object.keys(attributesOf) as Content[];
+export const optionalAttributes = itemContent.filter((name) => name !== 'itemName' && name !== 'itemStatus');
 
 /** Applies the attribute changes of a v2 request to an item, without mutating it. */
 export function buildListItemWithItemAttributes(item: ListItem, changes: ItemAttributeChanges): ListItem {
@@ -15,12 +36,12 @@ function create(item: ListItem, attribute: ItemAttribute): ListItem {
       const speaker = buildImpetusIdMetadataWithIdentifier(attribute.speakerId);
       return { ...item, listItemMetadata: [...(item.listItemMetadata ?? []), speaker] };
     }
-    case 'quantity':
-      return { ...item, quantity: attribute.value };
-    case 'note':
-      return { ...item, note: attribute.value };
-    default:
+    // A creation has a field of its own for the name, and every new item is open.
+    case 'itemName':
+    case 'itemStatus':
       return item;
+    default:
+      return { ...item, [attribute.type]: attribute.value };
   }
 }
 
@@ -41,10 +62,10 @@ function remove(item: ListItem, name: ItemAttributeName): ListItem {
   switch (name) {
     case 'speakerId':
       return { ...item, listItemMetadata: withoutSpeaker(item.listItemMetadata) };
-    case 'quantity':
-    case 'note':
-      return { ...item, [name]: undefined };
-    default:
+    case 'itemName':
+    case 'itemStatus':
       return item;
+    default:
+      return { ...item, [name]: undefined };
   }
 }

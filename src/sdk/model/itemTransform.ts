@@ -1,3 +1,4 @@
+import { readOptionalAttributes } from './itemAttributes';
 import type { ItemAggregatedAttributes, ItemInfoV2 } from './itemsV2';
 import type { ListItem } from './lists';
 import {
@@ -28,8 +29,7 @@ export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous
     customerId: response.customerId,
     itemType: response.itemType,
     categoryValue: updateCategoryValue(response, previous?.categoryValue ?? ''),
-    note: response.note,
-    quantity: response.quantity,
+    ...readOptionalAttributes(response),
     csinInfo: response.csinInfo,
     dealInfo: response.dealInfo,
   };

@@ -1,9 +1,9 @@
 /** Request and response types of the list service's v2 API. */
-import type { CsinInfo, DealInfo, ItemType, ListItem } from './lists';
+import type { CsinInfo, DealInfo, ItemType, ListItem, OptionalAttributes } from './lists';
 
 export type SpeakerId = { speakerId: string; speakerIdType: string };
 
-export type ItemInfoV2 = {
+export type ItemInfoV2 = OptionalAttributes & {
   itemId: string;
   listId: string;
   customerId: string;
@@ -14,8 +14,6 @@ export type ItemInfoV2 = {
   updateAt: number;
   itemStatus: 'ACTIVE' | 'COMPLETE';
   itemType: ItemType;
-  quantity?: number | undefined;
-  note?: string | undefined;
   speakerId?: SpeakerId | undefined;
   dealInfo?: DealInfo | undefined;
   csinInfo?: CsinInfo | undefined;
@@ -50,11 +48,13 @@ export type ListAggregatedAttributes = {
   keywordRecommendations?: string | undefined;
 };
 
+type OptionalAttribute = {
+  [Name in keyof OptionalAttributes]-?: { type: Name; value: NonNullable<OptionalAttributes[Name]> };
+}[keyof OptionalAttributes];
 export type ItemAttribute =
   | { type: 'itemName'; value: string }
   | { type: 'itemStatus'; value: 'ACTIVE' | 'COMPLETE' }
-  | { type: 'quantity'; value: number }
-  | { type: 'note'; value: string }
+  | OptionalAttribute
   | ({ type: 'speakerId' } & SpeakerId);
 export type ItemAttributeName = ItemAttribute['type'];
 export type AttributeToAggregate = { type: string; marketplaceId?: string | undefined; clientId?: string | undefined };

@@ -13,7 +13,13 @@ export type DealInfo = {
   categoryHint: string;
 };
 
-export type ListItem = {
+/** What an item can have besides its name and state. `itemAttributes.ts` says how they are read and sent. */
+export type OptionalAttributes = {
+  quantity?: number | undefined;
+  note?: string | undefined;
+};
+
+export type ListItem = OptionalAttributes & {
   /** The service's id, or "offline" and a UUID until the service has confirmed the item. */
   id: string;
   listId: string;
@@ -31,8 +37,6 @@ export type ListItem = {
   /** UUID of an item created on this device. It outlives the temporary id, so that the row keeps its identity. */
   localId?: string | undefined;
   listItemMetadata?: readonly ListMetadata[] | undefined;
-  quantity?: number | undefined;
-  note?: string | undefined;
   csinInfo?: CsinInfo | undefined;
   dealInfo?: DealInfo | undefined;
   updateSource?: UpdateSource | undefined;

@@ -1,4 +1,5 @@
 /** Reads lists and items of the v2 API. The head of `readLists` says which fields may be missing. */
+import { readOptionalAttributes } from './itemAttributes';
 import type { FullListV2, ItemAggregatedAttributes, ItemFailure, ItemInfoV2, ListInfoV2, SpeakerId } from './itemsV2';
 import { fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
@@ -18,8 +19,7 @@ export function readItemInfoV2(value: unknown): ItemInfoV2 | undefined {
     updateAt: numberOr(value.updateAt, 0),
     itemStatus: value.itemStatus === 'COMPLETE' ? 'COMPLETE' : 'ACTIVE',
     itemType: readItemType(value.itemType),
-    quantity: numberOr(value.quantity, undefined),
-    note: stringOr(value.note, undefined),
+    ...readOptionalAttributes(value),
     speakerId: readSpeakerId(value.speakerId),
     dealInfo: readDealInfo(value.dealInfo),
     csinInfo: readCsinInfo(value.csinInfo),

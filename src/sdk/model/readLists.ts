@@ -2,6 +2,7 @@
  * Reads lists and items of the v1 API. Skips records without the fields needed to show and identify them; all other
  * fields may be missing. Keeps unknown fields, because an update sends the whole item back.
  */
+import { readOptionalAttributes } from './itemAttributes';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
 import { booleanOr, copyMissingFields, fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readMetadataEntry } from './readMetadata';
@@ -29,8 +30,7 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
     version: numberOr(value.version, 1),
     localId: stringOr(value.localId, undefined),
     listItemMetadata: listItemMetadata ? readEach(listItemMetadata, readMetadataEntry) : undefined,
-    quantity: numberOr(value.quantity, undefined),
-    note: stringOr(value.note, undefined),
+    ...readOptionalAttributes(value),
     csinInfo: readCsinInfo(value.csinInfo),
     dealInfo: readDealInfo(value.dealInfo),
     updateSource: updateSource === 'LOCAL' || updateSource === 'REMOTE' ? updateSource : undefined,

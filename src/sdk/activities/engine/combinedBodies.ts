@@ -1,4 +1,5 @@
 /** Request bodies of the v2 API for merged changes. */
+import { attributesOf, itemContent, optionalAttributes } from '~/sdk/model/itemAttributes';
 import type {
   CreateItemsRequestBody,
   ItemAttribute,
@@ -10,19 +11,6 @@ import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
 import type { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
 
-type Content = Exclude<ItemAttributeName, 'speakerId'>;
-
-/** Each attribute as requests state it. An empty array if the item has none: an update then lists it for removal. */
-const attributesOf: Readonly<Record<Content, (item: ListItem) => readonly ItemAttribute[]>> = {
-  itemName: ({ value }) => [{ type: 'itemName', value }],
-  itemStatus: ({ completed }) => [{ type: 'itemStatus', value: completed ? 'COMPLETE' : 'ACTIVE' }],
-  quantity: ({ quantity }) => (quantity ? [{ type: 'quantity', value: quantity }] : []),
-  note: ({ note }) => (note ? [{ type: 'note', value: note }] : []),
-};
-const content = Object.keys(attributesOf) as Content[];
-/** Those that a creation contains: the name has a field of its own there, and every new item is open. */
-const attributesOfNewItems = content.filter((name) => name !== 'itemName' && name !== 'itemStatus');
-
 /** Returns the creation's request body, changed so that it creates `item`. */
 export function buildCreateItemRequestBodyWithListItem(
   item: ListItem,
@@ -32,9 +20,9 @@ export function buildCreateItemRequestBodyWithListItem(
   return {
     items: items.map((request) => {
       const others = (request.itemAttributesToCreate ?? []).filter(
-        ({ type }) => !attributesOfNewItems.some((name) => name === type),
+        ({ type }) => !optionalAttributes.some((name) => name === type),
       );
-      const itemAttributesToCreate = [...others, ...attributesOfNewItems.flatMap((name) => attributesOf[name](item))];
+      const itemAttributesToCreate = [...others, ...optionalAttributes.flatMap((name) => attributesOf[name](item))];
       return { ...request, itemName: item.value, itemAttributesToCreate };
     }),
   };
@@ -48,7 +36,7 @@ export function buildUpdateItemRequestBodyWithListItem(
 ): UpdateItemRequestBody {
   const old = update.getOldItem();
   const body = update.getRequestBody();
-  const changed = content.filter((name) => !isDeepEqual(attributesOf[name](old), attributesOf[name](item)));
+  const changed = itemContent.filter((name) => !isDeepEqual(attributesOf[name](old), attributesOf[name](item)));
   const removed = changed.filter((name) => attributesOf[name](item).length === 0);
   const otherRemovals = (body.itemAttributesToRemove ?? []).filter(
     (type) => type !== 'speakerId' && !changed.some((name) => name === type),

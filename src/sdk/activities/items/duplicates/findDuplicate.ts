@@ -1,33 +1,38 @@
 /** Finds the item of a list that a write would duplicate. */
 
+import { buildListItemWithItemAttributes, optionalAttributes } from '~/sdk/model/itemAttributes';
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
-import type { CreateItemsRequestBody, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
+import type { CreateItemsRequestBody, ItemAttributeName, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 
 /** The item as it will be after the write. */
-export type ItemToMatch = {
-  value: string;
-  completed: boolean;
-  itemId?: string;
-  itemNote?: string | undefined;
-  hasRemoveNoteRequest?: boolean;
-  isCreateItemRequest?: boolean;
-};
+export type ItemToMatch = Pick<ListItem, 'value' | 'completed'> &
+  Partial<ListItem> & {
+    itemAttributesToRemove?: readonly ItemAttributeName[] | undefined;
+    isCreateItemRequest?: boolean;
+  };
 
 export const getDuplicateItem = (itemToMatch: ItemToMatch, list: IFullList | undefined): ListItem | undefined =>
   list?.listItems.find(
     (item) =>
-      item.id !== itemToMatch.itemId &&
+      item.id !== itemToMatch.id &&
       item.completed === itemToMatch.completed &&
       isStringEqualCaseInsensitive(item.value, itemToMatch.value) &&
       shouldHandleDuplicateForNote(itemToMatch, item),
   );
 
-/** Whether merging with `item` loses no note. */
+/** What a merge must not lose, such as the note. Quantities are added up instead. */
+export const keptAttributes = optionalAttributes.filter((name) => name !== 'quantity');
+
+/** Whether merging with `item` loses none of these attributes. */
 function shouldHandleDuplicateForNote(itemToMatch: ItemToMatch, item: ListItem): boolean {
-  if (!item.note) return true;
-  if (itemToMatch.isCreateItemRequest || itemToMatch.hasRemoveNoteRequest) return false;
-  return !itemToMatch.itemNote || isStringEqualCaseInsensitive(itemToMatch.itemNote.trim(), item.note.trim());
+  const { isCreateItemRequest, itemAttributesToRemove } = itemToMatch;
+  const trimmed = (value: unknown) => String(value).trim();
+  return keptAttributes.every((name) => {
+    if (!item[name]) return true;
+    if (isCreateItemRequest || itemAttributesToRemove?.includes(name)) return false;
+    return !itemToMatch[name] || isStringEqualCaseInsensitive(trimmed(itemToMatch[name]), trimmed(item[name]));
+  });
 }
 
 export const constructCreateActionDuplicateItemParam = ({ items }: CreateItemsRequestBody): ItemToMatch[] =>
@@ -35,24 +40,10 @@ export const constructCreateActionDuplicateItemParam = ({ items }: CreateItemsRe
     value === undefined ? [] : [{ value, completed: false, isCreateItemRequest: true }],
   );
 
-export function constructUpdateActionDuplicateItemParam(oldItem: ListItem, body: UpdateItemRequestBody): ItemToMatch {
-  const { id: itemId, value, completed, note: itemNote } = oldItem;
-  const itemToMatch: ItemToMatch = { itemId, value, completed, itemNote };
-  for (const attribute of body.itemAttributesToUpdate ?? []) Object.assign(itemToMatch, fieldOf(attribute));
-  return body.itemAttributesToRemove?.includes('note')
-    ? { ...itemToMatch, itemNote: '', hasRemoveNoteRequest: true }
-    : itemToMatch;
-}
-
-function fieldOf(attribute: ItemAttribute): Partial<ItemToMatch> | undefined {
-  switch (attribute.type) {
-    case 'itemName':
-      return { value: attribute.value };
-    case 'itemStatus':
-      return { completed: attribute.value !== 'ACTIVE' };
-    case 'note':
-      return { itemNote: attribute.value };
-    default:
-      return undefined;
-  }
-}
+export const constructUpdateActionDuplicateItemParam = (
+  oldItem: ListItem,
+  body: UpdateItemRequestBody,
+): ItemToMatch => ({
+  ...buildListItemWithItemAttributes(oldItem, body),
+  itemAttributesToRemove: body.itemAttributesToRemove,
+});

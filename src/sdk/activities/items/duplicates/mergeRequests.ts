@@ -1,9 +1,11 @@
 /** Rewrites requests that would duplicate items: their quantities are added up instead. */
 
+import { attributesOf } from '~/sdk/model/itemAttributes';
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { CreateItemRequest, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import type { ListMetadata } from '~/sdk/model/metadata';
+import { keptAttributes } from './findDuplicate';
 
 export type CreateItemsRequest = {
   requestBodyParams: { items: readonly CreateItemRequest[] };
@@ -44,7 +46,7 @@ export function updateItemsToCreate(request: CreateItemsRequest, duplicates: rea
 const hasSameName = ({ itemName }: CreateItemRequest, { value }: ListItem) =>
   itemName !== undefined && isStringEqualCaseInsensitive(itemName, value);
 
-/** Returns the update with the duplicate's note and quantity merged in. */
+/** Returns the update with the duplicate's quantity, note and other attributes merged in. */
 export function buildUpdateListItemRequest(
   oldItem: ListItem,
   body: UpdateItemRequestBody,
@@ -55,8 +57,8 @@ export function buildUpdateListItemRequest(
   const attributes: ItemAttribute[] = updated.map((entry) =>
     entry.type === 'quantity' ? { ...entry, value: getQuantity(entry.value + addedQuantity) } : entry,
   );
-  if (duplicate.note && !ifAttributesToUpdateContains(updated, 'note'))
-    attributes.push({ type: 'note', value: duplicate.note });
+  for (const name of keptAttributes)
+    if (!ifAttributesToUpdateContains(updated, name)) attributes.push(...attributesOf[name](duplicate));
   if (!ifAttributesToUpdateContains(updated, 'quantity')) {
     const own = removed.includes('quantity') ? 1 : (oldItem.quantity ?? 1);
     attributes.push({ type: 'quantity', value: getQuantity(own + addedQuantity) });

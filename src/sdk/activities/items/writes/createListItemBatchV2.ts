@@ -1,5 +1,6 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
+import { optionalAttributes } from '~/sdk/model/itemAttributes';
 import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '~/sdk/model/itemMatching';
 import type { CreateItemRequest, CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
@@ -240,5 +241,4 @@ const matchesRequest = (item: ListItem, requested: ListItem) =>
   item.value === requested.value &&
   item.csinInfo?.csin === requested.csinInfo?.csin &&
   item.dealInfo?.corvaneDealId === requested.dealInfo?.corvaneDealId &&
-  (item.quantity || undefined) === (requested.quantity || undefined) &&
-  (item.note || undefined) === (requested.note || undefined);
+  optionalAttributes.every((name) => (item[name] || undefined) === (requested[name] || undefined));
