@@ -106,8 +106,28 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     case Type.FETCH_LISTS_V2_COMPLETE:
       dispatch(change.fetchListsV2Complete(receiveListContainers(engine, action.payload.allListsInfoContainer)));
       return;
-    default:
+    // Nothing to reapply: no activity dispatches these with items or lists from the service.
+    case Type.ADD_BATCH_ITEMS:
+    case Type.DELETE_ITEM:
+    case Type.UPDATE_ITEM:
+    case Type.MOVE_ITEM_COMPLETE:
+    case Type.SET_CURRENT_LIST:
+    case Type.CREATE_LIST:
+    case Type.UPDATE_LIST:
+    case Type.DELETE_LIST:
+    case Type.CLEAR_LIST:
+    case Type.CHANGE_CATEGORY_COMPLETE:
+    case Type.UPDATE_SHARE_STATUS_COMPLETE:
+    case Type.DELETE_LINK_COMPLETE:
+    case Type.DELETE_LIST_COLLABORATOR_COMPLETE:
+    case Type.RESET_UPDATE_SOURCES:
+    case Type.REMOVE_RECOMMENDATION_METADATA_FROM_CURRENT_LIST:
+    case Type.COMPLETE_ACTION_SYNC:
+    case change.RESET_STORE:
       dispatch(action);
+      return;
+    default:
+      dispatch(action satisfies never);
   }
 }
 
