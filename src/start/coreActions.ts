@@ -62,7 +62,7 @@ import {
 import * as sendList from '~/actions/sharing/sendList';
 import * as shareList from '~/actions/sharing/shareList';
 import * as csrfTokens from '~/actions/shopping/csrfTokens';
-import { logSelection } from '~/actions/shopping/logSelection';
+import { logStoreSelectorBIMetricsAction } from '~/actions/shopping/logSelection';
 import * as onlineSelection from '~/actions/shopping/onlineSelection';
 import { onCheckLastAuthTime, onUserSignedIn } from '~/actions/signIn/customer';
 import * as signIn from '~/actions/signIn/signIn';
@@ -288,7 +288,7 @@ export const CoreActions = {
   fetchOrbelDestinationCancel,
   fetchOrbelDestinationFailure,
   ...onlineSelection,
-  logStoreSelectorBIMetricsAction: logSelection,
+  logStoreSelectorBIMetricsAction,
 
   ...csrfTokens,
 

@@ -4,7 +4,7 @@ import { type LoggablePlace, loggablePlace } from '~/state/shopping/places';
 import { fetchCsrfTokens } from './csrfTokens';
 
 /** Reports a choice to the marketplace's own analytics, which expect all fields: unknown ones are empty strings. */
-export const logSelection =
+export const logStoreSelectorBIMetricsAction =
   (eventName: string, { brandId = '', role, ...chosen }: OnlineShoppingSelectionState): AppThunk =>
   (dispatch, _, { biMetricLoggingService }) => {
     const event = {

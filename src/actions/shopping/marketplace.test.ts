@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../dev/services/people';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
-import { logSelection } from './logSelection';
+import { logStoreSelectorBIMetricsAction } from './logSelection';
 
 /** Runs a request with the app's services, and advances time until it settles. */
 const withServices = <Result>(app: TestApp, request: (services: TestApp['services']) => Promise<Result>) =>
@@ -88,7 +88,9 @@ test('drops a queued location when the customer changes', async () => {
 test("does not abort slow reports to the marketplace's own analytics", async () => {
   const app = await createTestApp();
   app.setConditions('logbiStoreSelector', { requestDelayMs: 8000 });
-  app.store.dispatch(logSelection('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }));
+  app.store.dispatch(
+    logStoreSelectorBIMetricsAction('store_selector_cx_reset', { brandId: GVM_BRAND_ID, role: 'Delivery' }),
+  );
   await app.time.pass(10_000);
   const event = { eventName: 'store_selector_cx_reset', customerId: '', brandId: GVM_BRAND_ID, role: 'Delivery' };
   expect(app.sent('logbiStoreSelector')).toMatchObject([{ biStoreSelectorEvent: event }]);

@@ -28,11 +28,15 @@ import { DestinationType, findDeliveryAddress, type IOrbelData } from '~/state/s
 import { isPlaceServed, loggablePlace, placeIdOf } from '~/state/shopping/places';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { savedPostalCodeSelector } from '~/state/stores/store';
-import { logSelection } from './logSelection';
+import { logStoreSelectorBIMetricsAction } from './logSelection';
 
 type Selection = OnlineShoppingSelectionState;
 
-const loggableSelection = ({ brandId, role, ...place }: Selection) => ({ ...loggablePlace(place), brandId, role });
+const toLoggableSelectionData = ({ brandId, role, ...place }: Selection) => ({
+  ...loggablePlace(place),
+  brandId,
+  role,
+});
 
 /**
  * Runs when the store selector's link appears above the list, and when the device is back online. Choices that the
@@ -67,7 +71,7 @@ export const fetchStoreSelectorInitialValue =
     const selection = onlineShoppingSelectionSelector(getState());
     if (placeIdOf(selection) === destination.value && getCLMBrandId(getState()) === selection.brandId) {
       dispatch(fetchOrbelDestinationSuccess(destination));
-      dispatch(recordUnchanged(loggableSelection(selection)));
+      dispatch(recordUnchanged(toLoggableSelectionData(selection)));
     } else {
       dispatch(fetchOrbelDestinationFailure());
       await dispatch(handleOrbelChangeScoped(isChoiceUnchanged));
@@ -116,11 +120,12 @@ export const handleOrbelChangeScoped =
     if (data && brandId && currentAddressId) {
       const selection = selectionAt(brandId, data);
       dispatch(setOnlineShoppingSelection(selection));
-      event.addRawData(selection.role ? loggableSelection(selection) : { brandId }).recordEvent();
-      if (selection.role === 'Delivery') dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
+      event.addRawData(selection.role ? toLoggableSelectionData(selection) : { brandId }).recordEvent();
+      if (selection.role === 'Delivery')
+        dispatch(logStoreSelectorBIMetricsAction(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
     } else if (brandId && currentZipCode) {
       if (currentZipCode === savedPostalCodeSelector(getState())) {
-        dispatch(recordUnchanged(loggableSelection(onlineShoppingSelectionSelector(getState()))));
+        dispatch(recordUnchanged(toLoggableSelectionData(onlineShoppingSelectionSelector(getState()))));
         return;
       }
       dispatch(setPostalCodeForOnlineShoppingSelection(currentZipCode, brandId));
@@ -181,8 +186,8 @@ export const fetchOrbelData =
       }
       const selection = buildOnlineShoppingSelectionFromOrbelData(onlineShoppingSelectionSelector(getState()), data);
       dispatch(fetchOrbelDataSuccess(data, selection));
-      event.addRawData(loggableSelection(selection)).recordSuccess();
-      dispatch(logSelection(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
+      event.addRawData(toLoggableSelectionData(selection)).recordSuccess();
+      dispatch(logStoreSelectorBIMetricsAction(EVENT.ONLINE_SHOPPING_AUTO_INGRESS, selection));
     } catch (error) {
       event.recordFailure(getFailureMessage(error) ?? '');
       // `fetchOrbelDataFailure` would clear what the customer has chosen in the meantime.

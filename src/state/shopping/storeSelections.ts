@@ -27,7 +27,7 @@ export type BrandShoppingPreference = {
 export const placeOf = ({ shoppingMode: role, ...place }: BrandShoppingPreference): ChosenPlace => ({ ...place, role });
 
 /** The id of the location at the marketplace that belongs to the choice. */
-export const locationIdOf = (preference: BrandShoppingPreference): string | undefined =>
+export const getLocationId = (preference: BrandShoppingPreference): string | undefined =>
   preference.shoppingMode === RoleIds.InStore
     ? preference.inStoreState?.lastKnownOrbelId
     : placeIdOf(placeOf(preference));

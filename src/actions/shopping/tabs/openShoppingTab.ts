@@ -10,7 +10,7 @@ import { selectedProfileIdSelector } from '~/state/profiles/profiles';
 import { cachedOrbelSelector, storeShoppingPreferenceSelector } from '~/state/shopping/onlineShoppingRoot';
 import { RoleIds } from '~/state/shopping/places';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
-import { locationIdOf } from '~/state/shopping/storeSelections';
+import { getLocationId } from '~/state/shopping/storeSelections';
 import type { IAppState } from '~/state/state';
 import { getMostRecentIngress } from '~/state/stores/ingresses';
 import { setRemoteAndCachedOrbelLocationId } from '../currentPlace';
@@ -35,7 +35,7 @@ export const setRemoteAndCachedOrbelLocationIdIfRequired =
     // A pending choice already moves the customer, but isn't saved yet. A postal code has no location id.
     const { pendingAttempts } = storeSelectors.tab(brandId).getState();
     const pending = pendingAttempts.filter(({ choice }) => !choice.InStore).at(-1)?.choice;
-    const locationId = pending ? (pending.Delivery ?? pending.Pickup)?.id : preference && locationIdOf(preference);
+    const locationId = pending ? (pending.Delivery ?? pending.Pickup)?.id : preference && getLocationId(preference);
     if (locationId !== undefined && locationId !== cachedOrbelSelector(getState()))
       void dispatch(setRemoteAndCachedOrbelLocationId(locationId));
   };

@@ -1,6 +1,6 @@
 /** Actions of the bar above the list. */
 import { SelectorEventName } from '~/actions/shopping/biMetricLoggingService';
-import { logSelection } from '~/actions/shopping/logSelection';
+import { logStoreSelectorBIMetricsAction } from '~/actions/shopping/logSelection';
 import { resetStoreSelector } from '~/actions/shopping/onlineSelection';
 import { navigateToOrderMyGrocery } from '~/actions/shopping/orderMyGrocery';
 import type { AppThunk } from '~/actions/thunk';
@@ -58,7 +58,7 @@ const runAndRecord =
       isDone = false;
     }
     for (const name of names) {
-      if (isDone) dispatch(logSelection(name, selection));
+      if (isDone) dispatch(logStoreSelectorBIMetricsAction(name, selection));
       kova.start(name).recordStatus(isDone);
     }
   };

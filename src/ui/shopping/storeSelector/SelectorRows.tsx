@@ -4,7 +4,7 @@ import { BrandDisplayName } from '~/state/shopping/brands';
 import type { getStoreSelectorView } from '~/state/shopping/storeSelector/getStoreSelectorView';
 import type { StoreSelectorEvent } from '~/state/shopping/storeSelector/selector';
 import { Text } from '~/ui/kit/text/Text';
-import { AddressCard, BrandCard, CardRow, RoleCard, StoreCard } from './cards';
+import { CardAddress, CardBrand, CardRole, CardRow, CardStore } from './cards';
 import { CardPlaceholders } from './LoadingPlaceholder';
 import { addressLabel, cardLabel, type LabelFormat, storeLabel } from './labels';
 import { toPlaceDetails } from './placeDetails';
@@ -32,7 +32,7 @@ function Brands({ view: { brands }, labelFormat, send }: Props) {
   return (
     <CardRow heading={labelFormat.texts.chooseAStore}>
       {brands.map(({ item: { id, image }, isChosen }, index) => (
-        <BrandCard
+        <CardBrand
           key={id}
           image={image}
           isChosen={isChosen}
@@ -57,7 +57,7 @@ function Roles({ view: { roles }, labelFormat, send }: Props) {
         const title = texts[`role${role}Title`];
         const description = texts[`role${role}Description`];
         return (
-          <RoleCard
+          <CardRole
             key={role}
             title={title}
             description={description}
@@ -77,7 +77,7 @@ function Places({ view, labelFormat, savedPostalCode, send }: Props) {
   if (view.hasNoLocations) return <Text style={styles.emptyMessage}>{noLocationsMessage(texts, savedPostalCode)}</Text>;
   if (view.places.length === 0) return null;
   const isDelivery = view.places[0]?.choice.role === 'Delivery';
-  const PlaceCard = isDelivery ? AddressCard : StoreCard;
+  const PlaceCard = isDelivery ? CardAddress : CardStore;
   const label = isDelivery ? addressLabel : storeLabel;
   return (
     <CardRow heading={isDelivery ? texts.chooseYourAddress : texts.storeSelectorLocationSelectionHeaderText}>

@@ -28,7 +28,7 @@ type CardProps = {
   onPress: () => void;
 };
 
-function Card({
+function CardBase({
   isChosen,
   isOffered = true,
   isBusy = false,
@@ -56,39 +56,39 @@ function Card({
 }
 type CardContentProps = { width: number; variantStyle: object; children: ReactNode };
 
-export const BrandCard = ({ image, ...card }: CardProps & { image: string }) => (
-  <Card width={119} variantStyle={styles().brand} {...card}>
+export const CardBrand = ({ image, ...card }: CardProps & { image: string }) => (
+  <CardBase width={119} variantStyle={styles().brand} {...card}>
     <Image source={{ uri: image }} style={styles().logo} resizeMode="contain" />
-  </Card>
+  </CardBase>
 );
 
-export const RoleCard = ({ title, description, ...card }: CardProps & { title: string; description: string }) => (
-  <Card width={useCardWidth(119)} variantStyle={styles().role} {...card}>
+export const CardRole = ({ title, description, ...card }: CardProps & { title: string; description: string }) => (
+  <CardBase width={useCardWidth(119)} variantStyle={styles().role} {...card}>
     <Text style={styles().title}>{title}</Text>
     <Text style={styles().line}>{description}</Text>
-  </Card>
+  </CardBase>
 );
 
 type PlaceCardProps = Omit<CardProps, 'isOffered'> & { details: PlaceDetails; texts: ShoppingTexts };
 
-export function AddressCard({ details, texts, ...card }: PlaceCardProps) {
+export function CardAddress({ details, texts, ...card }: PlaceCardProps) {
   const { name, street, cityLine, isOffered } = details;
   const variantStyle = !isOffered && styles().unavailable;
   return (
-    <Card width={useCardWidth(149)} variantStyle={styles().place} isOffered={isOffered} {...card}>
+    <CardBase width={useCardWidth(149)} variantStyle={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, variantStyle]}>{name}</Text>
       <Text style={[styles().line, variantStyle]}>{street}</Text>
       <Text style={[styles().line, variantStyle]}>{cityLine}</Text>
       {!isOffered && <Text style={[styles().line, variantStyle]}>{texts.storeSelectorCardAddressUnavailable}</Text>}
-    </Card>
+    </CardBase>
   );
 }
 
-export function StoreCard({ details, texts, ...card }: PlaceCardProps) {
+export function CardStore({ details, texts, ...card }: PlaceCardProps) {
   const { name, distance, street, cityLine, isOffered } = details;
   const small = [styles().line, styles().small, styles().unavailable];
   return (
-    <Card width={useCardWidth(149)} variantStyle={styles().place} isOffered={isOffered} {...card}>
+    <CardBase width={useCardWidth(149)} variantStyle={styles().place} isOffered={isOffered} {...card}>
       <Text style={[styles().title, !isOffered && styles().unavailable]}>{name}</Text>
       {isOffered ? (
         <>
@@ -102,7 +102,7 @@ export function StoreCard({ details, texts, ...card }: PlaceCardProps) {
           <Text style={small}>{texts.storeSelectorCardStoreComingSoon}</Text>
         </>
       )}
-    </Card>
+    </CardBase>
   );
 }
 
