@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import { test } from './test';
 
-test('"Start over" restores the lists, and shows the introduction again', async ({ page }) => {
+test('"Start over" restores the lists, and shows the onboarding again', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto('/');
   const screen = page.frameLocator('iframe');

@@ -167,7 +167,7 @@ async function checkDoubleTaps(platform: Screen['platform']): Promise<void> {
 
 /** The second page then lies to the left of the first. */
 async function checkPagesFromRightToLeft(): Promise<void> {
-  const { open } = scenarios['introduction, second page'] as Scenario;
+  const { open } = scenarios['onboarding, second page'] as Scenario;
   const phone = startPhone({ ...screens['tablet, right to left'], platform: 'android' });
   await open(phone);
   const x = findBox(phone.renderer.boxes(), '3 ways to add items')?.page.x ?? -1;

@@ -65,8 +65,8 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
       await phone.waitUntilIdle();
     },
   },
-  'introduction, first page': { open: onboarding },
-  'introduction, second page': {
+  'onboarding, first page': { open: onboarding },
+  'onboarding, second page': {
     async open(phone) {
       await onboarding(phone);
       await phone.waitUntilIdle();

@@ -98,7 +98,7 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
           </button>
           <button
             type="button"
-            title="Undoes all changes, and shows introductions and tips again"
+            title="Undoes all changes, and shows onboarding, tour and tips again"
             onClick={onStartOver}
           >
             Start over
