@@ -1,5 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { systemClock } from '~/platform/time';
+import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { useAppDispatch } from './appStore';
 import { useLatest } from './useLatest';
 
 const metricLoadSuffix = '_load_latency';
@@ -10,22 +13,28 @@ type Props = {
   componentName?: string;
   /** The time at which the sheet around the view began to close. */
   getTimestampToHideBottomsheet?: () => number;
-  recordLatency: (eventName: string, delay: number) => void;
   children: ReactNode;
 };
 
-/** Measures how long its children take to appear and, in a sheet, to disappear. */
+/** Records how long its children take to appear and, in a sheet, to disappear. */
 export function LatencyMetricCollector({ children, ...inputs }: Props) {
+  const dispatch = useAppDispatch();
   const [startedAt] = useState(systemClock.now);
   const latest = useLatest(inputs);
   useEffect(() => {
-    const { componentName, recordLatency } = latest.current;
-    if (componentName) recordLatency(componentName + metricLoadSuffix, systemClock.now() - startedAt);
+    function recordTimeSince(start: number, suffix: string) {
+      const { componentName } = latest.current;
+      if (!componentName) return;
+      const delay = systemClock.now() - start;
+      dispatch(
+        recordSdkEvent(componentName + suffix, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.setDelay(delay)),
+      );
+    }
+    recordTimeSince(startedAt, metricLoadSuffix);
     return () => {
-      const { componentName, getTimestampToHideBottomsheet, recordLatency } = latest.current;
-      if (componentName && getTimestampToHideBottomsheet)
-        recordLatency(componentName + metricUnLoadSuffix, systemClock.now() - getTimestampToHideBottomsheet());
+      const { getTimestampToHideBottomsheet } = latest.current;
+      if (getTimestampToHideBottomsheet) recordTimeSince(getTimestampToHideBottomsheet(), metricUnLoadSuffix);
     };
-  }, [latest, startedAt]);
+  }, [dispatch, latest, startedAt]);
   return children;
 }

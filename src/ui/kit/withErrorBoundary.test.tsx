@@ -1,5 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { showScreen } from '../../../dev/testing/showScreen';
+import { createTestApp } from '../../../dev/testing/testApp';
 import { LatencyMetricCollector } from './LatencyMetricCollector';
 import { Text } from './text/Text';
 import { withErrorBoundary } from './withErrorBoundary';
@@ -30,24 +32,22 @@ function Slow({ takes }: { takes: () => void }) {
   return null;
 }
 
-test('measures how long a named view takes to appear and to disappear', () => {
+test('measures how long a named view takes to appear and to disappear', async () => {
+  const app = await createTestApp();
   const now = vi.spyOn(Date, 'now').mockReturnValue(1000);
-  const recordLatency = vi.fn();
   for (const componentName of ['ShareListBottomSheet', undefined]) {
-    const { unmount } = render(
-      <LatencyMetricCollector
-        componentName={componentName}
-        getTimestampToHideBottomsheet={() => 1010}
-        recordLatency={recordLatency}
-      >
+    const { leave } = showScreen(
+      app,
+      <LatencyMetricCollector componentName={componentName} getTimestampToHideBottomsheet={() => 1010}>
         <Slow takes={() => now.mockReturnValue(1030)} />
       </LatencyMetricCollector>,
     );
-    unmount();
+    leave();
   }
   now.mockRestore();
-  expect(recordLatency.mock.calls).toEqual([
-    ['ShareListBottomSheet_load_latency', 30],
-    ['ShareListBottomSheet_unload_latency', 20],
+  await app.time.pass(1_000);
+  expect(app.sent('logevents')).toMatchObject([
+    { eventName: 'ShareListBottomSheet_load_latency', delay: 30 },
+    { eventName: 'ShareListBottomSheet_unload_latency', delay: 20 },
   ]);
 });

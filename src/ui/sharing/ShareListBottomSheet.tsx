@@ -1,9 +1,7 @@
 import { type ReactElement, useState } from 'react';
-import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { copyListForSending } from '~/actions/sharing/sendList';
 import { featureStore } from '~/core/features/current';
 import { getLocalizedConstants } from '~/resources/constants';
-import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isOnlineSelector } from '~/sdk/state/network';
 import { LIST_ANONYMOUS_READ_ADD_SCOPE } from '~/state/sharing/scopes';
 import { useAppDispatch } from '~/ui/kit/appStore';
@@ -116,9 +114,6 @@ export function ShareListBottomSheet({ bannerPaddingTopOffset, close, ...sheet }
     <LatencyMetricCollector
       componentName="ShareListBottomSheet"
       getTimestampToHideBottomsheet={bottomSheetManager.getTimestampToHideBottomsheet}
-      recordLatency={(eventName, delay) =>
-        dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.setDelay(delay)))
-      }
     >
       <GenericBottomSheetList
         {...sheet}

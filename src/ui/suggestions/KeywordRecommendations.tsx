@@ -43,10 +43,7 @@ function KeyWordRecommendationsRaw({
   // On the list page, the list itself scrolls. In the add-item sheet, the section must.
   const Container = inputs.isNonCollapsableCX ? ScrollView : View;
   return (
-    <LatencyMetricCollector
-      componentName="Recommendations"
-      recordLatency={(name, delay) => dispatch(recordSdkEvent(name, QUARN_ONLY, (event) => event.setDelay(delay)))}
-    >
+    <LatencyMetricCollector componentName="Recommendations">
       <Container style={styles.section} keyboardShouldPersistTaps="always">
         {!isCompletedSectionExpanded && <Divider />}
         <Recommendations

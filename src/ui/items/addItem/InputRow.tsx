@@ -1,10 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { recordSdkEvent } from '~/actions/metrics/sdkEvents';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
-import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { useAppDispatch } from '~/ui/kit/appStore';
 import { LatencyMetricCollector } from '~/ui/kit/LatencyMetricCollector';
 import { TESTID } from '~/ui/kit/testIds';
 import { useReportOpenField } from '~/ui/kit/text/openFields';
@@ -22,7 +19,6 @@ type Props = {
 
 /** A button that turns into a field. The field stays open after each item. On blur it closes and drops its text. */
 export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onEditEnd, onSubmit }: Props) {
-  const dispatch = useAppDispatch();
   const [text, setText] = useState<string>();
   useReportOpenField(text !== undefined);
   const close = () => {
@@ -36,12 +32,7 @@ export function InputRow({ isAddItemButtonRedesignEnabled, onEditStart, onEditEn
   useItemFieldOpener(() => text === undefined && open());
   const AddButton = isAddItemButtonRedesignEnabled ? RoundedAddButton : LegacyAddButton;
   return (
-    <LatencyMetricCollector
-      componentName="inputRow"
-      recordLatency={(eventName, delay) =>
-        dispatch(recordSdkEvent(eventName, PUBLISH_SINK_CONFIG.QUARN_ONLY, (event) => event.setDelay(delay)))
-      }
-    >
+    <LatencyMetricCollector componentName="inputRow">
       {text === undefined ? (
         <AddButton onPress={open} />
       ) : (
