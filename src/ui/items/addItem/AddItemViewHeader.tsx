@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, Platform, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { onAddItemKeyword } from '~/actions/items/addItems';
@@ -12,7 +12,8 @@ import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
-import { TextField, type TextFieldRef } from '~/ui/kit/text/TextField';
+import { BoxedField } from '~/ui/kit/text/BoxedField';
+import type { TextFieldRef } from '~/ui/kit/text/TextField';
 import { Tip } from '~/ui/kit/tips/Tip';
 import { useTimer } from '~/ui/kit/useTimer';
 
@@ -27,7 +28,6 @@ const FOCUS_DELAY_MS = 100;
 export function AddItemViewHeader() {
   const dispatch = useAppDispatch();
   const showAddedToast = useAddedToast();
-  const [isFocused, setIsFocused] = useState(true);
   const text = useSelector(addItemViewCurrentTextSelector);
   const isAutoCompleted = useSelector(isAutoCompleteEnabled);
   const hasTip = useSelector(isShowingTip);
@@ -39,20 +39,17 @@ export function AddItemViewHeader() {
   const { ADD_ITEM_BUTTON } = getLocalizedConstants();
   return (
     <>
-      <TextField
+      <BoxedField
         ref={field}
-        style={[styles.field, isFocused && styles.focused]}
+        style={styles.field}
         accessibilityLabel={ADD_ITEM_BUTTON}
         placeholder={ADD_ITEM_BUTTON}
-        placeholderTextColor="#767676"
         value={text}
         maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
         autoFocus={hasAutoFocus}
         autoCorrect={!isAutoCompleted}
         returnKeyLabel="done"
         blurOnSubmit={false}
-        onFocus={() => setIsFocused(true)}
-        onBlur={() => setIsFocused(false)}
         onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
         onSubmitEditing={() => dispatch(addItemFromView(showAddedToast))}
       />
@@ -75,16 +72,4 @@ const addItemFromView =
     dispatch(onAddItemViewStateReset());
   };
 
-const styles = StyleSheet.create({
-  field: {
-    minHeight: 47,
-    marginTop: 12,
-    marginBottom: 13,
-    marginHorizontal: 15,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: '#A6A6A6',
-    borderRadius: 3,
-  },
-  focused: { borderColor: '#E77502', boxShadow: '0 0 3px rgba(231, 117, 2, 0.5)' },
-});
+const styles = StyleSheet.create({ field: { marginTop: 12, marginBottom: 13, marginHorizontal: 15 } });
