@@ -14,6 +14,7 @@ const hardest = [
   ['small phone', 'android'],
   ['large texts', 'ios'],
   ['tablet, right to left', 'android'],
+  ['landscape', 'android'],
 ] as const;
 
 for (const [screenName, platform] of hardest)

@@ -7,7 +7,7 @@ import { createContext, runInContext } from 'node:vm';
 import { type HostSettings, needsCustomHost } from '../host/settings';
 import { centerOf, findBox, findTouchTarget } from './boxes';
 import { createMockNativeModules } from './mockNativeModules';
-import { type Box, isScrollView, type Point, type Screen, textsOf } from './nodes';
+import { type Box, isScrollView, type Node, type Point, type Screen, textsOf } from './nodes';
 import { createRenderer } from './renderer';
 import { createVirtualClock } from './virtualClock';
 
@@ -76,11 +76,16 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     return box;
   }
 
-  /** Scrolls down if the box lies below the window. */
+  /** If the box lies below the window, scrolls it to the middle of the list or sheet around it. */
   function scrollIntoView({ page, height, path }: Box): void {
-    const scroller = path.findLast(isScrollView);
-    const below = page.y + height - (screen.height - screen.bars.bottom);
-    if (scroller && below > 0) renderer.scrollTo(scroller, 0, renderer.scrollOf(scroller).y + below + height);
+    if (page.y + height <= screen.height - screen.bars.bottom) return;
+    const heightOf = (node: Node) => renderer.boxOf(node)?.height ?? 0;
+    const canScrollDown = (node: Node) => node.children.some((content) => heightOf(content) > heightOf(node));
+    const scroller = path.findLast((node) => isScrollView(node) && canScrollDown(node));
+    const frame = scroller && renderer.boxOf(scroller);
+    if (!frame) return;
+    const distance = page.y + height / 2 - (frame.page.y + frame.height / 2);
+    renderer.scrollTo(scroller, 0, renderer.scrollOf(scroller).y + distance);
   }
 
   /** Puts one finger down at the first point, moves it through the others, and lifts it at the last. */
@@ -116,6 +121,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {
+      scrollIntoView(getBox(name));
       const from = centerOf(getBox(name));
       const at = (share: number) => ({ x: from.x + dx * share, y: from.y + dy * share });
       touch(from, ...Array.from({ length: 10 }, (_, step) => at((step + 1) / 10)));

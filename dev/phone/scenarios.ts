@@ -164,5 +164,7 @@ export const screens = {
     ...{ fontScale: 1, isRTL: false, isEdgeToEdge: false, hasWebView: false },
   },
   'large texts': { ...usual, ...phone, fontScale: 2 },
+  /** Android shows the status bar in landscape, too. */
+  landscape: { ...usual, width: 568, height: 320, scale: 2, bars: { top: 24, bottom: 24 }, fontScale: 2 },
   'tablet, right to left': { ...usual, width: 820, height: 1180, scale: 2, bars: { top: 24, bottom: 20 }, isRTL: true },
 } satisfies Readonly<Record<string, Omit<Screen, 'platform'>>>;

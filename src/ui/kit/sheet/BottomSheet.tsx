@@ -26,7 +26,7 @@ import { DismissArea } from './DismissArea';
 import { createSheet, type Sheet, type SheetListeners, type SheetState } from './sheet';
 import { createSheetMotion } from './sheetMotion';
 import { createSheetPan } from './sheetPan';
-import { BS_FINAL_POSITION } from './sheetRules';
+import { maxSheetHeight } from './sheetRules';
 import { useStateWithCallback } from './useStateWithCallback';
 
 type BannerListeners = Pick<PlainBannerProps, 'onLoadTopBanner' | 'onUnLoadTopBanner'>;
@@ -98,8 +98,7 @@ function Body({ style, state: { heights, windowHeight }, pan, children }: BodyPr
   const keyboardOverlap = useLayerKeyboardOverlap();
   // The content keeps its height while the sheet opens and closes: the animation only reveals it.
   const minHeight = Math.max(0, Math.min(heights.initial, heights.maximum) - keyboardOverlap);
-  // Above the keyboard, too, leave space for the caption and the status bar.
-  const maxHeight = Math.max(0, windowHeight * BS_FINAL_POSITION - keyboardOverlap);
+  const maxHeight = Math.max(0, maxSheetHeight(windowHeight) - keyboardOverlap);
   return (
     <Animated.View
       ref={pan.ref}
@@ -151,7 +150,7 @@ function Content({ state, sheet }: { state: SheetState; sheet: Sheet }) {
 
 function TopMessages({ state, listeners }: { state: SheetState; listeners: BannerListeners }) {
   const { overlayTextContent, heights, windowHeight } = state;
-  const hasSpaceAbove = heights.settled < windowHeight * BS_FINAL_POSITION;
+  const hasSpaceAbove = heights.settled < maxSheetHeight(windowHeight);
   return (
     <View style={[styles().topMessages, { top: useInsets().top }]}>
       <FlashBanner />

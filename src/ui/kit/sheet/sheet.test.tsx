@@ -189,7 +189,7 @@ test('ignores drags with `disablePanToClose`', () => {
   expect([sheet.canBeDragged(), sheet.shouldCaptureDrag({ dx: 0, dy: 50 }), takeLog()]).toEqual([false, false, []]);
 });
 
-test('keeps its fraction of a resized window, and grows for low windows and large text', () => {
+test('keeps its fraction of a resized window, and grows for low windows and large text up to the button above', () => {
   const { sheet, open, finishMotion, shows } = createTestSheet({ textSizeFactor: 1.21 });
   open('menu', 0.5);
   finishMotion();
@@ -198,7 +198,9 @@ test('keeps its fraction of a resized window, and grows for low windows and larg
   expect(shows()).toEqual([{ title: 'menu' }, 399.3, false]);
   sheet.fitWindow(500);
   expect(shows()).toEqual([{ title: 'menu' }, 0.6655 * 568, false]);
-  open('lists', 0.8);
+  sheet.fitWindow(320);
+  expect(shows()).toEqual([{ title: 'menu' }, 250, true]);
+  open('lists');
   finishMotion();
-  expect(shows()).toEqual([{ title: 'lists' }, 450, true]);
+  expect(shows()).toEqual([{ title: 'lists' }, 250, true]);
 });

@@ -172,7 +172,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
 
   /** Lets the content scroll if the sheet can't be dragged up any further. */
   function enableScrollAtMaximum(hasFinished: boolean) {
-    if (hasFinished && fractions.settled >= fractions.maximum) change({ isScrollEnabled: true });
+    if (hasFinished && state.heights.settled >= state.heights.maximum) change({ isScrollEnabled: true });
   }
 
   const isFixed = () => Boolean(state.disablePanToClose || hiding);
@@ -209,6 +209,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       motion.stop();
       updateFractions({}, height);
       motion.jump(state.heights.settled);
+      enableScrollAtMaximum(true);
     },
 
     /** Call it when the page unmounts. Settles a pending close. */

@@ -23,6 +23,8 @@ const TOGGLE_THRESHOLD = 100;
 const CAPTURE_DISTANCE = 25;
 /** The height of the smallest phone in portrait. */
 const MIN_WINDOW_HEIGHT = 568;
+/** Space for the status bar (24 points) and the button above the sheet (46 with its largest caption). */
+const MIN_SPACE_ABOVE = 70;
 
 /** Returns `fallback` for a fraction out of range, instead of clamping it. */
 export const fractionOrDefault = (requested = 0, fallback: number): number =>
@@ -32,12 +34,16 @@ export const fractionOrDefault = (requested = 0, fallback: number): number =>
 export const scaleFraction = (fraction: number, textSizeFactor: number): number =>
   Math.max(fraction, Math.min(BS_FINAL_POSITION, fraction * spaceFactor(textSizeFactor)));
 
+/** In a low window, such as a phone's in landscape, a tenth of the height is too little space for the button above. */
+export const maxSheetHeight = (windowHeight: number): number =>
+  Math.max(0, Math.min(windowHeight * BS_FINAL_POSITION, windowHeight - MIN_SPACE_ABOVE));
+
 /**
  * Callers choose fractions for a phone in portrait, about a tenth for each row of 56 points. In landscape that would be
  * too low: use the height on the smallest phone in portrait instead, up to the maximum for this window.
  */
 export const fractionToHeight = (windowHeight: number, fraction: number): number =>
-  Math.max(fraction * windowHeight, Math.min(fraction * MIN_WINDOW_HEIGHT, BS_FINAL_POSITION * windowHeight));
+  Math.min(fraction * Math.max(windowHeight, MIN_WINDOW_HEIGHT), maxSheetHeight(windowHeight));
 
 /** Whether the sheet captures a drag that began on a control of its content. */
 export function shouldCaptureDrag(
