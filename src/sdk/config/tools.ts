@@ -13,10 +13,7 @@ import type { SDKSessionData } from './sessionData';
 import type { StateView } from './stateView';
 import type { SDKTrivexConfig } from './trivexConfig';
 
-/**
- * The dependencies of one SDK instance. No module has state of its own, so that a simulation can run many instances in
- * one process.
- */
+/** The dependencies of one SDK instance. They are passed as arguments, so that one process can run many instances. */
 export type SdkTools = {
   clock: Clock;
   timers: Timers;

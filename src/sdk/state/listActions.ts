@@ -1,4 +1,4 @@
-/** All actions that change lists. Keep their types: reducers of the SDK and of the application rely on them. */
+/** The actions of the `list` slice. It ignores some of the types: other slices handle them, or hosts may use them. */
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '../model/lists';
 import type { CategoryOverrideMetadata, CollaboratorMetadata, ShareableMetadata } from '../model/metadata';
 
