@@ -1,7 +1,7 @@
 /** The current list: its header, owner and items. */
 import type { DisplayItem } from '~/lists/displayItem';
 import { type IFullList, isDefaultList, type ListItem, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
-import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
+import { OFFLINE_ITEM_ID_PREFIX, PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
 import {
   allListsSelector,
   currentListIdSelector,
@@ -41,6 +41,13 @@ export function defaultListSelector(state: IAppState): IFullList | undefined {
   return undefined;
 }
 export const defaultListIdSelector = (state: IAppState) => defaultListSelector(state)?.listInfo.listId;
+
+/**
+ * `false` until the first fetch on a new device, and after each reset of the lists, such as for another customer. Items
+ * typed in the meantime wait in a placeholder for the default list, even if the customer opens another list.
+ */
+export const hasListSelector = (state: IAppState) =>
+  currentListIdSelector(state) !== '' && !allListsSelector(state).has(PLACEHOLDER_LIST_ID);
 
 /** For hosts: whether the current list, or the default list if none is chosen, is stored on this device. */
 export function listIdExistsLocallySelector(state: IAppState): boolean {

@@ -5,10 +5,12 @@ import { featureStore } from '~/core/features/current';
 import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
+import type { RequestContext } from '~/sdk/model/callerContext';
 import { ListStatus } from '~/sdk/model/enumerations';
+import type { AllLists } from '~/sdk/model/lists';
 import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
-import { listItemsMetadataOverflowSelector } from '~/selectors/currentList';
+import { hasListSelector, listItemsMetadataOverflowSelector } from '~/selectors/currentList';
 import { activeBrandIdSelector } from '~/selectors/tabs';
 import { createSameCustomerCheck, isSignedInSelector } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
@@ -22,15 +24,34 @@ import { replayPendingChanges } from './replayPendingChanges';
 
 export const onFetchAllItems =
   (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { listApi, kova }) => {
+  async (dispatch, getState, { kova }) => {
     if (forceSync) await dispatch(replayPendingChanges());
     const context = await dispatch(buildInStoreRequestMetadata());
     const state = getState();
     kova.start('list_items_metadata_overflow').recordStatus(listItemsMetadataOverflowSelector(state));
-    const read = listApi.getAllListItemsAsync(eventName, context, {}, brandParameters(state), requestFilter(state));
+    // The activity queue drops reads while it sends changes. Don't leave a page without lists to the next poll.
+    const isNeeded = () => !hasListSelector(getState());
+    const read = dispatch(readAllLists(eventName, context, brandParameters(state), isNeeded));
     // Show no message after a failed poll: the next one follows in ten seconds.
     if (eventName === EVENT.FOREGROUND_POLLER_REFRESH) await read.catch(() => undefined);
     else await withErrorHandling(dispatch, read);
+  };
+
+/** Repeats a read that the activity queue dropped, as long as `isNeeded` returns `true`. */
+const readAllLists =
+  (
+    eventName: string,
+    context: RequestContext | undefined,
+    brands: MergeOptions | undefined,
+    isNeeded: () => boolean,
+  ): AppThunk<Promise<AllLists | undefined>> =>
+  (_, getState, { listApi, timers }) => {
+    const read = () => {
+      const state = getState();
+      const freshContext = context && { ...context, eTagContext: state.list.eTagContext };
+      return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
+    };
+    return repeatIgnoredRead(timers, read, isNeeded);
   };
 
 const brandParameters = (state: IAppState): MergeOptions => ({
@@ -70,7 +91,7 @@ export const onFetchAllItemsOverridePoller =
 
 const fetchAllItemsWithStatus =
   (setLoading: boolean, brands?: MergeOptions, store?: InStoreRequestMetadata): AppThunk<Promise<FetchOutcome>> =>
-  async (dispatch, getState, { listApi, metrics, timers }) => {
+  async (dispatch, getState, { listApi, metrics }) => {
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
     const event = metrics.startLogQuarn(eventName);
@@ -78,13 +99,8 @@ const fetchAllItemsWithStatus =
     const isStillSignedIn = () => isSignedInSelector(getState()) && isSameCustomer();
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
     const context = await dispatch(buildInStoreRequestMetadata(store));
-    const read = () => {
-      const state = getState();
-      const freshContext = context && { ...context, eTagContext: state.list.eTagContext };
-      return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
-    };
     try {
-      const lists = await repeatIgnoredRead(timers, read, isStillSignedIn);
+      const lists = await dispatch(readAllLists(eventName, context, brands, isStillSignedIn));
       // Offline, a read resolves to `undefined` at once.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };

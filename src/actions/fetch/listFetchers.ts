@@ -2,8 +2,7 @@
 
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
-import { PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
-import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
+import { hasListSelector } from '~/selectors/currentList';
 import { storeInformation } from '~/selectors/inStoreContext';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
@@ -35,17 +34,10 @@ const v2: ListFetchers = {
   all: onFetchListItemsV2,
   current: (eventName) => (dispatch, getState) =>
     dispatch(
-      hasList(getState())
+      hasListSelector(getState())
         ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true })
         : onFetchListItemsV2(eventName),
     ),
   // Leave out `isActiveList`: a late response would switch back after the customer has opened another list.
   opened: (listId) => onFetchItemsByListIdV2(EVENT.GET_LIST_ITEMS, listId),
 };
-
-/**
- * `false` until the first fetch on a new device, and after another customer has signed in. Items typed in the meantime
- * wait in a placeholder for the default list, even if the customer opens another list.
- */
-export const hasList = (state: IAppState) =>
-  currentListIdSelector(state) !== '' && !allListsSelector(state).has(PLACEHOLDER_LIST_ID);

@@ -4,10 +4,11 @@ import { onSyncMetricQueue } from '~/actions/metrics/metricQueue';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { repeat } from '~/platform/time';
-import { currentListSelector } from '~/sdk/state/list';
+import { isListRefreshedSelector } from '~/sdk/state/list';
+import { hasListSelector } from '~/selectors/currentList';
 import { EVENT } from '~/state/metrics/events';
 import { startPollingEvents, stopPollingEvents } from '~/state/subscriptions';
-import { hasList, listFetchers } from './listFetchers';
+import { listFetchers } from './listFetchers';
 
 const POLL_INTERVAL_MS = 10_000;
 
@@ -35,7 +36,7 @@ export const onResumePollingEvents = (): AppThunk => (dispatch, getState) => {
   if (!state.subscriptions.networkChangeSubscription) return;
   dispatch(onStartPollingEvents());
   // Fetch a missing or unread list now, not at the poller's first turn in ten seconds.
-  if (!hasList(state) || currentListSelector(state)?.isHeaderOnly) dispatch(refresh());
+  if (!hasListSelector(state) || !isListRefreshedSelector(state)) dispatch(refresh());
 };
 
 export const onStopPollingEvents = (): AppThunk => (dispatch, getState) => {

@@ -198,8 +198,11 @@ export const currentListSelector = ({ list }: RootState) =>
   list.allLists?.get(list.currentListId || PLACEHOLDER_LIST_ID);
 
 /** Whether the items of the current list have been read, at any time. */
-export const isListRefreshedSelector = (state: RootState) =>
-  state.list.lastRefresh !== 0 && !currentListSelector(state)?.isHeaderOnly;
+export function isListRefreshedSelector({ list }: RootState): boolean {
+  // `lastRefresh` isn't enough: to send a pending change, the queue may read a list before any list is the current one.
+  const currentList = list.allLists.get(list.currentListId);
+  return list.lastRefresh !== 0 && currentList !== undefined && !currentList.isHeaderOnly;
+}
 
 const noItems: readonly ListItem[] = [];
 export const currentListItemsSelector = (state: RootState) => currentListSelector(state)?.listItems ?? noItems;

@@ -10,6 +10,7 @@ import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { FilterByDaysProvider } from '~/lists/providers';
+import { DAY } from '~/platform/time';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { ActionType } from '~/state/actionTypes';
 import { text } from '../../../../dev/services/http';
@@ -18,6 +19,7 @@ import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
 import type { NetworkConditions } from '../../../../dev/simulation/services';
 import { createTestItem, createTestListPage } from '../../../../dev/testing/listPage';
+import { openPage } from '../../../../dev/testing/mainPage';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { EmptyListIcon } from './EmptyListIcon';
@@ -119,6 +121,30 @@ test('offline after a restart, only a list that was read is called empty; online
   expect([isLoading(), rows()]).toEqual([false, ['Cups']]);
 });
 
+test.each<[string, (app: TestApp) => Promise<unknown>, string[]]>([
+  ['completed', (app) => app.do(onCompleteOrRestore(app.item('Milk'), 0)), ['Eggs']],
+  ['added', (app) => app.do(onAddItemKeyword('Tea', currentListIdSelector(app.state()))), ['Tea', 'Milk', 'Eggs']],
+])('after a week offline, an item that was %s is sent, and the lists are read at once', async (_, change, expected) => {
+  const items = ['Milk', 'Eggs'];
+  const before = await createTestApp({ items });
+  await before.connect(false);
+  await change(before);
+  const app = await createTestApp({ items, storage: before.storage, isOpen: false });
+  await app.time.pass(8 * DAY);
+  await app.connect(false);
+  openPage(app);
+  await app.time.pass(10_000);
+  const { pass } = showScreen(app);
+  const isEmptyClaimed = [isCalledEmpty()];
+  void app.connect(true);
+  for (let steps = 0; steps < 10; steps++) {
+    await pass(100);
+    isEmptyClaimed.push(isCalledEmpty());
+  }
+  expect(isEmptyClaimed).not.toContain(true);
+  expect(rows()).toEqual(expected);
+});
+
 test('each category has a bar, and completed items show once the customer expands their section', async () => {
   const app = await createTestApp({ items: ['Kale', 'Twine', 'Milk', '(Rice)'] });
   const { pass } = showScreen(app);
@@ -138,7 +164,6 @@ test('each category has a bar, and completed items show once the customer expand
 });
 
 test('items that no longer match the day filter disappear within a minute', () => {
-  const DAY = 86_400_000;
   vi.useFakeTimers({ now: 100 * DAY });
   const page = createTestListPage({
     items: [
