@@ -20,6 +20,8 @@ export type AppStateSlice = {
   readonly configInitialized: boolean;
   readonly ingressInfo: IngressInfo;
   readonly refTag: string;
+  /** How often the customer has opened a text field of the list or changed an item. */
+  readonly editCount: number;
 };
 
 export const noIngress: IngressInfo = { url: '', query: new Map() };
@@ -34,6 +36,7 @@ const initialState: AppStateSlice = {
   configInitialized: false,
   ingressInfo: noIngress,
   refTag: '',
+  editCount: 0,
 };
 
 export const startAppSession = (sessionId: string, sessionStartTime: number) =>
@@ -47,6 +50,7 @@ export const appExit = () => ({ type: ActionType.APP_EXIT }) as const;
 export const fetchBundleVersion = () => ({ type: ActionType.FETCH_BUNDLE_VERSION }) as const;
 export const fetchBundleVersionComplete = (bundleVersion: string) =>
   ({ type: ActionType.FETCH_BUNDLE_VERSION_COMPLETE, payload: bundleVersion }) as const;
+export const startEdit = () => ({ type: 'START_EDIT' }) as const;
 
 type AppStateAction =
   | ReturnType<
@@ -56,6 +60,7 @@ type AppStateAction =
       | typeof appStateChange
       | typeof appLoad
       | typeof fetchBundleVersionComplete
+      | typeof startEdit
     >
   | { type: typeof ActionType.LOAD_NATIVE_TRIVEXS_COMPLETE }
   | { type: typeof ActionType.LOAD_REMOTE_CONFIG_COMPLETE };
@@ -77,6 +82,8 @@ export function appStateReducer(state = initialState, action: AppStateAction): A
       return { ...state, bundleVersion: action.payload };
     case ActionType.START_APP_SESSION:
       return { ...state, ...action.payload };
+    case 'START_EDIT':
+      return { ...state, editCount: state.editCount + 1 };
     case ActionType.LOAD_NATIVE_TRIVEXS_COMPLETE:
     case ActionType.LOAD_REMOTE_CONFIG_COMPLETE:
       return { ...state, configInitialized: true };
@@ -89,4 +96,5 @@ export const sessionIdSelector = (state: IAppState) => state.appState.sessionId;
 export const isAppInitializedInBackground = (state: IAppState) => state.appState.appInitializedInBackground;
 export const appStateSelector = (state: IAppState) => state.appState.appState;
 export const bundleVersionSelector = (state: IAppState) => state.appState.bundleVersion;
+export const editCountSelector = (state: IAppState) => state.appState.editCount;
 export const ingressInfoSelector = (state: IAppState) => state.appState.ingressInfo;

@@ -26,6 +26,7 @@ import { EVENT, type EventName } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import { setSilentlyLostList, updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
+import { createListUseCheck } from './listUse';
 import { readSharedLink, type SharedLink } from './sharedLink';
 
 type Invitation = SharedLink & { readonly shareId: string };
@@ -36,9 +37,19 @@ type Outcome = {
   readonly bannerAction?: ReturnType<typeof updateShareListState>;
 };
 
+/**
+ * Accepts the invitation. Then opens the list, unless `isListInUse` returns `true`: the customer has opened another
+ * list or started to edit, by default since this call.
+ */
 export const joinSharedListByLink =
-  (shareId: string, forceSync: boolean, shareable: Shareable): AppThunk<Promise<DeepLinkResult>> =>
+  (
+    shareId: string,
+    forceSync: boolean,
+    shareable: Shareable,
+    isListInUse?: () => boolean,
+  ): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState) => {
+    const shouldStay = isListInUse ?? createListUseCheck(getState);
     const isSameCustomer = createSameCustomerCheck(getState);
     const invitation = { shareId, ...readSharedLink(shareable) };
     const { ownerListId, isExpired } = invitation;
@@ -50,7 +61,7 @@ export const joinSharedListByLink =
     // The invitation wasn't for the customer who has signed in since.
     if (!isSameCustomer()) return { shouldFetchListItems: true };
 
-    if (listIdToOpen) void dispatch(onSwitchList(listIdToOpen, true));
+    if (listIdToOpen && !shouldStay()) void dispatch(onSwitchList(listIdToOpen, true));
     if (bannerAction) dispatch(bannerAction);
     dispatch(recordJoinEvent(eventName, localListId ?? ownerListId));
     if (hasReadListDataSharingInActivityQueueSelector(getState())) {

@@ -20,6 +20,7 @@ import {
 import { updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
 import { joinSharedListByLink } from './joinSharedList';
+import { createListUseCheck } from './listUse';
 import { readSharedLink } from './sharedLink';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
@@ -28,6 +29,7 @@ export const handleSharedListLink =
   (shareId: string, forceSync: boolean): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState, { connectivity, kova }) => {
     const isSameCustomer = createSameCustomerCheck(getState);
+    const isListInUse = createListUseCheck(getState);
     const shareable = await dispatch(getShareableByShareId(shareId));
     if (!isSameCustomer()) return { shouldFetchListItems: true };
     // Offline, the web page couldn't load either, and would cover the stored lists.
@@ -38,9 +40,9 @@ export const handleSharedListLink =
     if (!shareable?.scope) kova.start('UVZ_UNDEFINED_SHAREABLE_SCOPE').recordStatus(false);
     const isInvitation = shareable?.scope === LIST_PERMANENT_SHARING_SCOPE;
     if (isInvitation && featureStore().isPermanentSharingDeepLinkEnabledSelector(getState())) {
-      return dispatch(joinSharedListByLink(shareId, forceSync, shareable));
+      return dispatch(joinSharedListByLink(shareId, forceSync, shareable, isListInUse));
     }
-    const outcome = dispatch(openSharedList(shareId, shareable));
+    const outcome = dispatch(openSharedList(shareId, shareable, isListInUse));
     dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync)).catch(() => undefined);
     dispatch(recordSdkEvent(outcome, BOTH_QUARN_OSTREL, (event) => event.addEventType(eventTypeOf(shareable?.scope))));
     return { shouldFetchListItems: false };
@@ -48,7 +50,7 @@ export const handleSharedListLink =
 
 /** Opens the list in the app if the customer has it, or else as a web page. Returns the event to record. */
 const openSharedList =
-  (shareId: string, shareable: Shareable | undefined): AppThunk<EventName> =>
+  (shareId: string, shareable: Shareable | undefined, isListInUse: () => boolean): AppThunk<EventName> =>
   (dispatch, getState) => {
     const state = getState();
     const { ownerListId, isExpired } = readSharedLink(shareable);
@@ -64,6 +66,6 @@ const openSharedList =
         ),
       );
     }
-    void dispatch(onSwitchList(localListId, true));
+    if (!isListInUse()) void dispatch(onSwitchList(localListId, true));
     return EVENT.OPEN_NATIVE_LIST;
   };

@@ -1,7 +1,10 @@
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { onInitNetworkListener } from '~/actions/connectivity/network';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
+import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
@@ -13,7 +16,8 @@ import { sendInvitation } from '../../../dev/services/lists/sharing';
 import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import type { Shareable } from '../../../dev/services/world';
-import { createTestApp } from '../../../dev/testing/testApp';
+import { showScreen } from '../../../dev/testing/showScreen';
+import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { handleDeeplink } from './handleDeeplink';
 
 const flags = { isSharedListDeeplinkEnabledSelector: true, isPermanentSharingDeepLinkEnabledSelector: true };
@@ -160,6 +164,27 @@ test('joins again if the owner has removed the customer from a list that is stil
   await app.time.pass(5_000);
   expect([app.picnic.collaboratorIds, title(app)]).toEqual([[ann.customerId], "Sam's Picnic"]);
   expect(shareListBannerMessageSelector(app.state())).toBe("You have joined Sam's Picnic");
+});
+
+const addItemButton = () => screen.getByRole('button', { name: /^Add Item/ });
+
+test.each<[string, string, (app: TestApp) => unknown]>([
+  ["Sam's Picnic", 'has only looked at the page', () => {}],
+  ['Shopping List', 'is typing', () => fireEvent.click(addItemButton())],
+  ['Shopping List', 'has completed an item', (app) => app.do(onCompleteOrRestore(app.item('Milk'), 0))],
+  ['Pharmacy', 'has opened another list', (app) => app.do(onSwitchList('pharmacy'))],
+])('an invitation that is accepted late shows %s if the customer %s', async (list, _, work) => {
+  const app = await startAppWithInvitation();
+  app.addList('pharmacy', ann.customerId).listName = 'Pharmacy';
+  await app.do(onFetchAllItems('Get_list_items'));
+  showScreen(app);
+  app.setConditions('updatelistmetadata', { responseDelayMs: 8_000 });
+  const joining = app.openInvitation();
+  await act(() => app.time.pass(6_000));
+  await act(async () => work(app));
+  await act(() => joining);
+  expect(screen.getByRole('alert').textContent).toBe("You have joined Sam's Picnic");
+  expect(title(app)).toBe(list);
 });
 
 test('shows no join outcome to a customer who signed in during the join', async () => {

@@ -3,6 +3,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { storedItemSelector } from '~/selectors/currentList';
+import { startEdit } from '~/state/appState';
 import { directedIdSelector } from '~/state/auth';
 import { getCustomBIMetrics } from './customBIMetrics';
 import type { ItemWriter, WriterContext } from './itemWriter';
@@ -13,6 +14,7 @@ import { createWriterV2 } from './writerV2';
 export const write =
   (send: (writer: ItemWriter) => Promise<unknown>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, services) => {
+    dispatch(startEdit());
     const state = getState();
     const customer = directedIdSelector(state);
     const context: WriterContext = {

@@ -7,6 +7,7 @@ import { featureStore } from '~/core/features/current';
 import { ITEM_NAME_AND_NOTE_MAX_LEN, trimName } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentListIdSelector } from '~/sdk/state/list';
+import { startEdit } from '~/state/appState';
 import type { IAppState } from '~/state/state';
 import { TOOLTIP_TARGET_ID } from '~/state/tooltipInfo';
 import { addItemViewCurrentTextSelector, onAddItemViewStateReset, onAddItemViewStateUpdate } from '~/state/uiState';
@@ -50,6 +51,7 @@ export function AddItemViewHeader() {
         autoCorrect={!isAutoCompleted}
         returnKeyLabel="done"
         blurOnSubmit={false}
+        onFocus={() => dispatch(startEdit())}
         onChangeText={(typed) => dispatch(onAddItemViewStateUpdate(typed))}
         onSubmitEditing={() => dispatch(addItemFromView(showAddedToast))}
       />

@@ -3,6 +3,8 @@ import type { DisplayItem } from '~/lists/displayItem';
 import { ITEM_NAME_AND_NOTE_MAX_LEN } from '~/lists/items';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
+import { startEdit } from '~/state/appState';
+import { useAppDispatch } from '~/ui/kit/appStore';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { BS_FINAL_POSITION } from '~/ui/kit/sheet/sheetRules';
 import { BoxedField } from '~/ui/kit/text/BoxedField';
@@ -16,6 +18,7 @@ const BOTTOMSHEET_HEIGHT_WITH_KEYBOARD = 0.8;
 type Props = { listItem: DisplayItem; bottomSheetInitialPosition: number };
 
 export function NoteBottomSheetRow({ listItem, bottomSheetInitialPosition }: Props) {
+  const dispatch = useAppDispatch();
   const { text, type, save } = useNote(listItem);
   const { NSL_NOTE_TITLE, NSL_NOTE_PLACEHOLDER } = getLocalizedConstants();
   const resize = (position: number) => void bottomSheetManager.resizeBottomSheet(Math.min(position, BS_FINAL_POSITION));
@@ -28,7 +31,10 @@ export function NoteBottomSheetRow({ listItem, bottomSheetInitialPosition }: Pro
         placeholder={NSL_NOTE_PLACEHOLDER}
         maxLength={ITEM_NAME_AND_NOTE_MAX_LEN}
         onChangeText={type}
-        onFocus={() => resize(Math.max(BOTTOMSHEET_HEIGHT_WITH_KEYBOARD, bottomSheetInitialPosition))}
+        onFocus={() => {
+          resize(Math.max(BOTTOMSHEET_HEIGHT_WITH_KEYBOARD, bottomSheetInitialPosition));
+          dispatch(startEdit());
+        }}
         onBlur={() => {
           resize(bottomSheetInitialPosition);
           save();
