@@ -6,13 +6,13 @@ import { fetchCsrfTokens } from '~/actions/shopping/csrfTokens';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
-import { withTimeout } from '~/sdk/http/timing';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isAppInitializedInBackground } from '~/state/appState';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { logMetricBundleVersion } from './bundleVersion';
 import { onLoadConfig } from './remoteConfig';
+import { withStartTimeout } from './startTimeout';
 
 /**
  * Loads the customer's treatments, settings and user info, and follows the deep link. Starts to fetch the lists but
@@ -48,9 +48,6 @@ export const loadApp =
     dispatch(logMetricBundleVersion(name)).catch(() => undefined);
   };
 
-/** Looking up a link's store or list can take over 20 s. For so long, the page would hide the stored lists. */
-const MAX_LINK_WAIT_MS = 5_000;
-
 /** A failing link is recorded and ignored: the page opens as usual. A slow one takes effect on the open page. */
 const openDeepLink =
   (url: string | undefined): AppThunk<Promise<DeepLinkResult>> =>
@@ -60,15 +57,16 @@ const openDeepLink =
       recordSdkFailure(listApi, EVENT.DEEP_LINK_FAILED_WITH_VALID_LINK, failure);
       return nothingFetched;
     });
-    return withTimeout(timers, pending, MAX_LINK_WAIT_MS).catch(() => nothingFetched);
+    return withStartTimeout(timers, pending).catch(() => nothingFetched);
   };
 
 /** If the host can't provide the user info, the customer is treated as one without a membership. */
 const loadUserInfo =
   (): AppThunk<Promise<void>> =>
-  async (_, __, { applicationContext }) => {
+  async (_, __, { applicationContext, timers }) => {
     try {
-      featureStore().setUserInfo(await applicationContext.getAuthModule().getUserInfoAsync());
+      const userInfo = applicationContext.getAuthModule().getUserInfoAsync();
+      featureStore().setUserInfo(await withStartTimeout(timers, userInfo));
     } catch {
       featureStore().setUserInfo(undefined);
     }

@@ -57,6 +57,19 @@ test('opens the page although the host passes an object as its URL, and throws i
   expect(output.mock.calls.slice(-2)).toEqual([[failure], [failure]]);
 });
 
+test.each<[string, string, (app: TestApp) => unknown, unknown]>([
+  ['FEATURE_ACCESS', 'getFeatureFlag', (app) => app.state().remoteConfig.preferences.trivexTreatments, { E: 'C' }],
+  ['AUTH', 'getUserInfoAsync', (app) => featureStore().isSolvoUserSelector(app.state()), false],
+])('opens the page as after a failure if %s.%s never returns', async (type, operation, getResult, expected) => {
+  const modules = { [type]: { [operation]: new Promise(() => {}) } };
+  const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { modules } });
+  featureStore().getTrivexList = () => ({ EXPERIMENT: 'E' });
+  const page = openPage(app);
+  await app.time.pass(6_000);
+  expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+  expect(getResult(app)).toEqual(expected);
+});
+
 test('a page that closes while it loads keeps the data for the next page, but starts no poller', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();

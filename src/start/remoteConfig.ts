@@ -24,6 +24,7 @@ import {
   REMOTE_SETTINGS_HEADERS,
 } from '~/state/remoteConfig';
 import type { IAppState } from '~/state/state';
+import { withStartTimeout } from './startTimeout';
 
 const NETWORK_FAILURE = STATUS.NETWORK_FAILURE.text;
 
@@ -32,7 +33,7 @@ const experiments = () => Object.values(featureStore().getTrivexList());
 /** Loads treatments from the host if it knows all, else from the list service. Rejects only without a network. */
 export const onLoadConfig =
   (): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { applicationContext, metrics, listApi }) => {
+  async (dispatch, getState, { applicationContext, metrics, listApi, timers }) => {
     let featureAccess: FeatureAccessModule;
     try {
       featureAccess = applicationContext.getFeatureAccessModule();
@@ -42,8 +43,8 @@ export const onLoadConfig =
 
     const event = metrics.startQuarnOnly(EVENT.LOAD_NATIVE_TRIVEXS);
     dispatch(loadNativeTrivexs());
-    const treatments = await getTreatmentsFromHost(featureAccess);
-    if (treatments.size !== experiments().length) {
+    const treatments = await withStartTimeout(timers, getTreatmentsFromHost(featureAccess)).catch(() => undefined);
+    if (treatments?.size !== experiments().length) {
       event.recordFailure('Not all the trivexs are natively retrievable');
       return dispatch(loadFromService());
     }
