@@ -30,8 +30,8 @@ type Search = {
 type SearchResult = {
   readonly stores: readonly IStore[];
   readonly customerLocation?: CustomerLocation | undefined;
-  /** Number of stores that the search itself has found, without those added from earlier visits. */
-  readonly count: number;
+  /** Whether the search itself has found any. `stores` can also contain saved and visited ones from elsewhere. */
+  readonly hasMatches: boolean;
 };
 
 /** Searches near the saved postal code, or else near the device and the customer's default address. */
@@ -59,8 +59,8 @@ export const changePostalCode =
       findStores(scope, {
         getSubscribedStores,
         postalCode,
-        onFound({ stores, count }) {
-          if (stores.length > 0 && count > 0) {
+        onFound({ stores, hasMatches }) {
+          if (stores.length > 0 && hasMatches) {
             dispatch(scope.toScopedAction(setPostalCode(postalCode)));
             dispatch(scope.toScopedAction(fetchStoresListSuccess(stores)));
           } else {
@@ -115,9 +115,13 @@ const requestStores =
     const position = (await dispatch(canLocate(scope))) ? await dispatch(tryLocate()) : undefined;
 
     let found: readonly IStore[];
+    let matches: readonly IStore[] | undefined;
     let customerLocation: CustomerLocation | undefined;
     if (postalCode) {
       found = await storeService.getStoresByPostalCode(postalCode, getSubscribedStores);
+      // The service adds all saved stores, wherever they are. If there are no others, search without them.
+      const isSavedOnly = found.length > 0 && found.every(({ subscribedForGeofencing }) => subscribedForGeofencing);
+      if (getSubscribedStores && isSavedOnly) matches = await storeService.getStoresByPostalCode(postalCode, false);
     } else {
       const search = storeService.getStoresFromCurrentLocation(getSubscribedStores, position ?? null);
       const [nearDevice, [nearHome, homeLocation]] = await Promise.all([
@@ -128,7 +132,7 @@ const requestStores =
       customerLocation = homeLocation;
     }
     const stores = toStoreList({ found, postalCode, position, selectedStore, visited }).filter(scope.shows);
-    return { stores, customerLocation, count: found.length };
+    return { stores, customerLocation, hasMatches: (matches ?? found).length > 0 };
   };
 
 const canLocate =

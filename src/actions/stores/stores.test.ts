@@ -85,6 +85,21 @@ test.each(scopes)('%s explains to the customer why there are no stores', async (
   expect(idsOf(app, scope)).toEqual(before);
 });
 
+test.each(scopes)(
+  '%s accepts a postal code only if its area has stores, even if all of them are saved',
+  async (_, scope) => {
+    const { app, store } = await startAppWithStores(scope);
+    await app.do(toggleSubscriptionFromStore(store('10101')));
+    await app.do(changePostalCode('99999', true, scope));
+    expect(choiceOf(app, scope).fetchStoresError?.message).toBe('No stores available in 99999');
+    expect(choiceOf(app, scope).savedPostalCode).toBeUndefined();
+
+    for (const id of Object.keys(app.world.places)) if (id !== 'place-10101') delete app.world.places[id];
+    await app.do(changePostalCode('53704', true, scope));
+    expect(choiceOf(app, scope).savedPostalCode).toBe('53704');
+  },
+);
+
 test.each(scopes)('%s has no stores outside the United States, and sends no request', async (_, scope) => {
   const app = await createTestApp({ flags, host: { ...host, marketplace: 'UK' } });
   await app.do(fetchStoresList(true, scope));
