@@ -3,17 +3,18 @@
  * holds the location requested last, so that a tab opened before the response still notices that it must send its own.
  */
 import type { AppThunk } from '~/actions/thunk';
-import { setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
+import { cachedOrbelSelector, setCachedOrbelLocationId } from '~/state/shopping/onlineShoppingRoot';
 import type { DestinationResult } from './orbelService';
 
 /** Moves the customer to an address or pickup store. Resolves to whether the service has accepted it. Never rejects. */
 export const setRemoteAndCachedOrbelLocationId =
   (locationId: string): AppThunk<Promise<boolean>> =>
-  async (dispatch, _, { orbelService }) => {
+  async (dispatch, getState, { orbelService }) => {
     dispatch(setCachedOrbelLocationId(locationId));
     const isAccepted = await orbelService.setOrbelAddress(locationId);
-    // The location is unknown now, so the next tab sends its own in any case.
-    if (!isAccepted) dispatch(setCachedOrbelLocationId(undefined));
+    // The location is unknown now, so the next tab sends its own in any case. Keep one that was requested since.
+    const isLatest = cachedOrbelSelector(getState()) === locationId;
+    if (!isAccepted && isLatest) dispatch(setCachedOrbelLocationId(undefined));
     return isAccepted;
   };
 

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { json } from '../../../dev/services/http';
 import { ann } from '../../../dev/services/people';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
+import { setRemoteAndCachedOrbelLocationId } from './currentPlace';
 import { logStoreSelectorBIMetricsAction } from './logSelection';
 
 /** Runs a request with the app's services, and advances time until it settles. */
@@ -72,6 +74,19 @@ test('the service keeps the last chosen location, even if the request before is 
   );
   await app.time.pass(10_000);
   expect([later, destination(app)]).toEqual([['failed', true], 'home']);
+});
+
+test('a change of location that fails late clears only its own location from the state', async () => {
+  const app = await createTestApp();
+  const { dispatch } = app.store;
+  const cached = () => app.state().onlineShoppingRoot.cachedOrbel.locationId;
+  app.setConditions('address-change', { responseDelayMs: 3_000, rejection: json({}, 500) });
+  void dispatch(setRemoteAndCachedOrbelLocationId('cabin'));
+  await app.do(setRemoteAndCachedOrbelLocationId('home'));
+  expect(cached()).toBe('home');
+  app.setConditions('address-change', { rejection: json({}, 500) });
+  await app.do(setRemoteAndCachedOrbelLocationId('cabin'));
+  expect(cached()).toBeUndefined();
 });
 
 test('drops a queued location when the customer changes', async () => {
