@@ -14,6 +14,7 @@ import { Text } from '~/ui/kit/text/Text';
 import { useTimer } from '~/ui/kit/useTimer';
 import { BackToItemMenuHeader } from './BackToItemMenuHeader';
 import { recordItemEvent } from './menuActions';
+import { useCloseIfRemoved } from './useCloseIfRemoved';
 
 const messages = {
   COULD_NOT_FIND: 'nsl_inStoreFeedbackCouldNotFind',
@@ -36,6 +37,7 @@ const RETURN_DELAY_MS = 100;
 /** Asks why the customer didn't buy an item in the store, then returns to the item menu. */
 export function InStoreNegativeFeedbackBottomSheet({ item, brandId, onRenderItemMenu, ...sheet }: Props) {
   const dispatch = useAppDispatch();
+  useCloseIfRemoved(item, sheet.close);
   const [selected, setSelected] = useState<InStoreNegativeFeedbackType>();
   const timer = useTimer();
   const { getLocalizedStrings } = getLocalizationManager();

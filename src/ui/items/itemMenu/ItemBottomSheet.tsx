@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import type { DisplayItem } from '~/lists/displayItem';
 import { currentDisplayItemSelector } from '~/selectors/currentList';
@@ -8,6 +7,7 @@ import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import { menuRows } from './menuRows';
 import { type ItemMenuProps, menuRowViews } from './menuRowViews';
+import { useCloseIfRemoved } from './useCloseIfRemoved';
 
 type Props = Partial<SheetContentProps> & ItemMenuProps & { item: DisplayItem };
 
@@ -19,11 +19,7 @@ export function ItemBottomSheet({ item: initialItem, isScrollEnabled, enableBott
     (one, other) => one.version === other.version && one.id === other.id,
   );
   const { context, close } = menu;
-  const isRemoved = useSelector((state: IAppState) => !currentDisplayItemSelector(state, initialItem));
-  useEffect(() => {
-    // The item was deleted elsewhere: a note typed now would look saved, but would be lost.
-    if (isRemoved) void close?.();
-  }, [isRemoved, close]);
+  useCloseIfRemoved(initialItem, close);
   const header = context.shouldDisplayBrandLogoHeader
     ? {
         titleElement: (

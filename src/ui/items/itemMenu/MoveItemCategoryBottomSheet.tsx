@@ -10,12 +10,14 @@ import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { BackToItemMenuHeader } from './BackToItemMenuHeader';
 import { changeItemCategory } from './changeItemCategory';
+import { useCloseIfRemoved } from './useCloseIfRemoved';
 
 type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
 
 /** The categories to move an item to. Those in use come first, with their number of open items. */
 export function MoveItemCategoryBottomSheet({ item, onRenderItemMenu, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
+  useCloseIfRemoved(item, close);
   const names = useSelector(groceryListCategoriesSelector);
   const counts = useSelector(currentListCategoryStatsSelector);
   const unused = [...names.keys()].filter((id) => !counts.has(id));

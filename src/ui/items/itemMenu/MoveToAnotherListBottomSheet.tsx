@@ -11,12 +11,14 @@ import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { BackToItemMenuHeader } from './BackToItemMenuHeader';
 import { moveToList } from './moveToList';
+import { useCloseIfRemoved } from './useCloseIfRemoved';
 
 type Props = Partial<SheetContentProps> & { item: DisplayItem; onRenderItemMenu: () => void };
 
 /** The account's other lists. After a choice, the sheet shows only progress until the item has moved. */
 export function MoveToAnotherListBottomSheet({ item, onRenderItemMenu, close, ...sheet }: Props) {
   const dispatch = useAppDispatch();
+  useCloseIfRemoved(item, close);
   const lists = useSelector(corvaneListsSelector);
   const [isMoving, setIsMoving] = useState(false);
   const { MOVE_TO_ANOTHER_LIST, MOVING_ITEM } = getLocalizedConstants();

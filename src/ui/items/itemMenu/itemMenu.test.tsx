@@ -34,10 +34,16 @@ test('each time it opens, the menu reflects the current lists and connection', a
   expect(rowsOf(await openMenu('Milk'))).not.toContain('Move to another list');
 });
 
-test('the menu closes when its item is deleted elsewhere', async () => {
+test.each([
+  ['the item menu', undefined],
+  ['"Change category"', 'Change category'],
+  ['"Move to another list"', 'Move to another list'],
+])('%s closes when the item is deleted elsewhere', async (_, title) => {
   const app = await createTestApp({ items: ['Milk', 'Tea'], flags });
   showScreen(app);
+  await act(() => app.do(onFetchCorvaneLists()));
   await openMenu('Milk');
+  if (title) choose(title);
   const list = app.world.lists[ANNS_LIST];
   if (list) list.items = Object.fromEntries(Object.entries(list.items).filter(([, { name }]) => name !== 'Milk'));
   await act(() => app.do(onFetchAllItems('Get_list_items')));
