@@ -66,6 +66,21 @@ test('a note being typed survives changes from other devices, and is saved once'
   expect(screen.queryByText(/^Note:/)).toBeNull();
 });
 
+test('a note being typed is saved when the customer leaves the app, who can then go on typing', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { menu, close } = await openMenu(app, 'Milk');
+  const field = menu.getByRole('textbox');
+  fireEvent.change(field, { target: { value: '2% ' } });
+  await act(() => app.turnTo('background'));
+  expect(app.item('Milk').note).toBe('2%');
+  await act(() => app.turnTo('active'));
+  expect(field).toHaveProperty('value', '2% ');
+  fireEvent.change(field, { target: { value: '2% fat' } });
+  await close();
+  expect(app.item('Milk').note).toBe('2% fat');
+  expect(app.writes()).toHaveLength(2);
+});
+
 test('a rejected note stays in its field, and is sent again when the menu closes', async () => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { menu, close, pass } = await openMenu(app, 'Milk');
