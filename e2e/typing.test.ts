@@ -41,6 +41,19 @@ test('an item can be renamed in its row, or from its menu by keyboard alone', as
   await expect(row(page, 'Kale, red')).toBeVisible();
 });
 
+test('a typed quantity replaces the previous one', async ({ page }) => {
+  await openScreen(page, { flags: { isQuantityFeatureEnabled: true } });
+  const spinach = row(page, 'Spinach');
+  for (const quantity of ['2', '35']) {
+    await spinach.getByRole('button', { name: /^Three bullets/ }).tap();
+    await page.getByRole('button', { name: /^Quantity/ }).tap();
+    await expect(page.getByRole('textbox', { name: 'Quantity' })).toBeFocused();
+    await page.keyboard.type(quantity, { delay: 50 });
+    await page.keyboard.press('Enter');
+    await expect(spinach.getByText(quantity, { exact: true })).toBeVisible();
+  }
+});
+
 test('a tap on the next item to rename opens its field, although the renamed one moves', async ({ page }) => {
   await openScreen(page);
   await row(page, 'Burger buns').getByText('Burger buns').tap();

@@ -23,6 +23,8 @@ type Props = {
   fieldStyle?: StyleProp<TextStyle>;
   maxLength: number;
   keyboardType?: KeyboardTypeOptions;
+  /** Selects the text when the field opens, so that typing replaces it. */
+  shouldSelectText?: boolean;
   /** Called with the trimmed text, which the row shows until the promise settles. */
   save: (text: string) => Promise<unknown>;
   testID: string;
@@ -44,12 +46,14 @@ const LATE_KEYBOARD_EVENT_MS = 500;
 
 function Field({
   editKey,
+  text: previousText,
   value,
   label,
   style,
   fieldStyle,
   maxLength,
   keyboardType,
+  shouldSelectText = false,
   save,
   testID,
 }: Props & { value: string }) {
@@ -87,6 +91,9 @@ function Field({
       placeholder=" "
       maxLength={maxLength}
       keyboardType={keyboardType}
+      // Only until the customer types: Android selects the text again when the field's layout changes. Needs `focus()`:
+      // iPhones select nothing with `autoFocus`.
+      selectTextOnFocus={shouldSelectText && value === previousText}
       autoCorrect
       accessibilityLabel={label}
       onChangeText={(text) => itemEditing.change(editKey, text)}

@@ -74,6 +74,7 @@ function Quantity({ item, openMenu }: Pick<Props, 'item' | 'openMenu'>) {
         fieldStyle={styles().quantityField}
         maxLength={3}
         keyboardType="numeric"
+        shouldSelectText
         save={(text) => dispatch(changeQuantity(item, text))}
         testID={quantityText(item) + TESTID.ROW_TITLE}
       />
