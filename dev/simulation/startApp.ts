@@ -1,4 +1,5 @@
 /** Starts the app as on a phone, with the dependencies of a simulated device. */
+import { setFeatureStore } from '~/core/features/current';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { type CoreDependencies, createCore } from '~/start/createCore';
 import { reducers } from '~/start/reducers';
@@ -9,6 +10,8 @@ export type AppDependencies = Omit<CoreDependencies, 'reducer' | 'globalErrors'>
 };
 
 export async function startApp({ hostModules, onAction, ...device }: AppDependencies) {
+  // Several apps can start in one process: remove the features of the previous one.
+  setFeatureStore();
   const core = createCore({
     ...device,
     globalErrors: { getHandler: () => () => {}, setHandler() {} },

@@ -6,10 +6,10 @@
  *     expect(page.shown()).toEqual([['DAIRY'], ['OTHER'], ['COMPLETED', 'Milk']]);
  */
 import { createStore } from 'redux';
+import { setHost } from '~/core/context/currentHost';
 import { NativeModuleManager } from '~/core/context/hostModules';
-import { createLocalizationHelper, setLocalization } from '~/core/context/localizationHelper';
-import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
-import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { setFeatureStore } from '~/core/features/current';
+import { AbstractFeatureStore, type FeatureSelectorName } from '~/core/features/featureStore';
 import { initLocalizedResources } from '~/resources/current';
 import { CategoryType } from '~/sdk/model/enumerations';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
@@ -102,8 +102,8 @@ export function createTestListPage({ features = {}, locale = 'en_US', ...list }:
   const modules = new NativeModuleManager();
   const localization = { currentMarketplaceId: 'US', currentLocale: locale } as LocalizationModule;
   modules.setModule({ type: 'LOCALIZATION', module: localization });
-  setLocalization(createLocalizationHelper(modules));
-  const featureStore = createBaseFeatureStore(modules, { os: 'android' });
+  setHost(modules, { os: 'android' });
+  const featureStore = new AbstractFeatureStore();
   featureStore.isFastPathFeatureSupported = () => true;
   for (const [name, isOn] of Object.entries(features)) featureStore[name as FeatureSelectorName] = () => isOn;
   setFeatureStore(featureStore);

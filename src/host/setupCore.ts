@@ -1,5 +1,5 @@
 import type { ApplicationContext } from '~/core/context/applicationContext';
-import type { AbstractFeatureStore } from '~/core/features/featureStore';
+import { AbstractFeatureStore } from '~/core/features/featureStore';
 import type { ImageKey } from '~/resources/imageTypes';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { GVMFeatures } from './features';
@@ -16,5 +16,5 @@ export function setupNSLCore(
   const images = context.getImageManager();
   for (const [key, image] of Object.entries(getImages())) images.overrideImage(key as ImageKey, image);
   context.getThemeManager().setCurrentTheme(GVMShoppingListTheme);
-  context.setFeatureStore(Object.assign(context.createFeatureStore(), features));
+  context.setFeatureStore(Object.assign(new AbstractFeatureStore(), features));
 }

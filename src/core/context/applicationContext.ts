@@ -1,4 +1,4 @@
-import { createBaseFeatureStore, featureStore, setFeatureStore } from '~/core/features/current';
+import { featureStore, setFeatureStore } from '~/core/features/current';
 import type { Clock, Device, NotificationPermission, RandomBytes } from '~/platform/interfaces';
 import {
   getFontManager,
@@ -10,10 +10,9 @@ import {
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import type { StateStoreManager } from '~/sdk/state/stateStore';
-import { createAppBuildHelper } from './appBuildHelper';
+import { currentHost, setHost } from './currentHost';
 import { moduleTypes, NativeModuleManager } from './hostModules';
 import { ListSdkManager } from './listSdkManager';
-import { createLocalizationHelper, setLocalization } from './localizationHelper';
 import { createPermissionHelper } from './permissionHelper';
 import { createPlatformHelper } from './platformHelper';
 import { SessionManager } from './sessionManager';
@@ -36,16 +35,12 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
   const session = new SessionManager(dependencies);
   const listSdkManager = new ListSdkManager(dependencies.createListSdk, modules, session, dependencies.device);
   const permissionHelper = createPermissionHelper(modules, dependencies.notificationPermission);
-  const appBuildHelper = createAppBuildHelper(modules);
-  const localizationHelper = createLocalizationHelper(modules);
   const platformHelper = createPlatformHelper(dependencies.device);
   const { stateStoreManager } = dependencies;
   const { initializeStateStore } = createStateStores(stateStoreManager, listSdkManager.getListSdk);
 
-  const createFeatureStore = (isBeta?: boolean, stageName?: string) =>
-    createBaseFeatureStore(modules, dependencies.device, isBeta, stageName);
-  setFeatureStore(createFeatureStore());
-  setLocalization(localizationHelper);
+  setHost(modules, dependencies.device);
+  const { build, localization } = currentHost();
 
   function injectModules(nativeModules: NativeModuleRegistryType): void {
     for (const type of moduleTypes) modules.setModule({ type, module: nativeModules[type] });
@@ -55,7 +50,7 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     injectModules,
     initSession: () => session.startSession(),
     initListSdk: () => listSdkManager.initListSdk(),
-    initLocalizedResources: () => initLocalizedResources(localizationHelper.getCurrentLocale()),
+    initLocalizedResources: () => initLocalizedResources(localization.getCurrentLocale()),
     /** Throws at the first failure: later steps depend on earlier ones. */
     setup(nativeModules: NativeModuleRegistryType): void {
       injectModules(nativeModules);
@@ -69,8 +64,6 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     getPersistor: () => stateStoreManager.getPersistor(),
     getSessionInfo: session.getSessionInfo,
     getListSdk: listSdkManager.getListSdk,
-    /** Creates a feature store with the defaults, in which the host can replace selectors. */
-    createFeatureStore,
     setFeatureStore,
     getFeatureStore: featureStore,
 
@@ -95,8 +88,8 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     getFontManager,
     getLocalizationManager,
     getImageManager,
-    getAppBuildHelper: () => appBuildHelper,
-    getLocalizationHelper: () => localizationHelper,
+    getAppBuildHelper: () => build,
+    getLocalizationHelper: () => localization,
     getPlatformHelper: () => platformHelper,
   };
 }

@@ -1,4 +1,4 @@
-import { type HostModules, NativeModuleManager } from './hostModules';
+import type { HostModules } from './hostModules';
 
 export type LocalizationHelper = ReturnType<typeof createLocalizationHelper>;
 
@@ -41,14 +41,4 @@ export function createLocalizationHelper(modules: HostModules) {
     isCurrentLocaleEnUS: () => isCurrentLocaleMatching([Locale.en_US]),
     getCurrentLocale: () => localization().currentLocale,
   };
-}
-
-// Shared by the whole process, like the feature store: selectors receive only the state.
-let current = createLocalizationHelper(new NativeModuleManager());
-
-/** Call it each time, instead of keeping the result: the host can set up again. */
-export const currentLocalization = (): LocalizationHelper => current;
-
-export function setLocalization(helper: LocalizationHelper): void {
-  current = helper;
 }

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import type { EnvironmentModule, LocalizationModule } from '~/sdk/model/hostModules';
 import { appLoad, appStateReducer } from '~/state/appState';
 import type { IAppState } from '~/state/state';
+import { setHost } from '../context/currentHost';
 import { NativeModuleManager } from '../context/hostModules';
-import { createBaseFeatureStore } from './current';
-import type { AbstractFeatureStore } from './featureStore';
+import { AbstractFeatureStore } from './featureStore';
 
 type Host = {
   realm?: string;
@@ -21,7 +21,8 @@ function aStore({ realm = 'US', locale = 'en_US', version = '30.0', isBeta = fal
   modules.setModule({ type: 'LOCALIZATION', module: localization });
   modules.setModule({ type: 'ENVIRONMENT', module: { isMobileBetaBuild: () => isBeta } as EnvironmentModule });
   modules.setModule({ type: 'APP_INFO', module: { APP_VERSION: version } as never });
-  return createBaseFeatureStore(modules, { os, apiLevel });
+  setHost(modules, { os, apiLevel });
+  return new AbstractFeatureStore();
 }
 
 const aState = (query: Record<string, string> = {}) => {
@@ -124,14 +125,29 @@ test.each<[string, Host, Partial<AbstractFeatureStore>, Partial<Record<keyof Abs
 ])('%s', (_, host, replaced, expected) => {
   const store = Object.assign(aStore(host), replaced);
   for (const [name, isEnabled] of Object.entries(expected)) {
-    // Call it detached from the store, as `useSelector` does.
-    const selector = store[name as 'isShareEnabled'];
-    expect([name, selector(aState())]).toEqual([name, isEnabled]);
+    const feature = store[name as 'isShareEnabled'];
+    // Call selectors without the store, as `useSelector` does.
+    const isSelector = Object.hasOwn(new AbstractFeatureStore(), name);
+    expect([name, isSelector ? feature(aState()) : feature.call(store, aState())]).toEqual([name, isEnabled]);
   }
 });
 
+test('a host can extend the class, and selectors then use its methods', () => {
+  class HostFeatureStore extends AbstractFeatureStore {
+    override isListSdkV2Enabled = on;
+    override isTreskEnabled() {
+      return this.stageName === 'Beta';
+    }
+  }
+  aStore({});
+  const [store, other] = [new HostFeatureStore(false, 'Beta'), new HostFeatureStore()];
+  expect(store.isListSdkV2Enabled()).toBe(true);
+  expect([store, other].map(({ isInStoreEnabled }) => isInStoreEnabled(aState()))).toEqual([true, false]);
+});
+
 test('without host modules there is no profile picker, and membership follows the latest user info', () => {
-  const store = createBaseFeatureStore(new NativeModuleManager(), { os: 'android' });
+  setHost(new NativeModuleManager(), { os: 'android' });
+  const store = new AbstractFeatureStore();
   expect(store.isVIROForProfilePickerSupported()).toBe(false);
   expect(() => store.isFastPathFeatureSupported()).toThrow('APP_INFO');
   expect(store.isSolvoUserSelector(aState())).toBe(false);

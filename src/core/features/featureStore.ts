@@ -1,157 +1,138 @@
-/**
- * The feature flags. Call the current store at the point of use. The host replaces selectors and methods **on the store
- * object**, so selectors that depend on others must call them through the store.
- */
-import type { LocalizationHelper } from '~/core/context/localizationHelper';
+import { currentHost } from '~/core/context/currentHost';
 import type { UserInfo } from '~/sdk/model/hostModules';
 import type { IAppState } from '~/state/state';
 import { offByDefault, onByDefault } from './featureNames';
-import { isGeofenceIngressURLPresent, type VersionGates } from './versionGates';
+import * as gates from './versionGates';
 
-/** Must work detached from the store: `useSelector` calls it as a plain function. */
 export type FeatureSelector = (state: IAppState) => boolean;
 
-/** Names with "Tresk" are about shopping in a store. Those with "IntegratedList" also cover delivery and pickup. */
-type DerivedSelectorName =
-  | 'isUVZRemoteUpdateReminderEnabledSelector'
-  | 'isTreskIntegrationEnabledSelector'
-  | 'isTreskGeolocationAutoIngressEnabledSelector'
-  | 'isInStoreEnabled'
-  | 'isSolvoUserSelector'
-  | 'isIntegratedListStoreSelectorInStoreEnabledSelector'
-  | 'isIntegratedListStoreSelectorDeliveryEnabledSelector'
-  | 'isIntegratedListStoreSelectorPickupEnabledSelector'
-  | 'isInStoreBrandGVMEnabledSelector'
-  | 'isInStoreBrandBrizoEnabledSelector'
-  | 'isProfilePickerRetiredSelector'
-  | 'isAdhocToUpdateListMetadataEnabledSelector'
-  | 'shouldShowGeofenceIngressBannerForMarketingSelector';
+/** The features that a state switches on or off. Slots and tests refer to them by name. */
+export type FeatureSelectorName = {
+  [Name in keyof AbstractFeatureStore]: AbstractFeatureStore[Name] extends FeatureSelector ? Name : never;
+}[keyof AbstractFeatureStore];
 
-export type FeatureSelectorName = (typeof offByDefault | typeof onByDefault)[number] | DerivedSelectorName;
+const on = () => true;
+const off = () => false;
+const isInUS = () => currentHost().localization.isUSMarketplace();
 
-type FeatureMethods = Record<
-  | 'isShopForSectionEnabled'
-  | 'isShopOnCorvaneEnabled'
-  | 'isListAndRegistryEnabled'
-  | 'isSwipeToDeleteEnabled'
-  | 'isTreskEnabled'
-  | 'isIntegratedListStoreSelectorInStoreEnabled'
-  | 'isIntegratedListStoreSelectorDeliveryEnabled'
-  | 'isIntegratedListStoreSelectorPickupEnabled'
-  | 'isMoveToAnotherListEnabled'
-  | 'isShareListWithLinkEnabled'
-  | 'isGeofenceEnabled'
-  | 'isSelectStoreEnabled'
-  | 'isShareEnabled'
-  | 'isPublishToAmplitudeEnabled'
-  | 'isKeywordRecommendationsEnabled'
-  | 'isCategorizationEnabled'
-  | 'isGeofenceFeatureSupported'
-  | 'isStoreSelectionCarouselEnabled',
-  FeatureSelector
-> & {
+/** Has each name in `featureNames.ts` as a selector that returns a constant. */
+const ConstantFeatures = class {
+  constructor() {
+    for (const name of offByDefault) Object.assign(this, { [name]: off });
+    for (const name of onByDefault) Object.assign(this, { [name]: on });
+  }
+} as new () => Record<(typeof offByDefault | typeof onByDefault)[number], FeatureSelector>;
+
+/**
+ * The feature flags, with their defaults. A host extends this class, or replaces members of an instance. Members that
+ * depend on others therefore call them through `this`.
+ */
+export class AbstractFeatureStore extends ConstantFeatures {
+  userInfo: UserInfo | undefined;
+
+  constructor(
+    readonly isBeta = false,
+    readonly stageName = '',
+  ) {
+    super();
+  }
+
+  // Selectors are properties: `useSelector` calls them without the store. Names with "Tresk" are about shopping in a
+  // store. Those with "IntegratedList" also cover delivery and pickup.
+
+  isUVZRemoteUpdateReminderEnabledSelector: FeatureSelector = (state) =>
+    currentHost().localization.isEnUSLocale() && this.isUVZRemoteUpdateReminderTrivexEnabledSelector(state);
+  // Call the gate, not the method of the same name: a host that replaces the method must not bypass the version check.
+  isTreskIntegrationEnabledSelector: FeatureSelector = (state) =>
+    this.isTreskEnabled(state) && gates.isFastPathFeatureSupported() && this.isSelectStoreEnabled(state);
+  isTreskGeolocationAutoIngressEnabledSelector: FeatureSelector = (state) =>
+    this.isTreskEnabled(state) && this.isSelectStoreEnabled(state);
+  isInStoreEnabled: FeatureSelector = (state) =>
+    this.isTreskIntegrationEnabledSelector(state) || this.isIntegratedListStoreSelectorInStoreEnabledSelector(state);
+  isSolvoUserSelector: FeatureSelector = () => this.userInfo?.isSolvo === true;
+  isIntegratedListStoreSelectorInStoreEnabledSelector: FeatureSelector = (state) =>
+    this.isIntegratedListStoreSelectorInStoreEnabled(state);
+  isIntegratedListStoreSelectorDeliveryEnabledSelector: FeatureSelector = (state) =>
+    this.isIntegratedListStoreSelectorDeliveryEnabled(state);
+  isIntegratedListStoreSelectorPickupEnabledSelector: FeatureSelector = (state) =>
+    this.isIntegratedListStoreSelectorPickupEnabled(state);
+  isInStoreBrandGVMEnabledSelector: FeatureSelector = (state) => this.isInStoreBrandGVMEnabled(state);
+  isInStoreBrandBrizoEnabledSelector: FeatureSelector = (state) => this.isInStoreBrandBrizoEnabled(state);
+  isProfilePickerRetiredSelector: FeatureSelector = (state) =>
+    currentHost().localization.isEnUSLocale() && this.isVIROForProfilePickerSupported(state);
+  isAdhocToUpdateListMetadataEnabledSelector: FeatureSelector = (state) =>
+    this.isAdhocToUpdateListMetadataEnabled(state);
+  shouldShowGeofenceIngressBannerForMarketingSelector: FeatureSelector = gates.isGeofenceIngressURLPresent;
+
   /** The experiments whose treatments are loaded at start-up. The host chooses the keys; the values are their names. */
-  getTrivexList(): Readonly<Record<string, string>>;
-  setUserInfo(userInfo: UserInfo | undefined): void;
-  isFastPathFeatureSupported(state?: IAppState): boolean;
-  isVIROForProfilePickerSupported(state?: IAppState): boolean;
-};
+  getTrivexList(): Readonly<Record<string, string>> {
+    return {};
+  }
+  setUserInfo(userInfo: UserInfo | undefined): void {
+    this.userInfo = userInfo;
+  }
 
-export type AbstractFeatureStore = Record<FeatureSelectorName, FeatureSelector> &
-  FeatureMethods & { readonly isBeta: boolean; readonly stageName: string; userInfo?: UserInfo | undefined };
+  isShopForSectionEnabled(_state: IAppState): boolean {
+    return true;
+  }
+  isShopOnCorvaneEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isListAndRegistryEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isSwipeToDeleteEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isTreskEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isIntegratedListStoreSelectorInStoreEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isIntegratedListStoreSelectorDeliveryEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isIntegratedListStoreSelectorPickupEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isMoveToAnotherListEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isShareListWithLinkEnabled(_state: IAppState): boolean {
+    return false;
+  }
+  isStoreSelectionCarouselEnabled(_state: IAppState): boolean {
+    return false;
+  }
 
-export type FeatureStoreDependencies = {
-  readonly localization: Pick<LocalizationHelper, 'isEnUSLocale' | 'isUSMarketplace' | 'isUKMarketplace'>;
-  readonly gates: VersionGates;
-  isMobileBetaBuild(): boolean;
-};
+  isGeofenceEnabled(_state: IAppState): boolean {
+    return isInUS();
+  }
+  isSelectStoreEnabled(_state: IAppState): boolean {
+    return isInUS();
+  }
+  isShareEnabled(_state: IAppState): boolean {
+    return isInUS();
+  }
+  isPublishToAmplitudeEnabled(_state: IAppState): boolean {
+    return isInUS();
+  }
+  isKeywordRecommendationsEnabled(state: IAppState): boolean {
+    return isInUS() || this.isRecommendedKeywordsTrivexEnabled(state);
+  }
+  isCategorizationEnabled(_state: IAppState): boolean {
+    const { localization, build } = currentHost();
+    return isInUS() || (localization.isUKMarketplace() && build.isMobileBetaBuild());
+  }
 
-export function createFeatureStore(
-  dependencies: FeatureStoreDependencies,
-  isBeta = false,
-  stageName = '',
-): AbstractFeatureStore {
-  const getStore = (): AbstractFeatureStore => store;
-  const store: AbstractFeatureStore = {
-    isBeta,
-    stageName,
-    ...createConstantSelectors(offByDefault, false),
-    ...createConstantSelectors(onByDefault, true),
-    ...deriveSelectors(getStore, dependencies),
-    ...createMethods(getStore, dependencies),
-  };
-  return store;
-}
-
-function createConstantSelectors<Name extends string>(
-  names: readonly Name[],
-  isEnabled: boolean,
-): Record<Name, FeatureSelector> {
-  const selectors = {} as Record<Name, FeatureSelector>;
-  for (const name of names) selectors[name] = () => isEnabled;
-  return selectors;
-}
-
-const deriveSelectors = (
-  store: () => AbstractFeatureStore,
-  { localization, gates }: FeatureStoreDependencies,
-): Record<DerivedSelectorName, FeatureSelector> => ({
-  isUVZRemoteUpdateReminderEnabledSelector: (state) =>
-    localization.isEnUSLocale() && store().isUVZRemoteUpdateReminderTrivexEnabledSelector(state),
-  // Call the gate, not the store's method of the same name: replacing that must not bypass the version check.
-  isTreskIntegrationEnabledSelector: (state) =>
-    store().isTreskEnabled(state) && gates.isFastPathFeatureSupported() && store().isSelectStoreEnabled(state),
-  isTreskGeolocationAutoIngressEnabledSelector: (state) =>
-    store().isTreskEnabled(state) && store().isSelectStoreEnabled(state),
-  isInStoreEnabled: (state) =>
-    store().isTreskIntegrationEnabledSelector(state) ||
-    store().isIntegratedListStoreSelectorInStoreEnabledSelector(state),
-  isSolvoUserSelector: () => store().userInfo?.isSolvo === true,
-  isIntegratedListStoreSelectorInStoreEnabledSelector: (state) =>
-    store().isIntegratedListStoreSelectorInStoreEnabled(state),
-  isIntegratedListStoreSelectorDeliveryEnabledSelector: (state) =>
-    store().isIntegratedListStoreSelectorDeliveryEnabled(state),
-  isIntegratedListStoreSelectorPickupEnabledSelector: (state) =>
-    store().isIntegratedListStoreSelectorPickupEnabled(state),
-  isInStoreBrandGVMEnabledSelector: (state) => store().isInStoreBrandGVMEnabled(state),
-  isInStoreBrandBrizoEnabledSelector: (state) => store().isInStoreBrandBrizoEnabled(state),
-  isProfilePickerRetiredSelector: (state) =>
-    localization.isEnUSLocale() && store().isVIROForProfilePickerSupported(state),
-  isAdhocToUpdateListMetadataEnabledSelector: (state) => store().isAdhocToUpdateListMetadataEnabled(state),
-  shouldShowGeofenceIngressBannerForMarketingSelector: isGeofenceIngressURLPresent,
-});
-
-function createMethods(
-  store: () => AbstractFeatureStore,
-  { localization, gates, isMobileBetaBuild }: FeatureStoreDependencies,
-): FeatureMethods {
-  const never = () => false;
-  const isInUS = () => localization.isUSMarketplace();
-  return {
-    getTrivexList: () => ({}),
-    setUserInfo: (userInfo) => {
-      store().userInfo = userInfo;
-    },
-    isShopForSectionEnabled: () => true,
-    isShopOnCorvaneEnabled: never,
-    isListAndRegistryEnabled: never,
-    isSwipeToDeleteEnabled: never,
-    isTreskEnabled: never,
-    isIntegratedListStoreSelectorInStoreEnabled: never,
-    isIntegratedListStoreSelectorDeliveryEnabled: never,
-    isIntegratedListStoreSelectorPickupEnabled: never,
-    isMoveToAnotherListEnabled: never,
-    isShareListWithLinkEnabled: never,
-    isGeofenceEnabled: isInUS,
-    isSelectStoreEnabled: isInUS,
-    isShareEnabled: isInUS,
-    isPublishToAmplitudeEnabled: isInUS,
-    isKeywordRecommendationsEnabled: (state) => isInUS() || store().isRecommendedKeywordsTrivexEnabled(state),
-    isCategorizationEnabled: () => isInUS() || (localization.isUKMarketplace() && isMobileBetaBuild()),
-    isGeofenceFeatureSupported: (state) =>
-      gates.isGeofenceFeatureSupported(store().shouldShowGeofenceForAndroid10EnabledSelector(state)),
-    isStoreSelectionCarouselEnabled: never,
-    isFastPathFeatureSupported: () => gates.isFastPathFeatureSupported(),
-    isVIROForProfilePickerSupported: () => gates.isVIROForProfilePickerSupported(),
-  };
+  isGeofenceFeatureSupported(state: IAppState): boolean {
+    return gates.isGeofenceFeatureSupported(this.shouldShowGeofenceForAndroid10EnabledSelector(state));
+  }
+  isFastPathFeatureSupported(_state?: IAppState): boolean {
+    return gates.isFastPathFeatureSupported();
+  }
+  isVIROForProfilePickerSupported(_state?: IAppState): boolean {
+    return gates.isVIROForProfilePickerSupported();
+  }
 }

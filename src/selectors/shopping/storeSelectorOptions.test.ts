@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createBaseFeatureStore, setFeatureStore } from '~/core/features/current';
-import type { FeatureSelectorName } from '~/core/features/featureStore';
+import { setFeatureStore } from '~/core/features/current';
+import { AbstractFeatureStore, type FeatureSelectorName } from '~/core/features/featureStore';
 import { KETTERBY_BRAND_ID } from '~/state/shopping/brands';
 import type { IAppState } from '~/state/state';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
@@ -32,7 +32,7 @@ test.each<[string, readonly FeatureSelectorName[], Record<string, string>]>([
     { greyvale: 'Delivery Pickup', brizo: 'Delivery Pickup', ketterby: 'Delivery Pickup' },
   ],
 ])('%s', (_, flags, expected) => {
-  const features = createBaseFeatureStore({} as never, { os: 'ios' });
+  const features = new AbstractFeatureStore();
   setFeatureStore(Object.assign(features, Object.fromEntries(flags.map((name) => [name, () => true]))));
   const options = appStoreSelectorOptions({ clmStoreConfig: {} } as IAppState);
   const offered = Object.entries(brands).flatMap(([name, id]) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { setHost } from '~/core/context/currentHost';
 import { NativeModuleManager } from '~/core/context/hostModules';
-import { createLocalizationHelper, setLocalization } from '~/core/context/localizationHelper';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
 import { RECOMMENDATIONS } from './popularItems';
 
@@ -8,7 +8,7 @@ function popularIn(currentMarketplaceId: string, currentLocale: string) {
   const modules = new NativeModuleManager();
   const module = { currentMarketplaceId, currentLocale } as LocalizationModule;
   modules.setModule({ type: 'LOCALIZATION', module });
-  setLocalization(createLocalizationHelper(modules));
+  setHost(modules, { os: 'ios' });
   return RECOMMENDATIONS.POPULAR_ITEMS();
 }
 

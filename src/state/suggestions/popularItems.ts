@@ -1,5 +1,5 @@
 /** Popular items, suggested while the service has no recommendations for a list. */
-import { currentLocalization } from '~/core/context/localizationHelper';
+import { currentHost } from '~/core/context/currentHost';
 import { deDE } from './popular/deDE';
 import { enGB } from './popular/enGB';
 import { enIN } from './popular/enIN';
@@ -44,7 +44,7 @@ export const RECOMMENDATIONS = {
    * Returns the table for the customer's marketplace and locale, or that of the United States. Always the same object.
    */
   POPULAR_ITEMS(): Table {
-    const { isInCurrentLocale } = currentLocalization();
+    const { isInCurrentLocale } = currentHost().localization;
     const read = tables.find(([marketplace, locale]) => isInCurrentLocale(marketplace, locale))?.[2];
     if (!read) return POPULAR_ITEMS;
     const table = cache.get(read) ?? read();
