@@ -1,6 +1,5 @@
 import type { ApplicationContext } from '~/core/context/applicationContext';
 import { AbstractFeatureStore } from '~/core/features/featureStore';
-import type { ImageKey } from '~/resources/imageTypes';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 import { GVMFeatures } from './features';
 import { getImages } from './images';
@@ -14,7 +13,7 @@ export function setupNSLCore(
 ): void {
   context.setup(modules);
   const images = context.getImageManager();
-  for (const [key, image] of Object.entries(getImages())) images.overrideImage(key as ImageKey, image);
+  for (const [key, image] of Object.entries(getImages())) images.overrideImage(key, image);
   context.getThemeManager().setCurrentTheme(GVMShoppingListTheme);
   context.setFeatureStore(Object.assign(new AbstractFeatureStore(), features));
 }

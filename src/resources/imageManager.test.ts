@@ -29,3 +29,10 @@ test("an image's own size takes precedence over the caller's style", () => {
   expect(images.getImageStyle('CHECK_BOX_CHECKED')).toEqual({ width: 16, height: 16 });
   expect(images.getImageUri('CHECK_BOX_CHECKED')).toMatch(/^data:/);
 });
+
+test.each(['EDIT_LIST_NAME_ICON', 'ICON_OF_THE_HOST'])('a host can add an image under the new key %s', (key) => {
+  const images = configureImageManager();
+  const image = { uri: 'data:image/png;base64,', style: { width: 8, height: 8 } };
+  images.overrideImage(key, image);
+  expect(images.ImageLookUpMap).toHaveProperty(key, image);
+});

@@ -5,8 +5,8 @@ import { defaultLocale, type SupportedLocale } from './locales';
 
 export type ImageManager = {
   ImageLookUpMap: Readonly<Record<ImageKey, Image>>;
-  /** Replaces the given fields of an image wherever it is shown. */
-  overrideImage(key: ImageKey, override: Partial<Image>): void;
+  /** Replaces the given fields of an image wherever it is shown. A new key adds an image. */
+  overrideImage(key: string, override: Partial<Image>): void;
   /** Returns the URL of the locale's own image if there is one, else the bundled data. */
   getImageUri(key: ImageKey): string;
   /** Returns the caller's style with the image's own size, which takes precedence. */
@@ -20,11 +20,13 @@ export function configureImageManager(
   images: ImageTable = createImages(),
 ): ImageManager {
   const { EDIT_LIST_NAME_ICON: _notOffered, ...ImageLookUpMap } = images;
+  const imagesByKey: Record<string, Image | undefined> = ImageLookUpMap;
 
   return {
     ImageLookUpMap,
     overrideImage(key, override) {
-      const image = ImageLookUpMap[key];
+      const image = imagesByKey[key] ?? { uri: '' };
+      imagesByKey[key] = image;
       image.uri = applyOverride(image.uri, override.uri);
       image.imbraUri = applyOverride(image.imbraUri, override.imbraUri);
       image.style = applyOverride(image.style, override.style);
