@@ -54,7 +54,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     needsCustomHost(settings) ? registerCustomHostScreen() : registerChainScreen(),
     loadFonts(),
   ]);
-  const { ApplicationContext } = await import('~/start/nslCoreRoot');
+  const { ApplicationContext } = await import('~/start/core');
   getState = () => {
     try {
       return ApplicationContext.getStateStore().getState();

@@ -1,7 +1,7 @@
 import { AppRegistry } from 'react-native';
 import { globalErrors } from '~/platform/globalErrors';
 import { deviceStorage, legacyStorage } from '~/platform/storage';
-import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
+import { ApplicationContext, NSLCoreRoot } from '~/start/core';
 import { GVMShellApp } from './GVMShellApp';
 import { initGlobalException } from './globalException';
 import { createHostServices, type HostServices, toHostModules } from './services/hostServices';

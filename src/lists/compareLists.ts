@@ -1,4 +1,4 @@
-/** Counts what changed between two versions of the customer's lists. For hosts: nothing here calls it. */
+/** Counts what changed between two versions of the customer's lists. */
 import type { AllLists, ListItem } from '~/sdk/model/lists';
 import {
   isDealMetadata,

@@ -278,7 +278,6 @@ export function getLocalizedString(name: string): string {
   return Object.hasOwn(constants, name) ? constants[name as LocalizedConstant] : '';
 }
 
-/** For hosts: no screen reads it. */
 export const getImageUris = derived(getImageManager, (manager) =>
   mapped(imageUriKeyMap, (key) => manager.getImageUri(key)),
 );

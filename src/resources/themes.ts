@@ -90,7 +90,7 @@ export type Theme = Readonly<Record<keyof typeof defaultTheme, string>>;
 
 export const DefaultTheme: Theme = defaultTheme;
 
-/** For hosts: the marketplace's own theme. */
+/** The marketplace's own theme. */
 export const CorvaneUITheme = {
   ...common,
   tooltipTextColor: '#00436B',

@@ -49,10 +49,16 @@ export const defaultListIdSelector = (state: IAppState) => defaultListSelector(s
 export const hasListSelector = (state: IAppState) =>
   currentListIdSelector(state) !== '' && !allListsSelector(state).has(PLACEHOLDER_LIST_ID);
 
-/** For hosts: whether the current list, or the default list if none is chosen, is stored on this device. */
+/** Whether the current list, or the default list if none is chosen, is stored on this device. */
 export function listIdExistsLocallySelector(state: IAppState): boolean {
   const listId = currentListIdSelector(state);
   return listId ? allListsSelector(state).has(listId) : defaultListSelector(state) !== undefined;
+}
+
+/** Returns an item of the current list as the screen shows it. */
+export function currentListItemSelector(state: IAppState, itemId: string): DisplayItem | undefined {
+  const item = currentListItemsSelector(state).find(({ id }) => id === itemId);
+  return item && toDisplayItemSelector(state)(item);
 }
 
 /**

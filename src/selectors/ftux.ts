@@ -58,7 +58,6 @@ export const hasUsedBazroSelector = isSettingTrue(HAS_USED_BAZRO);
 export const hasLapsedBazroSelector = (state: IAppState): boolean | null =>
   remoteSettingsSelector(state)[HAS_LAPSED_BAZRO] === undefined ? null : isSettingTrue(HAS_LAPSED_BAZRO)(state);
 
-// For hosts: no screen reads these.
 export const isTolloOwnerSelector = isSettingTrue(IS_TOLLO_OWNER);
 export const isJ4EligibleSelector = isSettingTrue(IS_J4_ELIGIBLE);
 

@@ -49,9 +49,7 @@ export const isCompletedItemsInCurrentListSelector = (state: IAppState) => compl
 export const sectionListActiveListDataLengthSelector = (state: IAppState) =>
   allListsSelector(state).size === 0 || !isListRefreshedSelector(state) ? -1 : activeListLengthSelector(state);
 
-/**
- * For hosts: the people who added open items, in list order, under their current names. No screen offers that filter.
- */
+/** The people who added open items, in list order, under their current names. For a filter by person. */
 export const orgFeatureProfilesOptionsSelector = createSelector(
   [activeListItemsSelector],
   (items): readonly ProfileOption[] => {

@@ -32,6 +32,8 @@ const categoryEntriesSelector = createSelector(
 export const categoriesSelector = createSelector([categoryEntriesSelector], categoriesOf);
 
 export const groceryListCategoriesSelector = (state: IAppState) => categoriesSelector(state).categoryMap;
+export const groceryListCategoryOverridesSelector = (state: IAppState) => categoriesSelector(state).overrideMap;
+export const groceryOtherCategoryIdSelector = (state: IAppState) => categoriesSelector(state).otherCategoryId;
 
 /** The categories in three rows, for the item menu. */
 export const groceryCategoriesPartitionedListSelector = createSelector([categoryEntriesSelector], (entries) => {

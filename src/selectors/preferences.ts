@@ -20,7 +20,7 @@ export function isCategoryViewEnabledSelector(state: IAppState): boolean {
 export const isGroupByCategorySelector = (state: IAppState): boolean =>
   state.preference.isGroupByCategories && isCategoryViewEnabledSelector(state);
 
-/** For hosts, whose category tip shows in one session only, until the customer has closed it. */
+/** Whether to show the tip about categories: in one session only, until the customer has closed it. */
 export function shouldShowCategoryTooltipSelector(state: IAppState): boolean {
   const shownSessionId = shownCategoryTooltipSessionIdSelector(state);
   return (

@@ -14,5 +14,9 @@ export function getCustomTime(
   return date.setHours(hours, minutes, seconds, milliseconds);
 }
 
+/** Returns a time of today in the device's time zone. */
+export const getCurrentTime = (hours: number, minutes: number, seconds: number, milliseconds: number): number =>
+  getCustomTime(0, hours, minutes, seconds, milliseconds);
+
 /** Returns the number of full 24-hour days since `time`. */
 export const getDaysFromLastActiveDate = (time: number, now = Date.now()): number => Math.floor((now - time) / DAY);

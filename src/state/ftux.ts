@@ -43,7 +43,6 @@ export function ftuxReducer(state = initialState, action: FtuxAction): FtuxState
 
 export const isFinishedFtuxSelector = (state: IAppState) => state.ftux.isFinishedFtux;
 
-// For hosts: no screen reads these.
 export const ftuxEndTimeSelector = (state: IAppState) => state.ftux.endTime;
 /** How long the tour was open, in milliseconds. 0 if it was skipped. */
 export const ftuxShownTimeSelector = ({ ftux: { startTime, endTime } }: IAppState) =>

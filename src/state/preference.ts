@@ -303,6 +303,7 @@ export const isFinishedCategoryTooltipSelector = (state: IAppState) => state.pre
 export const geofenceNotificationIdSelector = (state: IAppState) => state.preference.geofenceFeedbackNotificationId;
 export const stageOverrideSelector = (state: IAppState) => state.preference.debug?.stageOverride || undefined;
 export const orgPreferencesSelector = (state: IAppState) => state.preference.orgPreferences;
+export const orgFilteringByProfilesSelector = (state: IAppState) => state.preference.orgPreferences.filtering.profiles;
 export const orgFilteringByDaySelector = (state: IAppState) => state.preference.orgPreferences.filtering.days;
 export const sortingCustomerOverrideSelector = (state: IAppState) => state.preference.sortingCustomerOverride;
 export const customSortOrdersMapSelector = (state: IAppState) =>

@@ -151,6 +151,7 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
   }
 }
 
+export const uiStateSelector = (state: IAppState) => state.uiState;
 export const isNewItemsBannerShownSelector = (state: IAppState) => state.uiState.isTopBannerShown;
 export const addItemViewCurrentTextSelector = (state: IAppState) => state.uiState.addItemViewState.currentText;
 export const addItemViewCurrentModeSelector = (state: IAppState) => state.uiState.addItemViewState.currentMode;

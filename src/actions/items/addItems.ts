@@ -48,7 +48,6 @@ export const onAddItemWithMetadata =
     return isAdded;
   };
 
-/** For hosts: no screen adds several items at once. */
 export const onAddItems =
   (names: readonly string[], listId: string): AppThunk<Promise<void>> =>
   async (dispatch) => {

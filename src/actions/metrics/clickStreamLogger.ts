@@ -2,7 +2,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { MetricsConfig } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 
-/** For hosts: records a page hit in the host's clickstream. No page here does. */
+/** Records a page hit in the host's clickstream. */
 export const logClickStreamForPageHit =
   (refTag = `ref_tamu_${MetricsConfig.APP_NAME}_il`): AppThunk =>
   (_, __, { applicationContext, kova }) => {

@@ -12,7 +12,7 @@ export const onToggleCategoryView =
     dispatch({ type: ActionType.TOGGLE_CATEGORY_VIEW } satisfies PreferenceAction);
   };
 
-// For hosts: the tip about categories. No screen here shows it. `shouldShowCategoryTooltipSelector` says when to.
+// The tip about categories, which a host can show when `shouldShowCategoryTooltipSelector` says so.
 
 export const onLoadCategoryTooltip =
   (): AppThunk<Promise<void>> =>

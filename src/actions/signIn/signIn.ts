@@ -115,7 +115,7 @@ export const onRefreshAccessToken =
 
 export const onUserSignedOut = () => userSignedOut();
 
-// For hosts. The main page has its own listeners: see `mainPageSession.ts`.
+// For hosts without a main page, which has its own listeners: see `mainPageSession.ts`.
 
 export const onSubscribeAuthEvents =
   (): AppThunk =>

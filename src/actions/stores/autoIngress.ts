@@ -15,8 +15,8 @@ import { locate } from './position';
 const ATTEMPTS = 3;
 
 /**
- * For hosts: selects the store where the customer is, or the linked one. Without either, goes back to the last store
- * that the customer chose.
+ * Selects the store where the customer is, or the linked one. Without either, goes back to the last store that the
+ * customer chose.
  */
 export const tryAutoIngress =
   (linkedStoreId?: string): AppThunk<Promise<void>> =>

@@ -104,7 +104,7 @@ export class StoreService extends RestService {
     );
   }
 
-  /** For hosts: like `checkPermissions`, but shows no reminder if a permission is denied. */
+  /** Like `checkPermissions`, but shows no reminder if a permission is denied. */
   checkStoreSelectionPermissions(done: () => void): Promise<void> {
     return this.requestPermissions(done, () => {});
   }

@@ -3,7 +3,7 @@ import type { AppModules } from '~/platform/appModules';
 import type { KeyValueStorage, LegacyStorage } from '~/platform/interfaces';
 import { nativeModule } from '~/platform/native';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
-import type { NSLCoreRoot } from '~/start/nslCoreRoot';
+import type { NSLCoreRoot } from '~/start/core';
 import type { ShellState } from '../shell';
 import { createAddItemEvents } from './addItemEvents';
 import { createAppInfoService } from './appInfo';

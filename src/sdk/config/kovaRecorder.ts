@@ -5,7 +5,7 @@ import type { SDKModuleInjectionManager } from './moduleInjection';
 export type OutcomeSuffixes = { readonly success: string; readonly failure: string };
 const defaultSuffixes: OutcomeSuffixes = { success: '.Success', failure: '.Failure' };
 
-/** For hosts: the part of the recorder that they may rely on. */
+/** The part of the recorder that hosts may rely on. */
 export type IKOVARecorder = Pick<KOVARecorder, 'record' | 'recordStatus' | 'recordStatusWithSuffix'>;
 type Status = boolean | '' | undefined;
 

@@ -21,7 +21,7 @@ export const MetricsConfig = {
   PAGE_TYPE_ID: '47801',
 } as const;
 
-/** For hosts: outcomes of changes to items, with the groups below. */
+/** Outcomes of changes to items, with the groups below. */
 export const ITEM_ACTION_STATUS = {
   SUCCESS: 'SUCCESSFUL',
   ERROR: 'ERROR',

@@ -1,11 +1,11 @@
 export const CategoryType = { GROCERY_CATEGORY_TYPE: 'CORVANE_GROCERY_TYPE_LIST_CATEGORIES' } as const;
 export const CategorizationProvider = { CORVANE_CATEGORIZATION_PROVIDER: 'CORVANE_CATEGORIZATION_PROVIDER' } as const;
-/** For hosts: values of an item's `updateSource`. */
+/** The values of an item's `updateSource`. */
 export const UpdateSources = { LOCAL: 'LOCAL', REMOTE: 'REMOTE' } as const;
 export const BadgeType = { SOLVO_DEAL: 'SOLVO_DEAL' } as const;
 export const AvailabilityStatus = { IN_STOCK: 'IN_STOCK', OUT_OF_STOCK: 'OUT_OF_STOCK' } as const;
 
-/** For hosts: what the list service did with a sharing link or collaborator. */
+/** What the list service did with a sharing link or collaborator. */
 export const UpsertStatus = {
   UPDATED: 'UPDATED',
   FETCHED: 'FETCHED',

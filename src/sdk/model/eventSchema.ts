@@ -1,4 +1,4 @@
-/** For hosts: describes the fields of the analytics events. Recorders don't check events against it. */
+/** Describes the fields of the analytics events. Recorders don't check events against it. */
 import { EVENT } from './events';
 
 export type FieldDescriptor = { fieldName: string; description: string };

@@ -111,7 +111,6 @@ export const isPersonInfoItemMetadata = (entry: ListMetadata): entry is PersonMe
 export const isListCategoryMetadata = isOfType<ListCategoryMetadata>(MetadataType.LIST_CATEGORY_METADATA);
 export const isIItemCategoryMetadata = isOfType<ItemCategoryMetadata>(MetadataType.ITEM_CATEGORY_METADATA);
 export const isCategoryOverrideMetadata = isOfType<CategoryOverrideMetadata>(MetadataType.CATEGORY_OVERRIDE_METADATA);
-/** For hosts: screens show the item's `dealInfo` instead. */
 export const isDealInfoMetadata = isOfType<DealInfoMetadata>(MetadataType.DEAL_INFO_METADATA);
 export const isDealMetadata = isOfType<DealMetadata>(MetadataType.DEAL_METADATA);
 export const isProductRecommendationsMetadata = isOfType<ProductRecommendationsMetadata>(

@@ -104,7 +104,7 @@ export function isOrbelDataInSyncWithOnlineShoppingSelection(state: IAppState): 
   return isSame(deliveryAddress, selectedDeliveryAddress) || isSame(pickupStore, selectedPickupStore);
 }
 
-/** For hosts: the choice can also be shown while its location is being checked. No screen reads this. */
+/** Whether the choice can be shown. Also `true` while its location is being checked. */
 export const isEligibleToSeeOnlineShoppingSelection = (state: IAppState): boolean =>
   Boolean(onlineShoppingSelectionSelector(state).fetchOrbelDataStarted) ||
   isOrbelDataInSyncWithOnlineShoppingSelection(state);

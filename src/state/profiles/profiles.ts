@@ -104,7 +104,6 @@ export const actorIdSelector = (state: IAppState) => profileWithMetadataSelector
 /** The profile id under which the list organization is stored. */
 export const selectedProfileIdSelector = (state: IAppState) => actorIdSelector(state) ?? DEFAULT;
 
-// For hosts: no screen reads these.
 export const ingressNameSelector = (state: IAppState) => state.profiles.personName || undefined;
 export const allProfileIdSelector = createSelector(
   [profileWithMetadataSelector],

@@ -25,7 +25,7 @@ const initialState: ClmStoreConfigState = {
   isJ4InstoreModeEnabled: false,
 };
 
-/** For hosts: changes the brand of the local market. Here, only the launch URL sets it. */
+/** Changes the brand of the local market, which the launch URL has set. */
 export const selectCLMStore = ({ clmBrandId = '' }: { readonly clmBrandId?: string | undefined }) =>
   ({ type: 'ON_USER_SELECTED_STORE', clmBrandId }) as const;
 export const selectAddress = ({ addressId = '' }: { readonly addressId?: string | undefined }) =>

@@ -16,7 +16,7 @@ export function isLocationInStoreRange(position: Position, { geolocation }: Pick
 /** One minute of arc, in degrees. */
 export const NON_RED_DECIMAL_ACCURACY = 1 / 60;
 
-/** For hosts: moves a position by up to a minute of arc. The services here receive exact positions. */
+/** Moves a position by up to a minute of arc. The core's own services receive exact positions. */
 export const decreaseAccuracy = ({ latitude, longitude }: Geolocation): Geolocation => ({
   latitude: latitude + randomOffset(),
   longitude: longitude + randomOffset(),

@@ -184,7 +184,6 @@ export const availableStoresViewDataSelector = createSelector(
   (stores = [], saved) => [...saved, ...stores.filter(({ subscribedForGeofencing }) => !subscribedForGeofencing)],
 );
 
-/** For hosts: no screen reads it. */
 export const customerLocationSelector = (state: IAppState) => state.store.customerLocation;
 
 /** The stores in the app's own history, not in that of a shopping tab. */

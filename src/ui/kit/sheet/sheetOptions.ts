@@ -22,7 +22,7 @@ export type BottomSheetOptions = {
   overlayContentTimeout?: number;
   /** The opener's name in the opening event. */
   ingressType?: string;
-  /** Whether a tap opened the sheet. For hosts: the sheet doesn't read it. */
+  /** Whether a tap opened the sheet. Has no effect. */
   tapToBringUpBottomSheet?: boolean;
 };
 

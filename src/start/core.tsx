@@ -1,4 +1,3 @@
-/** Everything that hosts import. Call `ApplicationContext.setup` first, then render `NSLCoreRoot.MainPage`. */
 import type { ComponentType } from 'react';
 import { createVIROModule } from '~/actions/profiles/viroModule';
 import { createLorunService } from '~/actions/stores/lorunService';
@@ -19,7 +18,8 @@ import type { ListSdkFacade } from './listSdkFacade';
 import { MainPage, type MainPageProps } from './MainPage';
 import { StoreSelectionPageLoader } from './StoreSelectionPageLoader';
 
-const core = createCore({
+/** The core of this process, with the device's real capabilities. */
+export const core = createCore({
   clock: systemClock,
   timers: systemTimers,
   randomBytes,
@@ -37,19 +37,6 @@ const core = createCore({
   viroModule: createVIROModule({ os: device.os, getNative: () => nativeModule('VIRONativeModule') }),
 });
 
-export { DataStore, LogLevel } from '~/actions/listService/listService';
-export { PermissionHelperTypes } from '~/core/context/permissionHelper';
-export type { AbstractFeatureStore } from '~/core/features/featureStore';
-export type { Image, ImageKey } from '~/resources/imageTypes';
-export type { SupportedLocale } from '~/resources/locales';
-export type { FontManager } from '~/resources/managers';
-export type { Keywords } from '~/resources/messages';
-export type { Theme } from '~/resources/themes';
-export { AvailabilityStatus } from '~/sdk/model/enumerations';
-export { IngressType, Source, StoreIdType } from '~/sdk/model/stores';
-export { CoreActions } from './coreActions';
-export { Pages };
-
 export const ApplicationContext = core.applicationContext;
 
 export type NSLCoreRoot = {
@@ -66,5 +53,3 @@ export const NSLCoreRoot: NSLCoreRoot = {
   MainPage: (properties) => <MainPage {...properties} core={core} />,
   getPages: () => [{ name: Pages.Store_Selection_Page, Component: StorePage }],
 };
-
-export default NSLCoreRoot;
