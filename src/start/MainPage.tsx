@@ -11,7 +11,11 @@ import { ComponentRegistry } from './componentRegistry';
 import type { Core } from './createCore';
 import { createMainPageSession, type SessionProperties } from './mainPageSession';
 
-export type MainPageProps = SessionProperties & Pick<MainPageContentProps, 'appMountTime' | 'initialIngressTime'>;
+export type MainPageProps = SessionProperties &
+  Pick<MainPageContentProps, 'appMountTime' | 'initialIngressTime'> & {
+    /** Has no effect: the page always waits for the stored state. */
+    readonly isPersistModeEnabled?: boolean;
+  };
 
 /** The page that hosts render. Each mount initializes it again, on the same state store. */
 export function MainPage({ core, ...properties }: MainPageProps & { core: Core }) {

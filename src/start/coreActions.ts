@@ -4,8 +4,6 @@
  */
 
 import {
-  calculateTimeInNetworkState,
-  handleNetworkChangeWithSDK,
   onConnectionFailure,
   onConnectionSuccess,
   onInitNetworkListener,
@@ -19,8 +17,7 @@ import * as listLink from '~/actions/deeplinks/listLink';
 import * as placeLink from '~/actions/deeplinks/placeLink';
 import * as sharedListLink from '~/actions/deeplinks/sharedListLink';
 import * as allItems from '~/actions/fetch/fetchAllItems';
-import { onFetchItemsByListIdV2, onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
-import * as inStoreRequest from '~/actions/fetch/inStoreRequest';
+import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import * as addItems from '~/actions/items/addItems';
@@ -47,14 +44,12 @@ import {
   onSelectSortPreference,
   orgFeatureResetFilterAction,
   updateSortingCustomerOverrideAction,
-  updateSortingPreference,
   updateSortPreferenceOnListChange,
 } from '~/actions/organize/sorting';
 import * as collaborators from '~/actions/sharing/collaborators';
 import {
   composeListContainer,
   deleteShareLink,
-  getShareableByShareId,
   shareUpdateStatus,
   updateShareableMetadata,
   upsertShareable,
@@ -62,7 +57,6 @@ import {
 import * as sendList from '~/actions/sharing/sendList';
 import * as shareList from '~/actions/sharing/shareList';
 import * as csrfTokens from '~/actions/shopping/csrfTokens';
-import { logStoreSelectorBIMetricsAction } from '~/actions/shopping/logSelection';
 import * as onlineSelection from '~/actions/shopping/onlineSelection';
 import { onCheckLastAuthTime, onUserSignedIn } from '~/actions/signIn/customer';
 import * as signIn from '~/actions/signIn/signIn';
@@ -76,8 +70,7 @@ import * as findStores from '~/actions/stores/findStores';
 import * as geolocationFeedback from '~/actions/stores/geolocationFeedback';
 import * as j4Store from '~/actions/stores/j4StoreActions';
 import * as saveStores from '~/actions/stores/saveStores';
-import { onDismissFtux, onFinishedFtux, onLoadFtux, onSkipFtux, recordFTUXBIMetrics } from '~/actions/tour/ftux';
-import { updateAsyncStorage } from '~/actions/tour/lastUsage';
+import { onLoadFtux, onSkipFtux } from '~/actions/tour/ftux';
 import { showErrorMessage, showFlashMessage } from '~/resources/notices';
 import {
   fetchStoresListFailure,
@@ -93,11 +86,11 @@ import {
   unsubscribeFromStoreStart,
   unsubscribeFromStoreSuccess,
 } from '~/sdk/activities/places/storeActions';
-import { fetchStoreCount, updateStoreSubscription } from '~/sdk/activities/places/storeList';
+import { fetchStoreCount } from '~/sdk/activities/places/storeList';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { ActionType } from '~/state/actionTypes';
-import { appInitializationDone, appInitializationInBackground, startAppSession } from '~/state/appState';
+import { appInitializationDone, appInitializationInBackground } from '~/state/appState';
 import { onResetFtux } from '~/state/ftux';
 import { addToMetricQueue } from '~/state/metric';
 import { loadNativeTrivexsComplete, loadRemoteConfigComplete } from '~/state/remoteConfig';
@@ -131,7 +124,6 @@ import {
 import {
   setStoreForInStoreViewFailure,
   setStoreForInStoreViewStart,
-  setStoreForInStoreViewSuccess,
   unsetStoreForInStoreViewFailure,
   unsetStoreForInStoreViewStart,
   unsetStoreForInStoreViewSuccess,
@@ -150,6 +142,8 @@ import {
 } from '~/state/uiState';
 import * as appLifecycle from './appLifecycle';
 import * as bundleVersion from './bundleVersion';
+import { core } from './core';
+import { createHostActions } from './hostActions';
 import { onPageBackToFocus, onPageExit, setupApp } from './page';
 import * as configuration from './remoteConfig';
 
@@ -157,12 +151,10 @@ export const CoreActions = {
   ...ActionType,
 
   ...allItems,
-  onFetchItemsByListIdV2,
   onFetchListItemsV2,
   onStartPollingEvents,
   onStopPollingEvents,
   handlePromiseRejection,
-  ...inStoreRequest,
   ...addItems,
   ...changeItems,
 
@@ -171,10 +163,8 @@ export const CoreActions = {
   ...changeLists,
   ...listsInfo,
 
-  calculateTimeInNetworkState,
   onInitNetworkListener,
   onTerminateNetworkListener,
-  handleNetworkChangeWithSDK,
   onConnectionSuccess,
   onConnectionFailure,
   incrementCurItemRequests,
@@ -189,7 +179,6 @@ export const CoreActions = {
   loadRemoteConfigComplete,
   loadNativeTrivexsComplete,
 
-  startAppSession,
   appInitializationDone,
   appInitializationInBackground,
   ...appLifecycle,
@@ -202,7 +191,6 @@ export const CoreActions = {
   ...signIn,
 
   orgFeatureResetFilterAction,
-  updateSortingPreference,
   updateSortingCustomerOverrideAction,
   updateSortPreferenceOnListChange,
   onSelectSortPreference,
@@ -218,7 +206,6 @@ export const CoreActions = {
   deleteShareLink,
   updateShareableMetadata,
   upsertShareable,
-  getShareableByShareId,
   composeListContainer,
   ...collaborators,
   showErrorMessage,
@@ -240,12 +227,10 @@ export const CoreActions = {
   ...saveStores,
   ...j4Store,
   fetchStoreCount,
-  updateStoreSubscription,
   fetchStoresListStart,
   fetchStoresListSuccess,
   fetchStoresListFailure,
   setStoreForInStoreViewStart,
-  setStoreForInStoreViewSuccess,
   setStoreForInStoreViewFailure,
   unsetStoreForInStoreViewStart,
   unsetStoreForInStoreViewSuccess,
@@ -288,7 +273,6 @@ export const CoreActions = {
   fetchOrbelDestinationCancel,
   fetchOrbelDestinationFailure,
   ...onlineSelection,
-  logStoreSelectorBIMetricsAction,
 
   ...csrfTokens,
 
@@ -313,10 +297,9 @@ export const CoreActions = {
   ...bundleVersion,
 
   onLoadFtux,
-  onFinishedFtux,
-  onDismissFtux,
   onSkipFtux,
   onResetFtux,
-  recordFTUXBIMetrics,
-  updateAsyncStorage,
+
+  // Last: some of them replace actions of the modules above.
+  ...createHostActions(core.services),
 };

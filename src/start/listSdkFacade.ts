@@ -27,12 +27,21 @@ export function createListSdkFacade(getStore: () => AppStore) {
   const getList = (listId: string) => allListsSelector(getState()).get(listId);
 
   return {
+    get isConfigured() {
+      return isConfigured;
+    },
     isSdkReady: () => isConfigured,
     isOnline: () => isOnlineSelector(getState()),
     publishBIMetrics: (eventName: string): void => getStore().dispatch(publishBIMetrics(eventName)),
 
-    addItem: (name: string, listId: string, clickEventType: string, metadata: readonly ListMetadata[]): void =>
-      start(onAddItemWithMetadata(name, listId, metadata, clickEventType)),
+    /** Never calls `_onDone`. */
+    addItem: (
+      name: string,
+      listId: string,
+      clickEventType: string,
+      metadata: readonly ListMetadata[],
+      _onDone?: () => void,
+    ): void => start(onAddItemWithMetadata(name, listId, metadata, clickEventType)),
     completeOrRestoreItem: (item: ListItem, index: number, onDone: () => void, clickEventType: string): void =>
       start(onCompleteOrRestore(item, index, onDone, clickEventType)),
 

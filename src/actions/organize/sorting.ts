@@ -14,6 +14,7 @@ import { ActionType } from '~/state/actionTypes';
 import { EVENT } from '~/state/metrics/events';
 import { type PreferenceAction, sortingCustomerOverrideSelector } from '~/state/preference';
 import { selectedProfileIdSelector } from '~/state/profiles/profiles';
+import type { IAppState } from '~/state/state';
 
 /** Clears all filters. Called at each start: filters are not kept. */
 export const orgFeatureResetFilterAction = (): PreferenceAction => ({
@@ -25,21 +26,22 @@ export const updateSortingCustomerOverrideAction = (sortingCustomerOverride: Sor
   payload: { sortingCustomerOverride },
 });
 
-/** Restores an earlier choice of order. Does nothing if that order is unavailable. */
-export const updateSortingPreference =
-  ({ sortingCustomerOverride, profileId }: { sortingCustomerOverride: Sorting; profileId: string }): AppThunk =>
-  (dispatch, getState) => {
-    const provider = findSortProvider(sortingCustomerOverride, availableSortsSelector(getState()));
-    const payload = { provider, profileId, additionalPayload: { sortingCustomerOverride } };
-    dispatch({ type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload } satisfies PreferenceAction);
-  };
+export type SortingChoice = { readonly sortingCustomerOverride: Sorting; readonly profileId: string };
+
+/** Restores an earlier choice of order. Does nothing if that order is unavailable in this state. */
+export function updateSortingPreference(state: IAppState, choice: SortingChoice): PreferenceAction {
+  const { sortingCustomerOverride, profileId } = choice;
+  const provider = findSortProvider(sortingCustomerOverride, availableSortsSelector(state));
+  const payload = { provider, profileId, additionalPayload: { sortingCustomerOverride } };
+  return { type: ActionType.ORGANIZATION_FEATURE_CHANGE, payload };
+}
 
 /** Restores the customer's own order for the list tab: only a store's tab is sorted by aisles. */
 export const leaveAisleOrder = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   if (!isInAisleOrderSelector(state)) return;
   const sortingCustomerOverride = sortingCustomerOverrideSelector(state);
-  dispatch(updateSortingPreference({ sortingCustomerOverride, profileId: selectedProfileIdSelector(state) }));
+  dispatch(updateSortingPreference(state, { sortingCustomerOverride, profileId: selectedProfileIdSelector(state) }));
 };
 
 /** Replaces the custom order by newest first if the current list has none: nothing was ever dragged there. */

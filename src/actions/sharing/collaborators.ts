@@ -13,19 +13,20 @@ import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import { assertConfirmed } from './links';
 
-/** Resolves once another list is on the screen. */
-export const leaveList = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await dispatch(removeFromList('COLLABORATOR_QUIT_ACTION', EVENT.CLICK_LEAVE_LIST));
+/** Resolves to the service's response, once another list is on the screen. */
+export const leaveList = (): AppThunk<Promise<ListContainer>> => async (dispatch) => {
+  const response = await dispatch(removeFromList('COLLABORATOR_QUIT_ACTION', EVENT.CLICK_LEAVE_LIST));
   await dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS));
+  return response;
 };
 
 export const removeCollaboratorFromList = ({
   collaboratorCustomerId,
-}: Pick<Collaborator, 'collaboratorCustomerId'>): AppThunk<Promise<void>> =>
+}: Pick<Collaborator, 'collaboratorCustomerId'>): AppThunk<Promise<ListContainer>> =>
   removeFromList('COLLABORATOR_REVOKED_ACTION', EVENT.CLICK_REMOVE_COLLABORATOR_FROM_LIST, collaboratorCustomerId);
 
 const removeFromList =
-  (upsertStatus: string, eventName: string, collaboratorCustomerId?: string): AppThunk<Promise<void>> =>
+  (upsertStatus: string, eventName: string, collaboratorCustomerId?: string): AppThunk<Promise<ListContainer>> =>
   async (_, getState, { listApi }) => {
     const state = getState();
     const invitation = currentListShareableResourceSelector(state).get(LIST_PERMANENT_SHARING_SCOPE);
@@ -41,7 +42,7 @@ const removeFromList =
       collaboratorCustomerId,
     );
     const eventProperties = { eventType: EVENT_TYPE.PERMANENT_SHARE, pageName: PAGE_NAME.NAVIGATION_HEADER };
-    assertConfirmed(await listApi.deleteListCollaboratorAsync(request, eventName, undefined, eventProperties));
+    return assertConfirmed(await listApi.deleteListCollaboratorAsync(request, eventName, undefined, eventProperties));
   };
 
 export function composeCollaboratorListContainer(

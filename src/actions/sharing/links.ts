@@ -1,4 +1,5 @@
 /** Marks links to the current list as shared, turns them off, and finds shared lists by link id. */
+import type { UnknownAction } from 'redux';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { type OutcomeEvent, recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
@@ -74,48 +75,63 @@ export function assertConfirmed<Result>(response: Result | undefined): Result {
   return response;
 }
 
-/** Bypasses the activity queue. */
+type CompleteAction = (listId: string, container: ShareableMetadata) => UnknownAction;
+
 const updateLinkDirectly =
   (
     container: ShareableMetadata | undefined,
     upsertAction: LinkAction,
     eventName: string,
-    complete: typeof updateShareStatusComplete | typeof deleteLinkComplete,
+    complete: CompleteAction,
   ): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { listApi, metrics }) => {
+  async (dispatch, getState, { metrics }) => {
     if (!container) throw new Error(NO_LINK);
     const state = getState();
-    const listId = currentListIdSelector(state);
-    const event: OutcomeEvent = metrics.startLogQuarn(eventName).addListProperties(listId);
+    const event = metrics.startLogQuarn(eventName).addListProperties(currentListIdSelector(state));
     const write = featureStore().isAdhocToUpdateListMetadataEnabledSelector(state)
       ? updateShareableMetadata
       : upsertShareable;
-    const written = await recordOutcome(event, () => dispatch(write(container, upsertAction)), {
+    await dispatch(write(container, upsertAction, event, complete));
+  };
+
+type SendLink = (container: ShareableMetadata, upsertAction: LinkAction) => AppThunk<Promise<ShareableMetadata>>;
+
+/** Bypasses the activity queue. Records the outcome, and puts the service's version of the link into the state. */
+const writeLink =
+  (send: SendLink) =>
+  (
+    container: ShareableMetadata,
+    upsertAction: LinkAction,
+    event: OutcomeEvent,
+    complete: CompleteAction,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState, { listApi }) => {
+    const listId = currentListIdSelector(getState());
+    const written = await recordOutcome(event, () => dispatch(send(container, upsertAction)), {
       defaultMessage: 'UNKNOWN',
     });
     listApi.ignoreReadsInFlight(listId);
     dispatch(complete(listId, written));
   };
 
-export const updateShareableMetadata =
-  (container: ShareableMetadata, upsertAction: LinkAction): AppThunk<Promise<ShareableMetadata>> =>
-  async (_, getState, { listApi, kova }) => {
-    const request = composeListContainer(container, upsertAction, getCurrentListInfo(getState()));
-    const response = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
-    const written = response.listMetadata?.find(isShareableInfoListMetadata);
-    if (!written) throw new Error('Update shareable with share action failure');
-    return written;
-  };
+export const updateShareableMetadata = writeLink(
+  (container, upsertAction) =>
+    async (_, getState, { listApi, kova }) => {
+      const request = composeListContainer(container, upsertAction, getCurrentListInfo(getState()));
+      const response = await listApi.updateListMetadata(request, kova.start(API.UPDATE_LIST_METADATA));
+      const written = response.listMetadata?.find(isShareableInfoListMetadata);
+      if (!written) throw new Error('Update shareable with share action failure');
+      return written;
+    },
+);
 
-export const upsertShareable =
-  (container: ShareableMetadata, upsertAction: LinkAction): AppThunk<Promise<ShareableMetadata>> =>
-  async (_, getState, { listApi }) => {
-    const link = firstShareableMetadataSelector(container);
-    const listId = currentListIdSelector(getState());
-    const { shareableMetadata } = await listApi.upsertShareableLink(listId, upsertAction, link);
-    if (!shareableMetadata) throw new Error('Upsert shareable with share action failure');
-    return { ...container, shareableInfoList: [shareableMetadata] };
-  };
+export const upsertShareable = writeLink((container, upsertAction) => async (_, getState, { listApi }) => {
+  const link = firstShareableMetadataSelector(container);
+  const listId = currentListIdSelector(getState());
+  const { shareableMetadata } = await listApi.upsertShareableLink(listId, upsertAction, link);
+  if (!shareableMetadata) throw new Error('Upsert shareable with share action failure');
+  return { ...container, shareableInfoList: [shareableMetadata] };
+});
 
 /** `undefined` if the service doesn't know the id, or after a failure. */
 export const getShareableByShareId =

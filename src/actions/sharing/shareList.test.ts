@@ -31,7 +31,7 @@ async function share(app: TestApp, action: AppThunk<Promise<void>>) {
   app.clearRequests();
   const failure = await app.do(action).then(
     () => undefined,
-    ({ message }: Error) => message,
+    (reason: unknown) => reason,
   );
   const prefix = 'SHARE_LIST_';
   return {
@@ -80,12 +80,17 @@ test('shares nothing if the host cannot name the customer', async () => {
   expect([app.shared, app.banners]).toEqual([[], [problem]]);
 });
 
-test.each<[SheetResult, { failure?: string; actions: string; events: string[]; banners?: string[] }]>([
+test.each<[SheetResult, { failure?: unknown; actions: string; events: string[]; banners?: string[] }]>([
   ['shared', { actions: 'CLICK SUCCESS COMPLETE', events: ['click_success'] }],
   ['dismissed', { failure: 'Cancel sharing', actions: 'CLICK DISMISS COMPLETE', events: ['dismiss'] }],
   [
     'failed',
-    { failure: 'error list sharing', actions: 'CLICK FAIL COMPLETE', events: ['click_failure'], banners: [localized] },
+    {
+      failure: new Error('error list sharing'),
+      actions: 'CLICK FAIL COMPLETE',
+      events: ['click_failure'],
+      banners: [localized],
+    },
   ],
 ])('sends a copy sorted by category, and rejects if it was not sent: %s', async (result, expected) => {
   const app = await createTestApp({ items: ['Milk', 'Apples'], ...withSheetResult(result) });

@@ -48,7 +48,8 @@ export const shareText =
       ignoreResult(outcome.recordSuccess());
     }
     dispatch({ type: ActionType.SHARE_LIST_COMPLETE });
-    if (isDismissed && isAwaited) throw new Error('Cancel sharing');
+    // Hosts compare this string.
+    if (isDismissed && isAwaited) return Promise.reject('Cancel sharing');
   };
 
 export const handleShareFailure =

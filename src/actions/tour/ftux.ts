@@ -22,7 +22,13 @@ export type FtuxType = keyof typeof eventTypes;
 const FTUX = 'TAMU_BAZRO_FTUX_316110';
 const FTUX_V2 = 'TAMU_NORRA_FTUX_V2_390938';
 
-type TourEvent = { contentId?: string; clickEventType?: string | undefined; delay?: number; ftuxType?: FtuxType };
+type TourEvent = {
+  isV2?: boolean;
+  contentId?: string;
+  clickEventType?: string | undefined;
+  delay?: number;
+  ftuxType?: FtuxType;
+};
 
 const addTourData =
   ({ contentId, clickEventType, delay, ftuxType = 'FullPage' }: TourEvent) =>
@@ -35,8 +41,10 @@ const addTourData =
 /** Records an event of the tour, with the customer's experiment treatment. */
 export const recordFTUXBIMetrics =
   (eventName: string, tour: TourEvent): AppThunk =>
-  (dispatch, getState) =>
-    void dispatch(recordWithTreatment(eventName, isFtuxV2EnabledSelector(getState()) ? FTUX_V2 : FTUX, tour));
+  (dispatch, getState) => {
+    const { isV2 = isFtuxV2EnabledSelector(getState()) } = tour;
+    void dispatch(recordWithTreatment(eventName, isV2 ? FTUX_V2 : FTUX, tour));
+  };
 
 const recordWithTreatment =
   (eventName: string, experiment: string, tour: TourEvent): AppThunk<Promise<void>> =>
@@ -58,7 +66,14 @@ export const onLoadFtux =
     dispatch(recordFTUXBIMetrics(eventName, { contentId, delay, ftuxType }));
   };
 
-type Ending = { clickEventType: string; contentId: string; startTime: number; ftuxType?: FtuxType };
+type Ending = {
+  clickEventType: string;
+  contentId: string;
+  startTime: number;
+  /** Now, by default. */
+  endTime?: number;
+  ftuxType?: FtuxType;
+};
 
 export const onFinishedFtux = (ending: Ending, shouldRecord = true): AppThunk =>
   endTour(ending, shouldRecord ? EVENT.FINISH_FTUX : undefined);
@@ -66,9 +81,9 @@ export const onFinishedFtux = (ending: Ending, shouldRecord = true): AppThunk =>
 export const onDismissFtux = (ending: Ending): AppThunk => endTour(ending, EVENT.DISMISS_FTUX);
 
 const endTour =
-  ({ startTime, ...ending }: Ending, eventName: string | undefined): AppThunk =>
+  ({ startTime, endTime: givenEndTime, ...ending }: Ending, eventName: string | undefined): AppThunk =>
   (dispatch, _, { clock }) => {
-    const endTime = clock.now();
+    const endTime = givenEndTime ?? clock.now();
     dispatch(finishedFtux(startTime, endTime));
     void dispatch(updateAsyncStorage());
     if (!eventName) return;
