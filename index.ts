@@ -1,5 +1,5 @@
 import { registerScreen } from '~/host/entry';
 import { silenceConsole } from '~/host/silenceConsole';
 
-silenceConsole();
+if (!__DEV__) silenceConsole();
 registerScreen();

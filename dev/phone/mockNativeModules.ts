@@ -15,13 +15,13 @@ type Module = Readonly<Record<string, unknown>>;
 
 const withConstants = (constants: object): Module => ({ getConstants: () => constants });
 
-/** Returns the mock native modules of React Native, of the libraries and of the chain's app, by name. */
+/** Returns the mock native modules of the chain's app, and a function that finds those of React Native and libraries. */
 export function createMockNativeModules(
   renderer: Renderer,
   emit: Emit,
   settings: HostSettings,
   clock: VirtualClock,
-): (name: string) => Module | null {
+): { appModules: Readonly<Record<string, object>>; findModule: (name: string) => Module | null } {
   const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView } = renderer.screen;
   // Unless the app is drawn edge to edge, Android's window height excludes the navigation bar.
   const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
@@ -29,10 +29,12 @@ export function createMockNativeModules(
   // The insets of the whole window, even if the page covers only a part.
   const insets = insetsOf(renderer.screen, { x: 0, y: 0, width, height });
   const chain = createNativeModules(() => settings, createCallLog());
-  const modules: Readonly<Record<string, Module>> = {
+  const appModules = {
     ...chain,
     AppInfo: { ...chain.AppInfo, isAppInForegroundAsync: async () => true },
-
+    CustomHost: { settings },
+  };
+  const modules: Readonly<Record<string, Module>> = {
     PlatformConstants: withConstants({
       Version: 35,
       osVersion: '18.2',
@@ -44,6 +46,12 @@ export function createMockNativeModules(
       initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...size } },
     }),
     AppState: withConstants({ initialAppState: 'active' }),
+    ExceptionsManager: {
+      // Phones end the app if its code fails to load.
+      reportException({ message }: { message: string }) {
+        throw new Error(message);
+      },
+    },
     BlobModule: withConstants({ BLOB_URI_SCHEME: 'content' }),
     // Empty: React Native uses the default of each flag.
     NativeReactNativeFeatureFlagsCxx: {},
@@ -51,21 +59,23 @@ export function createMockNativeModules(
     NativeDOMCxx: renderer.nativeDOM,
     I18nManager: withConstants({ isRTL, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
     ...createAnimations(renderer, clock),
-    CustomHost: { settings },
 
     RNGetRandomValues: { getRandomBase64: (count: number) => randomBytes(count).toString('base64') },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true }) },
     RNAsyncStorage: createStorage(),
     ...createNetworking(platform, emit, settings),
   };
-  return (name) => {
-    const module = modules[name];
-    if (name === 'RNCWebViewModule' && !hasWebView) return null;
-    // React Native runs without most of its C++ modules.
-    if (name.endsWith('Cxx')) return module ?? null;
-    return new Proxy(module ?? {}, {
-      get: (target, key) => (Reflect.has(target, key) ? Reflect.get(target, key) : () => ({})),
-    });
+  return {
+    appModules,
+    findModule(name) {
+      const module = modules[name];
+      if (name === 'RNCWebViewModule' && !hasWebView) return null;
+      // React Native runs without most of its C++ modules.
+      if (name.endsWith('Cxx')) return module ?? null;
+      return new Proxy(module ?? {}, {
+        get: (target, key) => (Reflect.has(target, key) ? Reflect.get(target, key) : () => ({})),
+      });
+    },
   };
 }
 

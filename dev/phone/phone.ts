@@ -49,12 +49,13 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
   const clock = createVirtualClock();
   const renderer = createRenderer(screen, clock);
   const emitAppEvent = (name: string, payload?: unknown) => call('RCTDeviceEventEmitter').emit(name, payload);
-  const nativeModule = createMockNativeModules(renderer, emitAppEvent, settings, clock);
+  const { appModules, findModule } = createMockNativeModules(renderer, emitAppEvent, settings, clock);
   const context = createContext({
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: keyof Callable, get: () => never) => Object.assign(callable, { [name]: get }),
-    __turboModuleProxy: nativeModule,
-    nativeModuleProxy: new Proxy({}, { get: (_, name) => nativeModule(String(name)) }),
+    __turboModuleProxy: findModule,
+    // Like phones, returns `null` for a module that the app doesn't have.
+    nativeModuleProxy: new Proxy(appModules, { get: (modules, name) => modules[String(name)] ?? null }),
     nativeFabricUIManager: renderer.nativeFabricUIManager,
     nativeLoggingHook() {},
     ...clock.globals,
@@ -109,7 +110,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     /** Ends the poller, which would otherwise keep requesting the list. */
     stopTimers: clock.stop,
     renderer,
-    hasWebPages: nativeModule('RNCWebViewModule') !== null,
+    hasWebPages: findModule('RNCWebViewModule') !== null,
     errors,
     texts,
     /** Emits an event of the host app. */

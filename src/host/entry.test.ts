@@ -4,7 +4,6 @@ import { provideNativeModules } from '~/platform/native.web';
 import { createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import { registerScreen } from './entry';
-import { createHostServices } from './services/hostServices';
 
 test('registers one component, so that new launch properties do not remount the page', () => {
   provideNativeModules(createNativeModules(() => ({}), createCallLog()));
@@ -15,7 +14,14 @@ test('registers one component, so that new launch properties do not remount the 
   expect(getScreen?.()).toBe(getScreen?.());
 });
 
-test.each(['Localization', 'AppInfo'])('names the missing native module %s', (name) => {
-  provideNativeModules({ ...createNativeModules(() => ({}), createCallLog()), [name]: undefined });
-  expect(() => createHostServices({} as never, {} as never, {} as never)).toThrow(`no native module "${name}"`);
+test('names all that the native modules lack in one error', () => {
+  const modules = createNativeModules(() => ({}), createCallLog());
+  provideNativeModules({
+    ...modules,
+    Auth: null as never,
+    AppInfo: { ...modules.AppInfo, APP_VERSION: undefined as never, getApplicationInstallIdAsync: undefined },
+    Trivex: { getTreatment: modules.Trivex.getTreatmentAsync, recordTriggerAsync: async () => {} } as never,
+    VIRONativeModule: undefined,
+  });
+  expect(registerScreen).toThrow(/lack Auth, AppInfo.APP_VERSION, Trivex.getTreatmentAsync$/);
 });

@@ -2,6 +2,7 @@ import { AppRegistry } from 'react-native';
 import { globalErrors } from '~/platform/globalErrors';
 import { deviceStorage, legacyStorage } from '~/platform/storage';
 import { ApplicationContext, NSLCoreRoot } from '~/start/core';
+import { checkNativeModules } from './checkNativeModules';
 import { GVMShellApp } from './GVMShellApp';
 import { initGlobalException } from './globalException';
 import { createHostServices, type HostServices, toHostModules } from './services/hostServices';
@@ -12,6 +13,7 @@ export const SCREEN_NAME = 'GvmMobileApp';
 
 /** Call once per process. Sets the error handler before the set-up: an error there leaves the screen unregistered. */
 export function registerScreen(): void {
+  checkNativeModules();
   const services = createHostServices(NSLCoreRoot, deviceStorage, legacyStorage);
   initGlobalException(globalErrors, services.KOVALogger);
   setupNSLCore(ApplicationContext, toHostModules(services));

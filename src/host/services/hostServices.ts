@@ -1,5 +1,4 @@
 import { appEvents } from '~/platform/appEvents';
-import type { AppModules } from '~/platform/appModules';
 import type { KeyValueStorage, LegacyStorage } from '~/platform/interfaces';
 import { nativeModule } from '~/platform/native';
 import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
@@ -25,8 +24,8 @@ export function createHostServices(
   storage: KeyValueStorage,
   legacyStorage: LegacyStorage,
 ) {
-  const localizationServiceImpl = createLocalizationService(requireModule('Localization'));
-  const appInfoServiceImpl = createAppInfoService(requireModule('AppInfo'));
+  const localizationServiceImpl = createLocalizationService(nativeModule('Localization'));
+  const appInfoServiceImpl = createAppInfoService(nativeModule('AppInfo'));
   const environmentServiceImpl = createEnvironmentService(nativeModule('Environment'), nativeModule('AppInfo'));
   const metricLoggerServiceImpl = createMetricLoggerService(nativeModule('MetricLogger'));
   const KOVALogger = createCounterLogger(metricLoggerServiceImpl, localizationServiceImpl, appInfoServiceImpl);
@@ -56,13 +55,6 @@ export function createHostServices(
     root,
     MainPage,
   };
-}
-
-/** For modules whose constants are read at the start. Names a missing one instead of failing with a null error. */
-function requireModule<Name extends 'Localization' | 'AppInfo'>(name: Name): AppModules[Name] {
-  const module = nativeModule(name);
-  if (!module) throw new Error(`The host app has no native module "${name}"`);
-  return module;
 }
 
 /** The modules for the core. This app doesn't have the other types. */

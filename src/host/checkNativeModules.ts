@@ -1,0 +1,37 @@
+import type { AppModules } from '~/platform/appModules';
+import { nativeModule } from '~/platform/native';
+
+type RequiredKey<T> = { [Key in keyof T]-?: undefined extends T[Key] ? never : Key }[keyof T];
+
+const requiredMembers = {
+  Auth: { isRecognizedAsync: true, getUserInfoAsync: true, getAccessTokenAsync: true, getDirectedIdAsync: true },
+  AppInfo: {
+    APP_VERSION: true,
+    OS: true,
+    OS_VERSION: true,
+    RUNTIME_VERSION: true,
+    getFrameworkVersion: true,
+    isAppInForegroundAsync: true,
+  },
+  Environment: { DEVICE_INFO: true, getDeploymentStageAsync: true, getPackageVersionAsync: true },
+  Localization: { currentMarketplaceId: true },
+  MetricLogger: { recordMetricEvent: true, recordClickstreamMetricEvent: true },
+  StoreInfo: { launchStoreSelector: true },
+  Trivex: { getTreatmentAsync: true, recordTriggerAsync: true },
+} satisfies { [Name in RequiredKey<AppModules>]: Record<RequiredKey<AppModules[Name]>, true> };
+
+/**
+ * Throws an error that names everything that the app's native modules lack. Without this check, the screen would only
+ * fail when it uses them: it would stay on its loading page, with nothing in the log.
+ */
+export function checkNativeModules(): void {
+  const missing = Object.entries(requiredMembers).flatMap(([name, members]) => {
+    const module: Readonly<Record<string, unknown>> | null = nativeModule(name as keyof typeof requiredMembers);
+    if (!module) return [name];
+    const isMissing = (member: string) => module[member] === undefined || module[member] === null;
+    return Object.keys(members)
+      .filter(isMissing)
+      .map((member) => `${name}.${member}`);
+  });
+  if (missing.length > 0) throw new Error(`The app's native modules lack ${missing.join(', ')}`);
+}
