@@ -4,34 +4,64 @@
  */
 export type AppModules = {
   Auth: {
+    /** Resolves to `true` if a customer is signed in. */
     isRecognizedAsync(): Promise<boolean>;
     getUserInfoAsync(): Promise<NativeUserInfo>;
+    /**
+     * Resolves to the token for requests to the list service. While the device is offline, it must reject with exactly
+     * the message "No Internet access". With any other message, the customer's change fails and is undone.
+     */
     getAccessTokenAsync(): Promise<string>;
+    /**
+     * Resolves to the customer's id, which starts with "crvn1.account", such as "crvn1.account.ANN". Any other string
+     * means that the app doesn't know yet who is signed in.
+     */
     getDirectedIdAsync(): Promise<string>;
   };
   AppInfo: {
+    /** Numbers and dots, such as "4.2.0". */
     APP_VERSION: string;
+    /** "iOS" or "Android". */
     OS: string;
     OS_VERSION: string;
     /** The version of React Native. */
     RUNTIME_VERSION: string;
+    /** Resolves to an id of this installation. Without this method, all phones share one id. */
     getApplicationInstallIdAsync?(): Promise<string>;
+    /** Resolves to the version of the app's sign-on framework. */
     getFrameworkVersion(): Promise<string>;
+    /** Resolves to `false` if the system has started the app in the background. */
     isAppInForegroundAsync(): Promise<boolean>;
   };
   Environment: {
     DEVICE_INFO: { DEVICE_MODEL: string; DEVICE_MANUFACTURER: string };
+    /**
+     * Resolves to the stage of the services: "Gamma" for pre-production, "Alpha" or "Beta" for development. Any other
+     * string, such as "Prod", means production.
+     */
     getDeploymentStageAsync(): Promise<string>;
+    /**
+     * Resolves to the version of the screen's bundle, such as "4.2.1". "1.0" means that none was set: the screen then
+     * reports `APP_VERSION`.
+     */
     getPackageVersionAsync(): Promise<string>;
   };
-  Localization: { currentMarketplaceId: string };
+  Localization: {
+    /** The id under which the services know the marketplace, such as "A1MOCKUS" for the mock services. Not "US". */
+    currentMarketplaceId: string;
+  };
   MetricLogger: {
     recordMetricEvent(event: NativeMetricEvent): Promise<unknown> | undefined;
     recordClickstreamMetricEvent(event: NativeClickstreamEvent): Promise<unknown> | undefined;
   };
-  StoreInfo: { launchStoreSelector(): void };
+  StoreInfo: {
+    /** Opens the app's own page for choosing a store. */
+    launchStoreSelector(): void;
+  };
   Trivex: {
+    /** Resolves to the customer's treatment, such as "T1". Resolves to the default one for unknown experiments. */
     getTreatmentAsync(experimentName: string, defaultTreatment: string): Promise<string>;
+    /** Records that the experiment has affected the customer. */
     recordTriggerAsync(experimentName: string): Promise<unknown>;
   };
   /** The accounts on the device, and the household member who uses each. Missing in some apps. */
@@ -51,6 +81,7 @@ export type AppModules = {
   };
 };
 
+/** The screen needs the names for shared lists, and `isSolvo` for online shopping. */
 export type NativeUserInfo = {
   fullName?: string;
   email?: string;
