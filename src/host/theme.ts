@@ -1,36 +1,10 @@
-import type { Theme } from '~/resources/themes';
-import { COLORS, FONTS } from './pages/brandStyles';
+import { CorvaneUITheme, type Theme } from '~/resources/themes';
+import { COLORS } from './pages/brandStyles';
 
-/** Overrides parts of the core's theme. */
+/** Overrides parts of the core's default theme. */
 export const GVMShoppingListTheme = {
-  backgroundColor: 'white',
-  backgroundColorSecondary: 'lightgrey',
-  overlayBackgroundColor: 'black',
-  sectionBackground: '#F7F7F7',
-  bannerBackgroundColor: '#434343',
-  bottomSheetUnderlayColor: '#DADADA',
-  tooltipTextColor: '#387d88',
-  tooltipButtonBorderColor: '#bfbfbf',
-  ellipseColor: '#999999',
-  ellipseHighlightColor: 'white',
-  fontFamily: FONTS.CIRCULAR_STD_BOOK,
-  fontFamilyRegular: FONTS.CIRCULAR_STD_BOOK,
-  fontFamilyBold: FONTS.CIRCULAR_STD_BOLD,
-  fontFamilyMedium: FONTS.CIRCULAR_STD_MEDIUM,
-  fontFamilyItalic: FONTS.CIRCULAR_STD_BOOKITALIC,
-  secondaryFontFamilyItalic: FONTS.CIRCULAR_STD_BOOKITALIC,
-  sectionColor: '#8B8B8B',
-  headerColor: '#183b55',
+  ...CorvaneUITheme,
+  tooltipTextColor: COLORS.mossGreen,
   primaryTextColor: COLORS.mossGreen,
-  secondaryTextColor: '#6c7778',
-  borderColor: '#d4cfd9',
-  actionColor: '#3c7fd6',
-  shadowColor: '#CECDCD',
-  secondaryHeaderColor: '#373d3e',
-  secondaryBorderColor: '#eeeeee',
-  primaryItemColor: '#4a4a4a',
-  primaryStrikethroughColor: '#b6b6b6',
-  leftSwipeBackgroundColor: '#40A92C',
   rightSwipeBackgroundColor: '#e94646',
-  rightSwipeTextColor: 'white',
 } satisfies Partial<Theme>;
