@@ -1,7 +1,7 @@
 // Builds the phone bundles as an app would ship them: with Metro, then compiled by Hermes. Also builds bundles with a
 // custom host, in which the checks open features that the chain's app has switched off.
 import { execFile } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import os from 'node:os';
 import path from 'node:path';
@@ -19,7 +19,13 @@ const compilers: Partial<Record<NodeJS.Platform, string>> = {
 os.setPriority(os.constants.priority.PRIORITY_BELOW_NORMAL);
 mkdirSync(folder, { recursive: true });
 const config = { ...(await loadConfig()), reporter: { update() {} } };
-await Promise.all(['android', 'ios'].map(bundle));
+const platforms = ['android', 'ios'];
+await Promise.all(platforms.map(bundle));
+console.log(`Wrote ${platforms.map((platform) => `${folder}/${platform}.hbc`).join(' and ')}`);
+if (readFileSync(`${folder}/ios.hbc`).includes('.example'))
+  console.warn(
+    'Warning: their URLs still end in ".example". Before you ship them, set the real ones: docs/embedding.md',
+  );
 
 async function bundle(platform: string): Promise<void> {
   const out = `${folder}/${platform}.js`;
