@@ -23,9 +23,7 @@ const platforms = ['android', 'ios'];
 await Promise.all(platforms.map(bundle));
 console.log(`Wrote ${platforms.map((platform) => `${folder}/${platform}.hbc`).join(' and ')}`);
 if (readFileSync(`${folder}/ios.hbc`).includes('.example'))
-  console.warn(
-    'Warning: their URLs still end in ".example". Before you ship them, set the real ones: docs/embedding.md',
-  );
+  console.warn('Warning: their URLs end in ".example". Before you ship them, set the real ones: docs/embedding.md');
 
 async function bundle(platform: string): Promise<void> {
   const out = `${folder}/${platform}.js`;

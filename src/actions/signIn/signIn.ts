@@ -115,7 +115,7 @@ export const onRefreshAccessToken =
 
 export const onUserSignedOut = () => userSignedOut();
 
-// For hosts without a main page, which has its own listeners: see `mainPageSession.ts`.
+// The main page doesn't use these: it has its own listeners in `mainPageSession.ts`.
 
 export const onSubscribeAuthEvents =
   (): AppThunk =>
