@@ -71,6 +71,15 @@ test.each([
   ]);
 });
 
+test('does not repeat a dropped read of all lists once another one has succeeded', async () => {
+  const app = await createTestApp({ isOpen: false });
+  await app.do(isUserSignedIn());
+  app.clearRequests();
+  for (let count = 0; count < 2; count++) app.store.dispatch(onFetchAllItems('Get_list_items')).catch(expect.fail);
+  await app.time.pass(2_000);
+  expect(reads(app)).toBe(1);
+});
+
 test('skips polling while a forced fetch is pending', async () => {
   const app = await createTestApp();
   app.store.dispatch(onStartPollingEvents());

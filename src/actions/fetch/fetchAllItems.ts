@@ -5,9 +5,7 @@ import { featureStore } from '~/core/features/current';
 import type { MergeOptions } from '~/sdk/activities/items/reads/getListItems';
 import type { QueryParameters } from '~/sdk/http/dataService';
 import { STATUS } from '~/sdk/http/status';
-import type { RequestContext } from '~/sdk/model/callerContext';
 import { ListStatus } from '~/sdk/model/enumerations';
-import type { AllLists } from '~/sdk/model/lists';
 import { ListActionType } from '~/sdk/state/listActions';
 import { decrementCurItemRequests, incrementCurItemRequests } from '~/sdk/state/network';
 import { hasListSelector, listItemsMetadataOverflowSelector } from '~/selectors/currentList';
@@ -24,34 +22,20 @@ import { replayPendingChanges } from './replayPendingChanges';
 
 export const onFetchAllItems =
   (eventName: string, forceSync = false): AppThunk<Promise<void>> =>
-  async (dispatch, getState, { kova }) => {
+  async (dispatch, getState, { listApi, kova, timers }) => {
     if (forceSync) await dispatch(replayPendingChanges());
-    const context = await dispatch(buildInStoreRequestMetadata());
-    const state = getState();
-    kova.start('list_items_metadata_overflow').recordStatus(listItemsMetadataOverflowSelector(state));
-    // The activity queue drops reads while it sends changes. Don't leave a page without lists to the next poll.
-    const isNeeded = () => !hasListSelector(getState());
-    const read = dispatch(readAllLists(eventName, context, brandParameters(state), isNeeded));
-    // Show no message after a failed poll: the next one follows in ten seconds.
-    if (eventName === EVENT.FOREGROUND_POLLER_REFRESH) await read.catch(() => undefined);
-    else await withErrorHandling(dispatch, read);
-  };
-
-/** Repeats a read that the activity queue dropped, as long as `isNeeded` returns `true`. */
-const readAllLists =
-  (
-    eventName: string,
-    context: RequestContext | undefined,
-    brands: MergeOptions | undefined,
-    isNeeded: () => boolean,
-  ): AppThunk<Promise<AllLists | undefined>> =>
-  (_, getState, { listApi, timers }) => {
-    const read = () => {
+    kova.start('list_items_metadata_overflow').recordStatus(listItemsMetadataOverflowSelector(getState()));
+    const read = async () => {
+      // Build the context for each attempt: the customer may have chosen a store since the last one.
+      const context = await dispatch(buildInStoreRequestMetadata());
       const state = getState();
-      const freshContext = context && { ...context, eTagContext: state.list.eTagContext };
-      return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
+      return listApi.getAllListItemsAsync(eventName, context, {}, brandParameters(state), requestFilter(state));
     };
-    return repeatIgnoredRead(timers, read, isNeeded);
+    // The activity queue drops reads while it sends changes. Don't leave a page without lists to the next poll.
+    const reading = repeatIgnoredRead(timers, read, () => !hasListSelector(getState()));
+    // Show no message after a failed poll: the next one follows in ten seconds.
+    if (eventName === EVENT.FOREGROUND_POLLER_REFRESH) await reading.catch(() => undefined);
+    else await withErrorHandling(dispatch, reading);
   };
 
 const brandParameters = (state: IAppState): MergeOptions => ({
@@ -91,7 +75,7 @@ export const onFetchAllItemsOverridePoller =
 
 const fetchAllItemsWithStatus =
   (setLoading: boolean, brands?: MergeOptions, store?: InStoreRequestMetadata): AppThunk<Promise<FetchOutcome>> =>
-  async (dispatch, getState, { listApi, metrics }) => {
+  async (dispatch, getState, { listApi, metrics, timers }) => {
     if (!isSignedInSelector(getState())) return { status: ListStatus.ActionSkipped };
     const eventName = EVENT.FORCE_GET_LIST_ITEMS_IN_STORE;
     const event = metrics.startLogQuarn(eventName);
@@ -99,8 +83,13 @@ const fetchAllItemsWithStatus =
     const isStillSignedIn = () => isSignedInSelector(getState()) && isSameCustomer();
     dispatch({ type: ListActionType.FETCH_LIST_ITEMS, setLoading });
     const context = await dispatch(buildInStoreRequestMetadata(store));
+    const read = () => {
+      const state = getState();
+      const freshContext = context && { ...context, eTagContext: state.list.eTagContext };
+      return listApi.getAllListItemsAsync(eventName, freshContext, {}, brands, requestFilter(state));
+    };
     try {
-      const lists = await dispatch(readAllLists(eventName, context, brands, isStillSignedIn));
+      const lists = await repeatIgnoredRead(timers, read, isStillSignedIn);
       // Offline, a read resolves to `undefined` at once.
       if (lists || listApi.isOnline()) return { status: ListStatus.Success };
       return { status: ListStatus.Offline, error: new Error(STATUS.NETWORK_FAILURE.text) };

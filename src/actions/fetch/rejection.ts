@@ -27,7 +27,11 @@ export const repeatIgnoredRead = <T>(timers: Timers, read: () => Promise<T>, isN
   retry(
     read,
     (error) => wasIgnored(error) && isNeeded(),
-    () => wait(timers, RETRY_DELAY_MS),
+    async () => {
+      await wait(timers, RETRY_DELAY_MS);
+      // In the meantime, another read may have succeeded.
+      if (!isNeeded()) throw new Error(ACTIVITY_IGNORED);
+    },
   );
 
 /** Renews the sign-in, goes offline or shows a message, as the failure requires. Always calls back at the end. */
