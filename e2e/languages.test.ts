@@ -23,8 +23,7 @@ test('does not truncate feedback options that differ only in their last words', 
   await page.getByTestId('store_information_card_place-10102').click();
   await expect(page.getByText('AISLE 3').first()).toBeVisible();
   await page.getByTestId('Sourdough loaf_item_menu').click();
-  // By keyboard: a click in the same place, so soon, would count as the second half of a double-click.
-  await page.getByRole('button', { name: 'Thumbs down' }).press('Enter');
+  await page.getByRole('button', { name: 'Thumbs down' }).click();
   const options = page.getByRole('radio');
   await expect(options).toHaveCount(3);
   const truncated = await options.evaluateAll((all) =>

@@ -5,17 +5,15 @@ test('"Start over" restores the lists, and shows the onboarding again', async ({
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto('/');
   const screen = page.frameLocator('iframe');
-  // By keyboard: clicks in quick succession would count as a double-click on "Next".
-  async function skipIntroduction() {
-    for (const name of ['Next', 'Done']) await screen.getByRole('button', { name }).press('Enter');
-  }
-  await skipIntroduction();
+  await screen.getByRole('button', { name: 'Next' }).click();
+  await screen.getByRole('button', { name: 'Done' }).click();
   const spinach = screen.getByRole('group', { name: 'Spinach', exact: true });
   await spinach.getByRole('checkbox').click();
   await expect(spinach).toBeHidden();
 
   await page.getByRole('button', { name: 'Start over' }).click();
-  await skipIntroduction();
+  await screen.getByRole('button', { name: 'Next' }).click();
+  await screen.getByRole('button', { name: 'Done' }).click();
   await expect(spinach).toBeVisible();
 });
 
