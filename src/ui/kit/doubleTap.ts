@@ -7,8 +7,10 @@ import { countOpenLayers } from './ModalLayer';
 
 /** Longer than most double taps, but too short to read new content and choose something in it. */
 const DOUBLE_TAP_MS = 400;
-/** Between the two taps, in points. On Android, the page can start below the status bar and a layer above it. */
-const MAX_DISTANCE = 48;
+/** Between the two taps, in points. Less than between two suggestions. */
+const MAX_DISTANCE = 24;
+/** On Android, the page can start below the status bar and a layer above it. */
+const MAX_STATUS_BAR_HEIGHT = 48;
 /** In points. A view that moves less is still under the finger. */
 const MIN_MOVE = 16;
 
@@ -19,14 +21,17 @@ let first: FirstTap | undefined;
 
 /** Props of the outermost view of each page. They also apply to the layers above it. */
 export const ignoreDoubleTaps = ignoreTaps((tap) => {
-  if (first && isSecondHalf(tap, first.tap) && tap.target !== first.tap.target && hasTargetGone(first)) return true;
+  if (first && tap.target !== first.tap.target && isSecondHalf(tap, first) && hasTargetGone(first)) return true;
   first = { tap, targetCenter: centerOf(tap.target), openLayers: countOpenLayers() };
   return false;
 });
 
-// Compare when the taps happened, not when they are handled: on a slow phone, the first one delays the second.
-const isSecondHalf = (second: Tap, { timestamp, pageX, pageY }: Tap): boolean =>
-  second.timestamp - timestamp < DOUBLE_TAP_MS && Math.hypot(second.pageX - pageX, second.pageY - pageY) < MAX_DISTANCE;
+function isSecondHalf({ timestamp, pageX, pageY }: Tap, { tap, openLayers }: FirstTap): boolean {
+  const maxOffset = countOpenLayers() === openLayers ? 0 : MAX_STATUS_BAR_HEIGHT;
+  const distance = Math.hypot(pageX - tap.pageX, pageY - tap.pageY);
+  // Compare when the taps happened, not when they are handled: on a slow phone, the first one delays the second.
+  return timestamp - tap.timestamp < DOUBLE_TAP_MS && distance < MAX_DISTANCE + maxOffset;
+}
 
 function hasTargetGone({ tap, targetCenter: before, openLayers }: FirstTap): boolean {
   const now = centerOf(tap.target);

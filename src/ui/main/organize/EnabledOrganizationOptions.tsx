@@ -4,7 +4,6 @@ import { setActiveProvider } from '~/actions/organize/activeProvider';
 import { SUBNAV_SUFFIX } from '~/lists/organization';
 import type { OrgProvider } from '~/lists/providers';
 import { getLocalizedConstants, getLocalizedString } from '~/resources/constants';
-import { currentListIdSelector } from '~/sdk/state/list';
 import { isActiveItemsInCurrentListSelector } from '~/selectors/items';
 import { activeProvidersSelector } from '~/selectors/organization';
 import { useAppDispatch } from '~/ui/kit/appStore';
@@ -21,12 +20,15 @@ import { openOrganizationControlOptions } from './openOrganizationControlOptions
 function EnabledOrganizationOptions({ visible, onHeightChange }: SlotProps['EnabledOrganizationOptions']) {
   const styles = getStyles(useWindowDimensions());
   const dispatch = useAppDispatch();
-  const listId = useSelector(currentListIdSelector);
   const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
   const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
   return (
-    // The bar slides in with the first typed item. The key remounts it for another list, where it shows at once.
-    <AnimatedCollapsibleRow key={listId} visible={visible && hasOpenItems} onHeightChange={onHeightChange}>
+    // The key shows the bar at once with the first item: unfolding, it would move the suggestions away from the finger.
+    <AnimatedCollapsibleRow
+      key={String(hasOpenItems)}
+      visible={visible && hasOpenItems}
+      onHeightChange={onHeightChange}
+    >
       <View style={styles.bar}>
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
           {providers.map((provider) => (
