@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
@@ -13,25 +13,23 @@ type Props = {
   /** Whether the box can show a tip. */
   isTooltipable: boolean;
   isListItemCardDesignEnabled: boolean;
-  /** The box ignores taps until `enable` is called. */
-  onPress: (enable: () => void) => void;
+  /** While the row leaves, the box ignores taps. */
+  isLeaving: boolean;
+  onPress: () => void;
 };
 
-export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onPress }: Props) {
+export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, isLeaving, onPress }: Props) {
   const { id, value, completed } = item;
   const box = useRef<Image>(null);
-  const [canBePressed, setCanBePressed] = useState(true);
   const { CHECKBOX_CHECKED_ACCESSIBLE_TEXT, CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT } = getLocalizedConstants();
   const { getImageUri, getImageStyle } = getImageManager();
   const legacyImage = completed ? 'CHECK_BOX_ICON_SELECTED' : 'CHECK_BOX_ICON_UNSELECTED';
   const cardImage = completed ? 'CHECK_BOX_CHECKED' : 'CHECK_BOX_UNCHECKED';
   const uri = getImageUri(isListItemCardDesignEnabled ? cardImage : legacyImage);
   const press = () => {
-    if (!canBePressed) return;
-    setCanBePressed(false);
-    onPress(() => setCanBePressed(true));
+    if (!isLeaving) onPress();
   };
-  const pressHandlers = useIntendedPress(press, { isLeaving: !canBePressed });
+  const pressHandlers = useIntendedPress(press, { isLeaving });
   return (
     <>
       <Pressable
@@ -41,7 +39,7 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, onP
         accessibilityLabel={completed ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
         accessibilityHint={value}
         testID={value + TESTID.CHECKBOX}
-        disabled={!canBePressed}
+        disabled={isLeaving}
         {...pressHandlers}
         {...pressOnSpace(press)}
       >

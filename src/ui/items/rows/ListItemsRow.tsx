@@ -8,7 +8,7 @@ import { RowItem } from './RowItem';
 import { rowConfigSelector } from './rowConfig';
 import { createRowMotion } from './rowMotion';
 import { SwipeableListRow } from './SwipeableListRow';
-import { useCheckOff } from './useCheckOff';
+import { type CheckOff, useCheckOff } from './useCheckOff';
 
 type Props = {
   item: DisplayItem;
@@ -26,8 +26,17 @@ export const ListItemsRow = memo(function ListItemsRow(props: Props) {
 function Row({ item, onDragStart, dragState }: Props) {
   const config = useSelector(rowConfigSelector);
   const [motion] = useState(createRowMotion);
-  const checkOff = useCheckOff(item);
+  const [isLeaving, setIsLeaving] = useState(false);
+  const completeOrRestore = useCheckOff(item);
   const menu = useItemMenu();
+
+  const checkOff: CheckOff = (clickEventType, hideRow, showRow) => {
+    setIsLeaving(true);
+    completeOrRestore(clickEventType, hideRow, () => {
+      setIsLeaving(false);
+      showRow();
+    });
+  };
 
   const Frame = config.isListItemCardDesignEnabled ? CardBasedRow : SwipeableListRow;
   return (
@@ -38,22 +47,21 @@ function Row({ item, onDragStart, dragState }: Props) {
       checkOff={checkOff}
       openMenu={() => menu.open(item)}
       dragState={dragState}
+      isLeaving={isLeaving}
     >
       <RowItem
         item={item}
         config={config}
         openMenu={() => menu.open(item, 'item')}
         onLongPress={onDragStart}
-        onCheckboxPress={(enable) => {
+        isLeaving={isLeaving}
+        onCheckboxPress={() =>
           checkOff(
             'checkbox',
             (onHidden) => motion.fade(0, onHidden),
-            () => {
-              motion.fade(1);
-              enable();
-            },
-          );
-        }}
+            () => motion.fade(1),
+          )
+        }
       />
     </Frame>
   );

@@ -18,13 +18,13 @@ type Props = {
   item: DisplayItem;
   config: RowConfig;
   openMenu: () => void;
-  /** The box ignores taps until `enable` is called. */
-  onCheckboxPress: (enable: () => void) => void;
+  isLeaving: boolean;
+  onCheckboxPress: () => void;
   onLongPress?: PressableProps['onLongPress'];
 };
 
 /** The content of a row: checkbox, name with a line of details, and sometimes an image. */
-export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }: Props) {
+export function RowItem({ item, config, openMenu, isLeaving, onCheckboxPress, onLongPress }: Props) {
   const dispatch = useAppDispatch();
   const { isListItemCardDesignEnabled: isCard, isKeywordExpansionEnabled, isCsinListItemEnabled } = config;
   const { value, completed, note } = item;
@@ -39,12 +39,13 @@ export function RowItem({ item, config, openMenu, onCheckboxPress, onLongPress }
         item={item}
         isTooltipable={config.isTooltipEnabled && !completed}
         isListItemCardDesignEnabled={isCard}
+        isLeaving={isLeaving}
         onPress={onCheckboxPress}
       />
       <Pressable
         style={isCard ? styles().cardColumn : styles().column}
         {...(isCard ? ({ role: 'button', accessibilityLabel: buttonLabel(value) } as const) : notForScreenReaders)}
-        {...useIntendedPress(onTap)}
+        {...useIntendedPress(onTap, { isLeaving })}
         onLongPress={onLongPress}
       >
         <EditableTitle

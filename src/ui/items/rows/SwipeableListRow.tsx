@@ -24,13 +24,15 @@ export type RowFrameProps = {
   motion: ReturnType<typeof createRowMotion>;
   checkOff: CheckOff;
   openMenu: () => void;
+  /** Whether the row is about to disappear, because its item was completed or restored. */
+  isLeaving: boolean;
   children: ReactNode;
 };
 
 const deleteWidth = 80;
 
 /** A plain row with a "•••" button for its menu. A swipe completes the item, or uncovers "Delete". */
-export function SwipeableListRow({ item, config, motion, checkOff, openMenu, children }: RowFrameProps) {
+export function SwipeableListRow({ item, config, motion, checkOff, openMenu, isLeaving, children }: RowFrameProps) {
   const { width } = useWindowDimensions();
   const { gestures, areActionsVisible } = useSwipe(motion, {
     range: { min: -deleteWidth, max: item.completed ? 0 : width },
@@ -47,14 +49,16 @@ export function SwipeableListRow({ item, config, motion, checkOff, openMenu, chi
       >
         {children}
         <DealBadge item={item} config={config} />
-        <ItemMenuButton item={item} onPress={openMenu} />
+        <ItemMenuButton item={item} isLeaving={isLeaving} onPress={openMenu} />
         {areActionsVisible && <SwipeActions item={item} />}
       </MovingRow>
     </RowBox>
   );
 }
 
-function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => void }) {
+type ItemMenuButtonProps = { item: DisplayItem; isLeaving: boolean; onPress: () => void };
+
+function ItemMenuButton({ item, isLeaving, onPress }: ItemMenuButtonProps) {
   return (
     <Pressable
       style={styles().menuButton}
@@ -62,7 +66,7 @@ function ItemMenuButton({ item, onPress }: { item: DisplayItem; onPress: () => v
       accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
       accessibilityHint={item.value}
       testID={item.value + TESTID.ITEM_MENU}
-      {...useIntendedPress(onPress)}
+      {...useIntendedPress(onPress, { isLeaving })}
     >
       <Ellipse />
     </Pressable>
