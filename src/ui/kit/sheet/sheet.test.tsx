@@ -200,6 +200,9 @@ test('keeps its fraction of a resized window, and grows for low windows and larg
   expect(shows()).toEqual([{ title: 'menu' }, 0.6655 * 568, false]);
   sheet.fitWindow(320);
   expect(shows()).toEqual([{ title: 'menu' }, 250, true]);
+  sheet.fitWindow(600);
+  expect(shows()).toEqual([{ title: 'menu' }, 399.3, false]);
+  sheet.fitWindow(320);
   open('lists');
   finishMotion();
   expect(shows()).toEqual([{ title: 'lists' }, 250, true]);

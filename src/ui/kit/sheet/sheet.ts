@@ -172,8 +172,10 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
 
   /** Lets the content scroll if the sheet can't be dragged up any further. */
   function enableScrollAtMaximum(hasFinished: boolean) {
-    if (hasFinished && state.heights.settled >= state.heights.maximum) change({ isScrollEnabled: true });
+    if (hasFinished && isAtMaximum()) change({ isScrollEnabled: true });
   }
+
+  const isAtMaximum = () => state.heights.settled >= state.heights.maximum;
 
   const isFixed = () => Boolean(state.disablePanToClose || hiding);
 
@@ -209,7 +211,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
       motion.stop();
       updateFractions({}, height);
       motion.jump(state.heights.settled);
-      enableScrollAtMaximum(true);
+      change({ isScrollEnabled: isAtMaximum() });
     },
 
     /** Call it when the page unmounts. Settles a pending close. */
