@@ -7,6 +7,7 @@ import type { IAppState } from '~/state/state';
 import { availableStoresSelector, waitingForStoreListSelector } from '~/state/stores/store';
 import { useServices } from '~/ui/kit/appStore';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
+import { ignoreDoubleTaps } from '~/ui/kit/doubleTap';
 import { useSingleTap } from '~/ui/kit/useSingleTap';
 import { StoreSelectionList } from './StoreSelectionList';
 import { storeStyles } from './storeStyles';
@@ -19,7 +20,7 @@ export function StoreSelectionPage() {
   // After a failed search, keep the button: the host's tabs are hidden, so it is the only way back.
   const isFirstSearch = useSelector(isFirstSearchSelector);
   return (
-    <View style={storeStyles().page}>
+    <View style={storeStyles().page} {...ignoreDoubleTaps}>
       <StoreSelectionList />
       {!isTyping && !isFirstSearch && (
         <View style={styles.done}>
