@@ -94,7 +94,13 @@ export function useIntendedPress(onPress: () => void, { isLeaving = false, isFin
     isFinal,
   }));
   useEffect(() => taps.register(control), [taps, control]);
-  return { ref, onPress: () => taps.press(control), ...onTouch((finger) => taps.touch(control, finger)) };
+  return {
+    ref,
+    onPress: () => taps.press(control),
+    // Otherwise VoiceOver would tap the middle of the control, as a finger does.
+    onAccessibilityTap: control.press,
+    ...onTouch((finger) => taps.touch(control, finger)),
+  };
 }
 
 /** For an action that can't be undone. The control ignores all taps for 300 ms after a move. */

@@ -53,8 +53,6 @@ export const SectionHeader = memo(function SectionHeader({ section, isListItemCa
         aria-expanded={isSectionExpanded}
         testID={TESTID.TOGGLE_SECTION_HEADER}
         {...pressHandlers}
-        // Otherwise VoiceOver would tap the middle of the bar, where the icon may be.
-        onAccessibilityTap={toggleSectionExpandedHandler}
       />
       <View style={styles.label} pointerEvents="box-none">
         {/* Wrapped in a view: on Android, a text captures touches even with `pointerEvents: 'none'`. */}
