@@ -1,6 +1,6 @@
 /**
- * All action types and actions, for hosts that dispatch to the state store. Nothing in `src` uses this table. Spread a
- * module only if it exports nothing but actions.
+ * All action types and actions, for hosts that dispatch to the state store. Spread a module only if it exports
+ * nothing but actions.
  */
 
 import {

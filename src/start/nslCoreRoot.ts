@@ -4,12 +4,10 @@
  * The chain's shell imports `core.tsx` instead. Otherwise its phone bundles would also contain what only other hosts use.
  */
 
-// Actions for the state store, and what they take and return.
 export { DataStore, LogLevel } from '~/actions/listService/listService';
 export { logClickStreamForPageHit } from '~/actions/metrics/clickStreamLogger';
 export { PermissionHelperTypes } from '~/core/context/permissionHelper';
 export { AbstractFeatureStore } from '~/core/features/featureStore';
-// Selectors of the state, and helpers.
 export { compareLists } from '~/lists/compareLists';
 export { getImageUris } from '~/resources/constants';
 export type { Image, ImageKey } from '~/resources/imageTypes';
