@@ -64,6 +64,7 @@ export const BottomSheet = memo(function BottomSheet({
 
   return (
     <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
+      {/* These change when the sheet comes to rest: final actions then ignore taps for 300 ms. */}
       <PositionRecorder taps={taps} causes={[areTouchesIgnored, heights.settled]} />
       {/* Unmount the content at once: the layer itself may take a moment longer to close. */}
       {state.isShown && (

@@ -7,7 +7,7 @@ const openFields = createObservableState({ count: 0 });
 
 /**
  * Call it in a field that drops or saves its text on blur. Tour and tips wait until it closes: they take the focus.
- * Slow links no longer switch lists.
+ * Also counts as an edit, so that a slow link doesn't switch lists.
  */
 export function useReportOpenField(isOpen = true): void {
   const dispatch = useAppDispatch();

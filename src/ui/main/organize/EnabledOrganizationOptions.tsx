@@ -23,7 +23,8 @@ function EnabledOrganizationOptions({ visible, onHeightChange }: SlotProps['Enab
   const hasOpenItems = useSelector(isActiveItemsInCurrentListSelector);
   const providers = useSelector(activeProvidersSelector).filter((provider) => provider.getShouldDisplayOnSubnav());
   return (
-    // The key shows the bar at once with the first item: unfolding, it would move the suggestions away from the finger.
+    // Remount the bar with the first item, so that it shows at once. If it unfolded, the suggestions would move away from
+    // the finger.
     <AnimatedCollapsibleRow
       key={String(hasOpenItems)}
       visible={visible && hasOpenItems}
