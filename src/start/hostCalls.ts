@@ -6,14 +6,12 @@ import type { ComponentProps } from 'react';
 import type { UnknownAction } from 'redux';
 import type { OutcomeEvent } from '~/actions/metrics/recordOutcome';
 import type { DragCompletion } from '~/actions/organize/dropItem';
-import type { AppDispatch, AppThunk } from '~/actions/thunk';
-import type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
+import type { AppThunk } from '~/actions/thunk';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import type { Collaborator, CollaboratorMetadata, Shareable, ShareableMetadata } from '~/sdk/model/metadata';
 import type { IStore, StoreIngress } from '~/sdk/model/stores';
 import type { QueuedMetric } from '~/state/metric';
 import type { IOrbelData } from '~/state/shopping/orbelData';
-import type { IAppState } from '~/state/state';
 import type { J4StoreSelectorData } from '~/state/stores/j4Store';
 import type { WidgetItem } from '~/state/suggestions/widgetItems';
 import {
@@ -21,12 +19,11 @@ import {
   CoreActions as Actions,
   ApplicationContext,
   IngressType,
+  type NativeModuleRegistryType,
   NSLCoreRoot,
   Pages,
 } from './nslCoreRoot';
 
-declare const dispatch: AppDispatch;
-declare const state: IAppState;
 declare const modules: NativeModuleRegistryType;
 declare const list: IFullList;
 declare const item: ListItem;
@@ -44,7 +41,8 @@ declare const event: QueuedMetric;
 declare const outcome: OutcomeEvent;
 
 const { listId, customerId = '' } = list.listInfo;
-const getState = () => state;
+const { dispatch, getState } = ApplicationContext.getStateStore();
+const state = getState();
 const onDone = () => {};
 const onWritten = (listId: string, shareableContainer: ShareableMetadata) => ({
   type: 'UPDATE_SHARE_STATUS_COMPLETE',

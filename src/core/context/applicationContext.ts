@@ -1,3 +1,4 @@
+import type { AppStore } from '~/actions/thunk';
 import { featureStore, setFeatureStore } from '~/core/features/current';
 import type { Clock, Device, NotificationPermission, RandomBytes } from '~/platform/interfaces';
 import {
@@ -60,7 +61,8 @@ export function createApplicationContext(dependencies: ApplicationContextDepende
     },
 
     initializeStateStore,
-    getStateStore: () => stateStoreManager.getStateStore(),
+    /** The cast lets hosts dispatch `CoreActions`. It is safe: the reducer covers the app's whole state. */
+    getStateStore: () => stateStoreManager.getStateStore() as unknown as AppStore,
     getPersistor: () => stateStoreManager.getPersistor(),
     getSessionInfo: session.getSessionInfo,
     getListSdk: listSdkManager.getListSdk,
