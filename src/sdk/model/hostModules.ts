@@ -1,6 +1,6 @@
 /**
- * The modules of the host app. A host may leave out any of them: a feature that needs a missing module fails when it
- * uses it.
+ * The modules of the host app. `APP_INFO`, `AUTH`, `ENVIRONMENT`, `LOCALIZATION`, `METRIC_LOGGER` and `VIEW_EVENTS` are
+ * required. A host may leave out the others: a feature that needs a missing module fails when it uses it.
  */
 
 export type UserInfo = {
