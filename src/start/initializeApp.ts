@@ -10,6 +10,7 @@ import { EVENT } from '~/state/metrics/events';
 import type { Core } from './createCore';
 import { loadApp } from './loadApp';
 import { setupApp } from './page';
+import { waitAtStart } from './startTimeout';
 
 export type InitializationOptions = {
   /** The URL with which the host opened the page. */
@@ -27,14 +28,14 @@ export type InitializationOptions = {
 export async function initializeApp(core: Core, options: InitializationOptions): Promise<void> {
   let isSignedIn: boolean;
   try {
-    const { kova, appSession, clock, listApi } = core.services;
+    const { kova, appSession, clock, listApi, timers } = core.services;
     const timer = kova.start(EVENT.INIT_LIST_SDK);
     const opened = core.openStore();
     timer.recordStatus(true);
     const { dispatch, getState } = await opened;
 
     dispatch(startAppSession(appSession.sessionId, clock.now()));
-    await listApi.addSessionDataAsync({ directedId: directedIdSelector(getState()) });
+    await waitAtStart(timers, listApi.addSessionDataAsync({ directedId: directedIdSelector(getState()) }));
     core.ListSdk.configurationDoneCallBack();
     localizeMoment();
     isSignedIn = await dispatch(isUserSignedIn());

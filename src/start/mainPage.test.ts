@@ -70,6 +70,16 @@ test.each<[string, string, (app: TestApp) => unknown, unknown]>([
   expect(getResult(app)).toEqual(expected);
 });
 
+test('shows the stored list even if the host never returns the data for events', async () => {
+  const { storage, time } = await createTestApp({ items: ['Milk'] });
+  await time.pass(1_000);
+  const modules = { APP_INFO: { getFrameworkVersionAsync: new Promise(() => {}) } };
+  const app = await createTestApp({ storage, isOpen: false, host: { modules } });
+  const page = openPage(app);
+  await app.time.pass(6_000);
+  expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+});
+
 test('a page that closes while it loads keeps the data for the next page, but starts no poller', async () => {
   const app = await createTestApp({ isOpen: false, items: ['Milk'] });
   const onDone = vi.fn();

@@ -14,6 +14,13 @@ test('session data accumulates, even in concurrent calls, and given values take 
   expect(data).toMatchObject({ osVersion: '15', deviceOS: 'android', marketplaceId: 'US', frameworkVersion: '4.2' });
 });
 
+test('session data keeps a customer who signs in while the host is slow', async () => {
+  const { sessionData } = createSdkDevice().tools;
+  const added = sessionData.addData({ directedId: 'crvn1.account.ANN' });
+  sessionData.setCustomer('crvn1.account.SAM');
+  expect(await added).toMatchObject({ appName: 'Gvm', directedId: 'crvn1.account.SAM' });
+});
+
 test('session data stays unchanged if the host fails', async () => {
   const { modules, sessionData } = createSdkDevice().tools;
   const before = await sessionData.addData({ sessionId: 's1' });

@@ -33,11 +33,15 @@ export class SDKSessionData {
     this.data = { ...this.data, directedId };
   }
 
-  /** Adds the host's current values and those of `record`, which take precedence. */
+  /** Adds the host's current values and those of `record`, which take precedence. Keeps a customer set since the call. */
   async addData(record: ISDKSessionData): Promise<ISDKSessionData> {
+    const { directedId: previous } = this.data;
     const { isBeta: _, runtimeVersion: __, ...host } = await readHostValues(this.modules);
     const { currentMarketplaceId, currentLocale } = this.modules.getLocalizationModuleService();
-    this.data = { ...this.data, ...host, marketplaceId: currentMarketplaceId, locale: currentLocale, ...record };
+    const { directedId } = this.data;
+    const newCustomer = directedId === previous ? {} : { directedId };
+    const marketplace = { marketplaceId: currentMarketplaceId, locale: currentLocale };
+    this.data = { ...this.data, ...host, ...marketplace, ...record, ...newCustomer };
     return this.data;
   }
 }
