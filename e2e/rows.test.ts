@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, resetWorld, row } from './app';
 import { centerOf, doubleTapAt } from './doubleTap';
-import { drag } from './drag';
+import { drag, dragFrom } from './drag';
 import { test } from './test';
 
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
@@ -52,22 +52,28 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
   await expect(row(page, 'Spinach')).toBeVisible();
 });
 
-test('a tap, but not a key, counts for the item that was there before the rows moved', async ({ page }) => {
-  await openScreen(page);
-  const buns = row(page, 'Burger buns').getByRole('checkbox');
-  await buns.click({ trial: true });
-  const aim = await centerOf(buns);
-  // Stop the page's clock: then the tap comes in time, even on a busy machine.
-  await page.clock.setFixedTime(Date.now());
-  // The "Poor connection" bar moves the rows down.
-  await page.evaluate(() => window.devHost.set({ connected: false }));
-  await expect.poll(async () => (await centerOf(buns)).y).not.toBe(aim.y);
-  await page.touchscreen.tap(aim.x, aim.y);
-  await expect(page.getByText('Burger buns moved to Completed.')).toBeVisible();
-  await row(page, 'Spinach').getByRole('checkbox').press('Enter');
-  await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
-  await expect(page.getByText('COMPLETED (4)')).toBeVisible();
-});
+const pointings: [string, (page: Page, aim: { x: number; y: number }) => Promise<void>][] = [
+  ['tap', (page, { x, y }) => page.touchscreen.tap(x, y)],
+  ['swipe', (page, aim) => dragFrom(page, aim, { dx: 150 })],
+];
+for (const [pointing, pointAt] of pointings) {
+  test(`a ${pointing}, but not a key, counts for the item that was there before the rows moved`, async ({ page }) => {
+    await openScreen(page);
+    const buns = row(page, 'Burger buns').getByRole('checkbox');
+    await buns.click({ trial: true });
+    const aim = await centerOf(buns);
+    // Stop the page's clock: then the tap comes in time, even on a busy machine.
+    await page.clock.setFixedTime(Date.now());
+    // The "Poor connection" bar moves the rows down.
+    await page.evaluate(() => window.devHost.set({ connected: false }));
+    await expect.poll(async () => (await centerOf(buns)).y).not.toBe(aim.y);
+    await row(page, 'Spinach').getByRole('checkbox').press('Enter');
+    await expect(page.getByText('Spinach moved to Completed.')).toBeVisible();
+    await pointAt(page, aim);
+    await expect(page.getByText('Burger buns moved to Completed.')).toBeVisible();
+    await expect(page.getByText('COMPLETED (4)')).toBeVisible();
+  });
+}
 
 test('a double tap next to a sheet only closes it, and leaves what is below as it is', async ({ page }) => {
   await page.clock.install();

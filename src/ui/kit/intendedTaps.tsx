@@ -1,7 +1,7 @@
 /**
  * Finds the control that a tap was meant for. Customers decide where to tap about 300 ms before the finger arrives. If
  * the controls move in this time, such as the rows below a completed item, the finger lands on another one. The tap then
- * counts for the control that was there before.
+ * counts for the control that was there before, and a swipe moves the row of that control.
  */
 import { Component, createContext, useContext, useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
@@ -14,6 +14,15 @@ const REACTION_TIME_MS = 300;
 /** Without a limit, a screen reader could press the control on which the last scroll began. */
 const MAX_TOUCH_MS = 1000;
 
+/** Moves a row sideways with the finger. */
+export type RowSwipe = {
+  canStart(): boolean;
+  start(): void;
+  move(dx: number): void;
+  release(dx: number, speed: number): void;
+  cancel(): void;
+};
+
 type Control = {
   getBox(): DOMRect | undefined;
   press(): void;
@@ -21,6 +30,8 @@ type Control = {
   isLeaving(): boolean;
   /** Whether its action can't be undone. */
   readonly isFinal: boolean;
+  /** `undefined` outside of a row that can be swiped. */
+  readonly rowSwipe?: RowSwipe | undefined;
 };
 type Touch = { readonly at: number; readonly touched: Control; readonly intended: Control | undefined };
 type Position = { readonly control: Control; readonly box: DOMRect | undefined; readonly isLeaving: boolean };
@@ -71,6 +82,11 @@ export function createIntendedTaps(clock: Clock = systemClock) {
       touch = undefined;
       if (intended && controls.has(intended)) intended.press();
     },
+    /** Returns the row that a swipe was meant for, if it is still there. `touched` is the one under the finger. */
+    findSwiped(touched: RowSwipe): RowSwipe | undefined {
+      if (touch?.touched.rowSwipe !== touched || !isWithin(MAX_TOUCH_MS, touch.at, clock)) return touched;
+      return touch.intended && controls.has(touch.intended) ? touch.intended.rowSwipe : undefined;
+    },
   };
 }
 
@@ -78,6 +94,8 @@ const contains = ({ x, y, width, height }: DOMRect, point: Point): boolean =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
 export const IntendedTapsContext = createContext(createIntendedTaps());
+/** Tells the controls in a row how the row is swiped. */
+export const RowSwipeContext = createContext<RowSwipe | undefined>(undefined);
 
 /**
  * Returns the props of a control that may move under the finger. Keys and screen readers always press the control
@@ -85,6 +103,7 @@ export const IntendedTapsContext = createContext(createIntendedTaps());
  */
 export function useIntendedPress(onPress: () => void, { isLeaving = false, isFinal = false } = {}) {
   const taps = useContext(IntendedTapsContext);
+  const rowSwipe = useContext(RowSwipeContext);
   const ref = useRef<View>(null);
   const latest = useLatest({ onPress, isLeaving });
   const [control] = useState<Control>(() => ({
@@ -92,6 +111,7 @@ export function useIntendedPress(onPress: () => void, { isLeaving = false, isFin
     press: () => latest.current.onPress(),
     isLeaving: () => latest.current.isLeaving,
     isFinal,
+    rowSwipe,
   }));
   useEffect(() => taps.register(control), [taps, control]);
   return {

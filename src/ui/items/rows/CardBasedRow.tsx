@@ -4,6 +4,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
 import { useAppDispatch } from '~/ui/kit/appStore';
+import { RowSwipeContext } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { DealBadge } from './DealBadge';
 import { RowBox } from './RowBox';
@@ -19,7 +20,7 @@ export type DragState = 'DRAG_START' | 'DRAGGING';
 export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
   const { item, config, motion, checkOff, dragState, children } = props;
   const { width } = useWindowDimensions();
-  const { gestures, areActionsVisible } = useSwipe(motion, {
+  const { gestures, rowSwipe, areActionsVisible } = useSwipe(motion, {
     range: { min: -width / 4, max: item.completed ? 0 : width / 1.6 },
     buttonWidth: width / 4,
     exitDistance: width / 1.6,
@@ -34,7 +35,7 @@ export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
         style={[styles().card, dragState && dragStyles[dragState]]}
         testID={item.value + TESTID.ROW}
       >
-        {children}
+        <RowSwipeContext value={rowSwipe}>{children}</RowSwipeContext>
         <DealBadge item={item} config={config} />
       </MovingRow>
     </RowBox>

@@ -7,7 +7,7 @@ import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { clipped } from '~/ui/kit/crossPlatform/clipped';
 import { Ellipse } from '~/ui/kit/Ellipse';
-import { useIntendedPress } from '~/ui/kit/intendedTaps';
+import { RowSwipeContext, useIntendedPress } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { DealBadge } from './DealBadge';
 import { RowBox } from './RowBox';
@@ -34,7 +34,7 @@ const deleteWidth = 80;
 /** A plain row with a "•••" button for its menu. A swipe completes the item, or uncovers "Delete". */
 export function SwipeableListRow({ item, config, motion, checkOff, openMenu, isLeaving, children }: RowFrameProps) {
   const { width } = useWindowDimensions();
-  const { gestures, areActionsVisible } = useSwipe(motion, {
+  const { gestures, rowSwipe, areActionsVisible } = useSwipe(motion, {
     range: { min: -deleteWidth, max: item.completed ? 0 : width },
     buttonWidth: deleteWidth,
     exitDistance: width,
@@ -47,9 +47,11 @@ export function SwipeableListRow({ item, config, motion, checkOff, openMenu, isL
         gestures={config.isSwipeToDeleteEnabled ? gestures : undefined}
         style={styles().content}
       >
-        {children}
-        <DealBadge item={item} config={config} />
-        <ItemMenuButton item={item} isLeaving={isLeaving} onPress={openMenu} />
+        <RowSwipeContext value={rowSwipe}>
+          {children}
+          <DealBadge item={item} config={config} />
+          <ItemMenuButton item={item} isLeaving={isLeaving} onPress={openMenu} />
+        </RowSwipeContext>
         {areActionsVisible && <SwipeActions item={item} />}
       </MovingRow>
     </RowBox>

@@ -1,6 +1,7 @@
 import { useContext, useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 import { isWithin, systemClock } from '~/platform/time';
+import { type IntendedTaps, IntendedTapsContext, type RowSwipe } from '~/ui/kit/intendedTaps';
 import { useLatest } from '~/ui/kit/useLatest';
 import { ListControlsContext } from './listControls';
 import type { RowMotion } from './motion';
@@ -17,18 +18,25 @@ type Options = {
   onCheckOff(leave: (onHidden: () => void) => void, showRow: () => void): void;
 };
 
-/** Makes a row swipeable. `areActionsVisible` is `true` from the first movement until the row is closed again. */
+/**
+ * Makes a row swipeable. `areActionsVisible` is `true` from the first movement until the row is closed again. Pass
+ * `rowSwipe` to the controls in the row, in a `RowSwipeContext`.
+ */
 export function useSwipe(motion: RowMotion, options: Options) {
   const latest = useLatest(options);
   const { setScrollLocked } = useContext(ListControlsContext);
   const [areActionsVisible, setAreActionsVisible] = useState(false);
-  const [swipe] = useState(() => createSwipe(motion, setScrollLocked, () => latest.current, setAreActionsVisible));
+  const taps = useContext(IntendedTapsContext);
+  const [swipe] = useState(() =>
+    createSwipe(motion, taps, setScrollLocked, () => latest.current, setAreActionsVisible),
+  );
   useEffect(() => swipe.leave, [swipe]);
-  return { gestures: swipe.panHandlers, areActionsVisible };
+  return { gestures: swipe.panHandlers, rowSwipe: swipe.rowSwipe, areActionsVisible };
 }
 
 function createSwipe(
   motion: RowMotion,
+  taps: IntendedTaps,
   lockListScroll: (isScrollLocked: boolean) => void,
   options: () => Options,
   setAreActionsVisible: (areActionsVisible: boolean) => void,
@@ -68,23 +76,23 @@ function createSwipe(
     );
   }
 
-  const { panHandlers } = PanResponder.create({
-    onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isSlidingOut && isSwipe(dx, dy),
-    onPanResponderGrant() {
+  const rowSwipe: RowSwipe = {
+    canStart: () => !isSlidingOut,
+    start() {
       setScrollLocked(true);
       from = motion.stopSlide();
       setAreActionsVisible(true);
       swipeableManager.recenterAndSetSwipeable(swipeable);
     },
-    onPanResponderMove(_event, { dx }) {
+    move(dx) {
       movedAt = systemClock.now();
       motion.place(positionAt(dx));
     },
-    onPanResponderRelease(_event, { dx, vx }) {
+    release(dx, lastSpeed) {
       setScrollLocked(false);
       const { buttonWidth } = options();
-      // `vx` keeps its last value if the finger stops before it lifts.
-      const speed = isWithin(100, movedAt) ? vx : 0;
+      // The speed keeps its last value if the finger stops before it lifts.
+      const speed = isWithin(100, movedAt) ? lastSpeed : 0;
       const next = getSwipeOutcome(positionAt(dx), motion.toReadingDirection(speed), from, buttonWidth);
       if (next === 'checkOff') checkOff();
       else if (next === 'open') {
@@ -92,17 +100,37 @@ function createSwipe(
         rest(-buttonWidth);
       } else close();
     },
-    onPanResponderTerminationRequest: () => false,
-    onPanResponderTerminate() {
+    cancel() {
       setScrollLocked(false);
       close();
     },
+  };
+
+  /** The row that the finger moves: another one if the rows have moved just before the touch. */
+  let swiped: RowSwipe | undefined;
+  function endSwipe(end: (row: RowSwipe) => void) {
+    if (swiped) end(swiped);
+    swiped = undefined;
+  }
+  const { panHandlers } = PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
+      isSwipe(dx, dy) && taps.findSwiped(rowSwipe)?.canStart() === true,
+    onPanResponderGrant() {
+      swiped = taps.findSwiped(rowSwipe);
+      swiped?.start();
+    },
+    onPanResponderMove: (_event, { dx }) => swiped?.move(dx),
+    onPanResponderRelease: (_event, { dx, vx }) => endSwipe((row) => row.release(dx, vx)),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderTerminate: () => endSwipe((row) => row.cancel()),
   });
 
   return {
     panHandlers,
+    rowSwipe,
     /** Called when the row unmounts. */
     leave() {
+      endSwipe((row) => row.cancel());
       setScrollLocked(false);
       if (swipeableManager.getActiveSwipeable() === swipeable) swipeableManager.recenterAndSetSwipeable();
     },
