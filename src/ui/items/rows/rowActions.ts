@@ -84,6 +84,8 @@ type RowFeedback = {
 export const completeOrRestoreWhenHidden =
   (item: ListItem, clickEventType: 'checkbox' | 'swipe', rowFeedback: RowFeedback): AppThunk<() => void> =>
   (dispatch, _, { lifecycle }) => {
+    // Do it now: once this row is hidden, the customer may have swiped another one open.
+    swipeableManager.recenterAndSetSwipeable();
     let isSent = false;
     const unsubscribe = lifecycle.subscribe((status) => status !== 'active' && send());
     function send() {
@@ -99,7 +101,6 @@ export const completeOrRestoreWhenHidden =
 const completeOrRestore =
   (item: ListItem, clickEventType: string, { showRow, showToast }: RowFeedback): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    swipeableManager.recenterAndSetSwipeable();
     const current = storedItemSelector(getState(), item);
     // Another device may have been faster: doing it again would undo it.
     if (current?.completed !== item.completed) return showRow();

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { memo, Profiler } from 'react';
 import { useSelector } from 'react-redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onCompleteOrRestore, onUpdateListItemNote } from '~/actions/items/changeItems';
 import type { DisplayItem } from '~/lists/displayItem';
 import { listDataSelector } from '~/selectors/listPage';
@@ -11,6 +11,7 @@ import type { NetworkConditions } from '../../../../dev/simulation/services';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { ListItemsRow } from './ListItemsRow';
+import { swipeableManager } from './swipeableManager';
 
 /** Rows and "Add Item" as in the chain's app today. */
 const flags = { isListItemCardDesignEnabled: false, isAddItemButtonRedesignEnabled: false };
@@ -77,6 +78,16 @@ test.each<[string, (app: TestApp, leave: () => void) => unknown]>([
   await pass(100);
   expect(app.rows()).toEqual(['(Milk)']);
   expect(app.writes()).toEqual(['PUT updatelistitem']);
+});
+
+test('a row that is swiped open while a completed one fades stays open', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  showScreen(app);
+  tick('Milk');
+  const recenter = vi.fn();
+  swipeableManager.recenterAndSetSwipeable({ recenter });
+  await waitFor(() => expect(app.item('Milk').completed).toBe(true));
+  expect(recenter).not.toHaveBeenCalled();
 });
 
 test('a tap on a checkbox changes nothing if another device has completed the item since', async () => {
