@@ -94,7 +94,7 @@ const contains = ({ x, y, width, height }: DOMRect, point: Point): boolean =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
 export const IntendedTapsContext = createContext(createIntendedTaps());
-/** Tells the controls in a row how the row is swiped. */
+/** The swipe of the row that contains a control. */
 export const RowSwipeContext = createContext<RowSwipe | undefined>(undefined);
 
 /**
