@@ -1,7 +1,6 @@
 import { getAppStore } from '~/actions/appStore';
 import { calculateTimeInNetworkState, handleNetworkChangeWithSDK } from '~/actions/connectivity/network';
-import type { DeepLinkResult } from '~/actions/deeplinks/handleDeeplink';
-import { handleQVXMarketingLink } from '~/actions/deeplinks/handleDeeplink';
+import { type DeepLinkResult, handleQVXMarketingLink } from '~/actions/deeplinks/handleDeeplink';
 import { handleAddToList, handleRecipeScanLink } from '~/actions/deeplinks/itemLinks';
 import { handleListIdLink } from '~/actions/deeplinks/listLink';
 import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
