@@ -77,3 +77,18 @@ test.each([
   expect(app.writes()).toEqual(['PUT updatelistitem']);
   expect(app.requests.length).toBeLessThan(100);
 });
+
+test('still waits a minute between tries after the customer has returned to the app several times', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  let tries = 0;
+  app.setConditions(({ path }) => path.includes('updatelistitem') && ++tries > 0, lost, 1_000);
+  app.store.dispatch(onCompleteOrRestore(app.item('Milk'), 0)).catch(() => undefined);
+  for (let count = 0; count < 10; count++) {
+    await minute(app);
+    await leaveAndReturn(app);
+  }
+  tries = 0;
+  await app.time.pass(10 * 60_000);
+  // Each try sends the request twice.
+  expect(tries).toBeLessThanOrEqual(20);
+});

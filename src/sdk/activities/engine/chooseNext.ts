@@ -26,7 +26,7 @@ export function chooseNext(engine: Engine): Entry[] {
     if (entry.isInFlight) continue;
     if (isRead(entry.activity)) {
       if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
-    } else if (engine.isPaused || entry.isBackingOff || isWaitingForList(engine, entry))
+    } else if (engine.isPaused || entry.backOff?.isActive || isWaitingForList(engine, entry))
       settleCallerEarly(engine, entry);
     else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
   }
@@ -82,7 +82,7 @@ function canSend(engine: Engine, entry: Entry): boolean {
   const reads = [...queue.inFlight].filter(({ activity }) => isRead(activity) && conflicts(activity, entry.activity));
   // A caller's change takes precedence over a screen refresh in flight, whose response is then ignored.
   return (
-    !entry.isBackingOff &&
+    !entry.backOff?.isActive &&
     !isInPlaceholderList(entry.activity) &&
     isNextInLine(queue, entry) &&
     reads.every((read) => entry.caller && canBeIgnored(read))
@@ -120,7 +120,7 @@ function needsLookUp(engine: Engine, entry: Entry): boolean {
 /** Whether its list has not been read yet, or could not be read: the next try may be minutes away. */
 const isWaitingForList = (engine: Engine, entry: Entry): boolean =>
   isInPlaceholderList(entry.activity) ||
-  (needsLookUp(engine, entry) && engine.failedReads.get(getLookUpKey(entry.activity) ?? '')?.isBackingOff === true);
+  (needsLookUp(engine, entry) && engine.failedReads.get(getLookUpKey(entry.activity) ?? '')?.isActive === true);
 
 const hasStaleList = ({ freshLists }: Engine, { activity }: Entry): boolean =>
   needsFreshList(activity) && isItemWrite(activity) && !freshLists.has(activity.getMergedListId());
@@ -146,7 +146,7 @@ function createLookUp(engine: Engine, { activity }: Entry): Entry | undefined {
   const key = getLookUpKey(activity) ?? '';
   const lookUp = createEntry(new LookUpActivity(tools, engine, key, activity.getService()));
   const isBusy = [...queue.inFlight].some((other) => conflicts(lookUp.activity, other.activity));
-  if (isBusy || failedReads.get(key)?.isBackingOff) return undefined;
+  if (isBusy || failedReads.get(key)?.isActive) return undefined;
   queue.add(lookUp);
   return lookUp;
 }

@@ -1,7 +1,7 @@
 /** What the parts of the dispatcher share. */
 import type { SdkTools } from '~/sdk/config/tools';
 import type { AbstractActivity, Dispatch, GetState } from './activity';
-import type { ActivityQueue, Entry } from './queue';
+import type { ActivityQueue, BackOff, Entry } from './queue';
 import type { SyncListV2Activity } from './syncList';
 
 export type Engine = {
@@ -22,8 +22,8 @@ export type Engine = {
    * them now.
    */
   readonly listVersions: Map<string, number>;
-  /** Lists whose last look-ups failed: how many in a row, and whether the next one must wait. */
-  readonly failedReads: Map<string, { count: number; isBackingOff: boolean }>;
+  /** Lists whose last look-ups failed, with the pause before the next one. */
+  readonly failedReads: Map<string, BackOff>;
   /** Settled activities whose event some sink has not accepted, oldest first. */
   readonly unrecordedActivities: Set<AbstractActivity>;
   /** Queued analytics events that the current replay has not tried yet. It tries each once. */

@@ -10,7 +10,7 @@ import { GetListsV2Activity } from '../lists/getLists';
 import { AbstractActivity, type Dispatch, type GetState, ListWriteActivity } from './activity';
 import type { Engine } from './engine';
 import { blocksAllRequests, classifyError, type Failure } from './failure';
-import { isItemWrite, isOutcomeUnknown } from './queue';
+import { type BackOff, isItemWrite, isOutcomeUnknown } from './queue';
 import { rebaseOntoListInfo } from './rebase';
 import { markPending, reconcileWithLists } from './reconcile';
 
@@ -23,9 +23,19 @@ const MAX_RETRY_DELAY_MS = 60_000;
  */
 const MAX_FAILURES = 10;
 
-/** `failures` is the number of failures in a row, from 1. */
-export const getRetryDelay = (failures: number): number =>
-  Math.min(FIRST_RETRY_DELAY_MS * 2 ** (failures - 1), MAX_RETRY_DELAY_MS);
+/**
+ * Starts the pause before the next try. Without it, a change that never succeeds would be sent many times a second while
+ * other requests succeed. `failures` is the number of failures in a row, from 1.
+ */
+export function startBackOff({ tools, processQueue }: Engine, failures: number): BackOff {
+  const backOff = { failures, isActive: true };
+  const end = () => {
+    backOff.isActive = false;
+    processQueue();
+  };
+  tools.timers.set(end, Math.min(FIRST_RETRY_DELAY_MS * 2 ** (failures - 1), MAX_RETRY_DELAY_MS));
+  return backOff;
+}
 
 const ALL_LISTS = 'all lists';
 
@@ -110,20 +120,15 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
 }
 
 export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, failure: Failure) {
-  const { queue, failedReads, freshLists, tools, processQueue } = engine;
+  const { queue, failedReads, freshLists } = engine;
   if (failure.kind === 'network') return engine.goOffline();
   if (blocksAllRequests(failure)) {
     engine.isPaused = true;
     return;
   }
-  const count = (failedReads.get(key)?.count ?? 0) + 1;
-  if (failure.kind !== 'gone' && count < MAX_FAILURES) {
-    const failedRead = { count, isBackingOff: true };
-    failedReads.set(key, failedRead);
-    tools.timers.set(() => {
-      failedRead.isBackingOff = false;
-      processQueue();
-    }, getRetryDelay(count));
+  const failures = (failedReads.get(key)?.failures ?? 0) + 1;
+  if (failure.kind !== 'gone' && failures < MAX_FAILURES) {
+    failedReads.set(key, startBackOff(engine, failures));
     return;
   }
   failedReads.delete(key);

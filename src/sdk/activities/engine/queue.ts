@@ -15,9 +15,12 @@ export type Entry = {
   isInFlight: boolean;
   /** Number of requests sent for it since the start. */
   attempts: number;
-  /** Whether it must wait before it is sent or looked up again: its last responses left the outcome unknown. */
-  isBackingOff?: boolean;
+  /** The pause before it is sent or looked up again, after requests whose outcome is unknown. */
+  backOff?: BackOff | undefined;
 };
+
+/** A pause after `failures` failures in a row. Create a new one each time: the timer of an ended pause still runs. */
+export type BackOff = { readonly failures: number; isActive: boolean };
 
 export const createEntry = (
   activity: AbstractActivity,
@@ -42,7 +45,7 @@ export const isListWrite = (activity: AbstractActivity) =>
 export const isItemCreation = (activity: AbstractActivity) =>
   isItemWrite(activity) && activity.getNewItems().length > 0;
 
-/** Whether the service may have carried it out: its request had no response, or the app was killed before one. */
+/** Whether it was sent, but the response is missing or unclear, or shows that another device was faster. */
 export const isOutcomeUnknown = ({ activity, isInFlight }: Entry) =>
   !isInFlight && activity.activityLifeCycle >= Status.REMOTE_EFFECT;
 

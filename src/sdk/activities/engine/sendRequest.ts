@@ -6,7 +6,7 @@ import type { AbstractActivity } from './activity';
 import type { Engine } from './engine';
 import { blocksAllRequests, classifyError, type Failure } from './failure';
 import { ActivityLifeCycleStatus as Status } from './lifeCycle';
-import { getRetryDelay, handleFailedLookUp, LookUpActivity } from './lookUp';
+import { handleFailedLookUp, LookUpActivity, startBackOff } from './lookUp';
 import { type Entry, findFollowUps, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 import { markPending } from './reconcile';
 import { commit, failReplay, rejectEntry, settleCaller } from './settle';
@@ -46,7 +46,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   // the change was not carried out.
   else if (mayHaveSucceeded(error)) {
     markOutcomeUnknown(engine, entry);
-    if (entry.attempts > 1) backOff(engine, entry, entry.attempts - 1);
+    if (entry.attempts > 1) entry.backOff = startBackOff(engine, entry.attempts - 1);
   } else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
   else handleRejection(engine, entry, failure);
 }
@@ -71,18 +71,6 @@ const mayBeOutdated = ({ activity, attempts }: Entry, { kind }: Failure) =>
 const isDeletion = (activity: AbstractActivity) =>
   activity instanceof ItemDeletion || activity.getOperation() === 'DELETE';
 
-/**
- * Lets the change wait before it is looked up or sent again. Otherwise one that never succeeds would be sent many times
- * a second while other requests succeed. `failures` sets the pause, from 1.
- */
-function backOff({ tools, processQueue }: Engine, entry: Entry, failures: number) {
-  entry.isBackingOff = true;
-  tools.timers.set(() => {
-    entry.isBackingOff = false;
-    processQueue();
-  }, getRetryDelay(failures));
-}
-
 function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Failure) {
   const { activity } = entry;
   const mayBeDone = mayHaveSucceeded(cause);
@@ -91,7 +79,7 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Fai
   // Let the caller wait: the creation is looked up first, and sent again only if the item or list isn't there.
   if (mayBeDone && isItemOrListCreation(entry) && entry.attempts === 1) return;
   // Start with the third attempt: with bad reception, two failures in a row are common.
-  if (entry.attempts > 2) backOff(engine, entry, entry.attempts - 2);
+  if (entry.attempts > 2) entry.backOff = startBackOff(engine, entry.attempts - 2);
   failReplay(engine, entry, new Error(text));
   settleCaller(engine, entry, ({ reject }) => reject(new Error(text)));
   if (!activity.staysQueued()) engine.queue.remove(entry);

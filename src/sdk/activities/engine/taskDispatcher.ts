@@ -127,7 +127,7 @@ export class TaskDispatcher {
   endBackOff() {
     const { engine } = this;
     if (!engine) return;
-    for (const entry of engine.queue.entries) entry.isBackingOff = false;
+    for (const entry of engine.queue.entries) entry.backOff = undefined;
     engine.failedReads.clear();
     engine.processQueue();
   }
