@@ -211,12 +211,12 @@ export class SimulatedDevice {
     );
   }
 
-  /** Adds an item that is already on the list: the SDK raises its quantity and adds no second row. */
+  /** Adds an item that is already on the list: the SDK raises its quantity, keeps it open and adds no second row. */
   addDuplicate(item: ListItem) {
     const { phone } = this;
     if (!phone) return;
-    const quantity = (item.quantity ?? 1) + 1;
-    const entries = this.dependencies.ledger.edit(this.name, this.customer(), item, { quantity });
+    const changes = { quantity: (item.quantity ?? 1) + 1, completed: false };
+    const entries = this.dependencies.ledger.edit(this.name, this.customer(), item, changes);
     const request = { requestBodyParams: { items: [{ itemType: 'KEYWORD', itemName: item.value }] } } as const;
     const { createListItemBatchV2Async } = phone.listSdk;
     this.run(createListItemBatchV2Async(request, item.mergedListId, 'Add_item', undefined, false, true), entries);

@@ -4,6 +4,7 @@ import { currentListSelector } from '~/sdk/state/list';
 import type { GetState } from '../../engine/activity';
 import type { TaskDispatcher } from '../../engine/taskDispatcher';
 import { DELETE_DUPLICATE, DeleteListItemV2Activity } from '../writes/deleteListItem';
+import { UPDATE_DUPLICATE } from '../writes/updateListItemV2';
 import {
   type CreateBatchItemArguments,
   createBatchItem,
@@ -36,7 +37,7 @@ export class DuplicateItemActionHandler {
     const duplicates = [...new Set(itemsToMatch.flatMap((itemToMatch) => getDuplicateItem(itemToMatch, list) ?? []))];
     const merges = duplicates.map((duplicate) => {
       const body = constructUpdateListItemRequestBodyParams(request, duplicate);
-      return updateItem(this.tools, duplicate, body, 'update_item_dup', ...rest);
+      return updateItem(this.tools, duplicate, body, UPDATE_DUPLICATE, ...rest);
     });
     const remaining = updateItemsToCreate(request, duplicates);
     const awaitedActivity =

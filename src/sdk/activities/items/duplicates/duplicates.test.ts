@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
 import { json } from '../../../../../dev/services/http';
-import { removeItem } from '../../../../../dev/services/lists/items';
+import { completeAll, removeItem } from '../../../../../dev/services/lists/items';
+import { ANNS_LIST } from '../../../../../dev/services/testClients';
 import { type Edit, edit } from '../../../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../../../dev/testing/testPhone';
 
@@ -67,6 +68,17 @@ test.each<[string, ExistingItems, Added[], string[], string[]]>([
   await phone.read();
   expect(content(phone)).toEqual(expected);
   expect(phone.failures).toEqual([]);
+});
+
+test('adding an item that another device has just completed reopens it', async () => {
+  for (const online of [true, false]) {
+    const phone = await phoneWith({ Milk: { quantity: 2 } }, online);
+    completeAll({ now: phone.time.now }, phone.services.world.lists[ANNS_LIST] ?? expect.fail());
+    await add(phone, 'Milk');
+    if (!online) await phone.goOnline();
+    await phone.read();
+    expect(phone.list().listItems).toMatchObject([{ completed: false, quantity: 3 }]);
+  }
 });
 
 const toMilk: ItemAttribute = { type: 'itemName', value: 'milk' };

@@ -17,6 +17,9 @@ const fields = [
   ...commonUpdateFields,
 ] as const;
 
+/** Event name for adding a new item's quantity to an existing item of the same name. */
+export const UPDATE_DUPLICATE = 'update_item_dup';
+
 /**
  * Updates an item through the v2 API. It takes only the changes, and rejects them if the item has changed since it was
  * read.
@@ -42,6 +45,16 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
     const item = transformItemV2ResponseToListItem(response, this.newListItem);
     // The store's products belong to the old name. The next read brings the right ones.
     return item.value === this.oldListItem.value ? item : withoutRecommendations(item);
+  }
+
+  override rebaseOnto(item: ListItem): ListItem {
+    // Another device has completed the item: reopen it, or the new item would be missing from the list.
+    if (this.eventName === UPDATE_DUPLICATE && item.completed && !this.oldListItem.completed) {
+      const { itemAttributesToUpdate = [], ...body } = this.updateListItemRequestBody;
+      const reopen = { type: 'itemStatus', value: 'ACTIVE' } as const;
+      this.updateListItemRequestBody = { ...body, itemAttributesToUpdate: [...itemAttributesToUpdate, reopen] };
+    }
+    return super.rebaseOnto(item);
   }
 
   getRequestBody() {
