@@ -195,6 +195,8 @@ test.each([
   for (const name of ['Milk', 'Eggs', 'Tea']) await app.do(onAddItemKeyword(name, 'picnic'));
   if (!isOnline) await app.connect(true);
   expect(app.banners).toEqual([PROBLEM, PROBLEM, PROBLEM]);
+  // Only the first of them makes the app read all lists.
+  expect(reads(app)).toBeLessThan(4);
   expect([...app.state().list.allLists.keys()]).toEqual([ANNS_LIST]);
   await app.do(onAddItemKeyword('Milk', app.state().list.currentListId));
   expect(app.rows()).toEqual(['Milk']);
