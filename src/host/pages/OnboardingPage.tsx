@@ -21,8 +21,9 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
         </View>
         <Pressable accessibilityRole="button" onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}>
-          {/* Remount the content with its new meaning: then a double tap on "Next" doesn't hit "Done". */}
-          <View key={slide} style={styles.button}>
+          {/* Remount the content with its new meaning: then a double tap on "Next" doesn't hit "Done". Without
+              `collapsable={false}`, phones drop this view, because it only lays out its children. */}
+          <View key={slide} style={styles.button} collapsable={false}>
             <HostText style={styles.label} allowFontScaling={false}>
               {isLast ? 'Done' : 'Next'}
             </HostText>
