@@ -23,6 +23,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
+  await checkTapWhileRendering(platform);
 }
 await checkSheetAboveKeyboard();
 await checkPagesFromRightToLeft();
@@ -138,6 +139,20 @@ async function checkSheetAboveKeyboard(): Promise<void> {
   if (!field || field.page.y < screens.phone.bars.top) fail('The keyboard pushes a field off the screen', 'android');
   if (!completions || completions.page.y + completions.height > screenY + 0.5)
     fail('The keyboard covers the end of a sheet', 'android');
+  phone.stopTimers();
+}
+
+/** A finger that comes down while the rows move up must hit the row that the phone still shows there. */
+async function checkTapWhileRendering(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform });
+  await phone.waitFor('Whole milk');
+  const tap = phone.queueTap('Whole milk_checkbox');
+  phone.tap('Sourdough loaf_checkbox');
+  await phone.waitUntilGone('Sourdough loaf_checkbox');
+  tap();
+  await phone.waitUntilIdle();
+  if (findBox(phone.renderer.boxes(), 'Whole milk_checkbox'))
+    fail('A tap while the rows move hits another one', platform);
   phone.stopTimers();
 }
 

@@ -89,21 +89,24 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     renderer.scrollTo(scroller, 0, renderer.scrollOf(scroller).y + distance);
   }
 
-  /** Puts one finger down at the first point, moves it through the others, and lifts it at the last. */
-  function touch(...[start, ...path]: readonly [Point, ...Point[]]): void {
-    const touched = findTouchTarget(renderer.boxes(), start);
-    if (!touched) throw new Error(`Nothing takes a touch at ${start.x}, ${start.y}`);
-    const { node: target, page } = touched;
+  /**
+   * Puts one finger down at the first point, moves it through the others, and lifts it at the last. Returns a function
+   * that sends the events: phones queue them while the screen renders.
+   */
+  function queueTouch(...[start, ...path]: readonly [Point, ...Point[]]): () => void {
+    const target = findTouchTarget(renderer.boxes(), start)?.node;
+    if (!target) throw new Error(`Nothing takes a touch at ${start.x}, ${start.y}`);
     let timestamp = clock.now();
     const emit = (event: string, { x, y }: Point, isDown = true) => {
       timestamp += 16;
-      const location = { locationX: x - page.x, locationY: y - page.y };
-      const finger = { identifier: 1, target: target.handle, timestamp, pageX: x, pageY: y, ...location };
+      const finger = { identifier: 1, target: target.handle, timestamp, pageX: x, pageY: y };
       renderer.emit(target, event, { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] });
     };
-    emit('topTouchStart', start);
-    for (const point of path) emit('topTouchMove', point);
-    emit('topTouchEnd', path.at(-1) ?? start, false);
+    return () => {
+      emit('topTouchStart', start);
+      for (const point of path) emit('topTouchMove', point);
+      emit('topTouchEnd', path.at(-1) ?? start, false);
+    };
   }
 
   return {
@@ -117,15 +120,16 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     emitAppEvent,
     tap(name: string) {
       scrollIntoView(getBox(name));
-      touch(centerOf(getBox(name)));
+      queueTouch(centerOf(getBox(name)))();
     },
+    queueTap: (name: string) => queueTouch(centerOf(getBox(name))),
     /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {
       scrollIntoView(getBox(name));
       const from = centerOf(getBox(name));
       const at = (share: number) => ({ x: from.x + dx * share, y: from.y + dy * share });
-      touch(from, ...Array.from({ length: 10 }, (_, step) => at((step + 1) / 10)));
+      queueTouch(from, ...Array.from({ length: 10 }, (_, step) => at((step + 1) / 10)))();
     },
     type: (name: string, text: string) => renderer.emit(getBox(name).node, 'topChange', { text, eventCount: 1 }),
     submit: (name: string, text: string) => renderer.emit(getBox(name).node, 'topSubmitEditing', { text }),

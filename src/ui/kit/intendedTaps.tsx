@@ -7,7 +7,7 @@ import { Component, createContext, useContext, useEffect, useRef, useState } fro
 import type { View } from 'react-native';
 import type { Clock, Unsubscribe } from '~/platform/interfaces';
 import { isWithin, systemClock } from '~/platform/time';
-import { onTouch, type Point } from './crossPlatform/onTouch';
+import { type Box, boxOf, onTouch, type Point } from './crossPlatform/onTouch';
 import { useLatest } from './useLatest';
 
 const REACTION_TIME_MS = 300;
@@ -24,7 +24,7 @@ export type RowSwipe = {
 };
 
 type Control = {
-  getBox(): DOMRect | undefined;
+  getBox(): Box | undefined;
   press(): void;
   /** Whether its row is about to leave the list. */
   isLeaving(): boolean;
@@ -34,7 +34,7 @@ type Control = {
   readonly rowSwipe?: RowSwipe | undefined;
 };
 type Touch = { readonly at: number; readonly touched: Control; readonly intended: Control | undefined };
-type Position = { readonly control: Control; readonly box: DOMRect | undefined; readonly isLeaving: boolean };
+type Position = { readonly control: Control; readonly box: Box | undefined; readonly isLeaving: boolean };
 
 export type IntendedTaps = ReturnType<typeof createIntendedTaps>;
 
@@ -90,7 +90,7 @@ export function createIntendedTaps(clock: Clock = systemClock) {
   };
 }
 
-const contains = ({ x, y, width, height }: DOMRect, point: Point): boolean =>
+const contains = ({ x, y, width, height }: Box, point: Point): boolean =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
 export const IntendedTapsContext = createContext(createIntendedTaps());
@@ -107,7 +107,7 @@ export function useIntendedPress(onPress: () => void, { isLeaving = false, isFin
   const ref = useRef<View>(null);
   const latest = useLatest({ onPress, isLeaving });
   const [control] = useState<Control>(() => ({
-    getBox: () => ref.current?.getBoundingClientRect(),
+    getBox: () => boxOf(ref.current),
     press: () => latest.current.onPress(),
     isLeaving: () => latest.current.isLeaving,
     isFinal,

@@ -1,13 +1,23 @@
-import type { GestureResponderEvent } from 'react-native';
+import type { GestureResponderEvent, View } from 'react-native';
 
-/** In the coordinates of `getBoundingClientRect`. */
 export type Point = { readonly x: number; readonly y: number };
+export type Box = Point & { readonly width: number; readonly height: number };
 
-/** Returns the props of a control that call `callback` when a finger touches it, but not for keys and screen readers. */
+/**
+ * Returns the props of a control that call `callback` when a finger touches it, but not for keys and screen readers.
+ * Passes where the finger came down, not where it is on the control: phones queue touches while the screen renders, and
+ * the control may have moved since.
+ */
 export const onTouch = (callback: (finger: Point) => void): object => ({
-  onPressIn({ nativeEvent, target }: GestureResponderEvent) {
-    // `pageY` starts at the top of the screen's own view, which can be below a header of the host.
-    const { x, y } = target.getBoundingClientRect();
-    callback({ x: x + nativeEvent.locationX, y: y + nativeEvent.locationY });
-  },
+  onPressIn: ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) => callback({ x, y }),
 });
+
+/** Uses the coordinates of `onTouch`. Those of `getBoundingClientRect` start elsewhere if the host has a header. */
+export function boxOf(view: View | null): Box | undefined {
+  let box: Box | undefined;
+  // Calls back at once.
+  view?.measure((_x, _y, width, height, x, y) => {
+    box = { x, y, width, height };
+  });
+  return box;
+}

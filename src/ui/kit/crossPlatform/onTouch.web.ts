@@ -1,5 +1,5 @@
-import type { GestureResponderEvent } from 'react-native';
-import type { Point } from './onTouch';
+import type { GestureResponderEvent, View } from 'react-native';
+import type { Box, Point } from './onTouch';
 
 /** React Native for browsers calls `onPressIn` up to 50 ms late, and for keys, too. */
 export const onTouch = (callback: (finger: Point) => void): object => ({
@@ -8,3 +8,5 @@ export const onTouch = (callback: (finger: Point) => void): object => ({
     if (finger) callback({ x: finger.pageX, y: finger.pageY });
   },
 });
+
+export const boxOf = (view: View | null): Box | undefined => view?.getBoundingClientRect();
