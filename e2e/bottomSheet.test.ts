@@ -56,3 +56,10 @@ test('a double tap opens a sheet without choosing anything in it', async ({ page
   await expect(page.getByRole('dialog', { name: 'Change category' })).toBeInViewport();
   await expect(page.getByText('Spinach moved to')).toHaveCount(0);
 });
+
+test('a tap on the edge of a row counts for this row as soon as the sheet is open', async ({ page }) => {
+  await openScreen(page);
+  await page.getByTestId('Whole milk_item_menu').tap();
+  await page.getByTestId('Whole milk_edit').tap({ position: { x: 150, y: 2 } });
+  await expect(page.getByRole('textbox')).toHaveValue('Whole milk');
+});

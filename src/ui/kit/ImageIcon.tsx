@@ -1,13 +1,5 @@
-import { memo } from 'react';
-import {
-  Image,
-  type StyleProp,
-  StyleSheet,
-  TouchableOpacity,
-  type TouchableOpacityProps,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ComponentProps, memo } from 'react';
+import { Image, type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { getImageManager } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { touchTargetFor } from './touchTarget';
@@ -28,7 +20,10 @@ export const ImageIcon = memo(function ImageIcon({ image, styles }: ImageIconPro
 });
 
 type ClickableImageIconProps = ImageIconProps &
-  Pick<TouchableOpacityProps, 'onPressIn'> & { onPress: () => void; accessibilityLabel: string };
+  Pick<ComponentProps<typeof TouchableOpacity>, 'onPressIn' | 'ref'> & {
+    onPress: () => void;
+    accessibilityLabel: string;
+  };
 
 export const ClickableImageIcon = memo(function ClickableImageIcon({
   image,

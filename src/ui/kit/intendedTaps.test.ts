@@ -3,7 +3,10 @@ import { createIntendedTaps } from './intendedTaps';
 
 const ROW_HEIGHT = 60;
 
-/** A list in which each tap adds the name of the pressed row to `pressed`. Rows in `leaving` are fading out. */
+/**
+ * A list in which each tap adds the name of the pressed row to `pressed`. Rows in `leaving` are fading out. "Delete" is
+ * final.
+ */
 function createTestList(names: readonly string[]) {
   let now = 10_000;
   let rows = names;
@@ -15,7 +18,7 @@ function createTestList(names: readonly string[]) {
       getBox: () => (rows.includes(name) ? new DOMRect(0, rows.indexOf(name) * ROW_HEIGHT, 50, ROW_HEIGHT) : undefined),
       press: () => pressed.push(name),
       isLeaving: () => leaving.has(name),
-      isFinal: false,
+      isFinal: name === 'Delete',
     };
     return { name, control, unregister: taps.register(control) };
   });
@@ -73,6 +76,21 @@ test.each<[string, (list: ReturnType<typeof createTestList>) => void, string[]]>
   list.touch(1);
   list.press(1);
   expect(list.pressed).toEqual(expected);
+});
+
+test('a tap on a final control counts only if the control has been there for 300 ms', () => {
+  const list = createTestList(['Milk', 'Eggs', 'Delete', 'Tea', 'Rice']);
+  const tap = (index: number) => {
+    list.touch(index);
+    list.press(index);
+    return list.pressed.splice(0);
+  };
+  list.remove('Rice');
+  expect(tap(2)).toEqual(['Delete']);
+  list.remove('Milk');
+  expect([tap(1), tap(2)]).toEqual([[], []]);
+  list.pass(300);
+  expect(tap(1)).toEqual(['Delete']);
 });
 
 test('a press belongs to the touched row, even if the rows move before the finger lifts', () => {

@@ -48,11 +48,13 @@ export function createIntendedTaps(clock: Clock = systemClock) {
 
   /** Returns `undefined` if the tap should be ignored. */
   function findIntended(touched: Control, finger: Point): Control | undefined {
-    const positions = recentHistory().flatMap((record) => record.positions);
-    if (touched.isFinal && positions.length > 0) return undefined;
-    const before = positions.find(({ box }) => box && contains(box, finger));
+    const records = recentHistory();
+    const before = records.flatMap(({ positions }) => positions).find(({ box }) => box && contains(box, finger));
     // A customer doesn't choose a row that is about to leave, but the one that takes its place.
-    return !before || before.isLeaving ? touched : before.control;
+    const intended = !before || before.isLeaving ? touched : before.control;
+    // The customer must have seen that a tap here can't be undone.
+    const isFinal = touched.isFinal || intended.isFinal;
+    return isFinal && records.length > 0 && before?.control !== touched ? undefined : intended;
   }
 
   /** In browsers, a press hits another control than the touch did if the controls have moved in between. */
@@ -72,6 +74,10 @@ export function createIntendedTaps(clock: Clock = systemClock) {
         isLeaving: control.isLeaving(),
       }));
       history = [...recentHistory(), { at: clock.now(), positions }];
+    },
+    /** Call it when an animation has just moved the controls: no one position was there before. */
+    recordMotion(): void {
+      history = [...recentHistory(), { at: clock.now(), positions: [] }];
     },
     /** Call it when a finger touches the control. */
     touch(control: Control, finger: Point): void {
@@ -97,11 +103,18 @@ export const IntendedTapsContext = createContext(createIntendedTaps());
 /** The swipe of the row that contains a control. */
 export const RowSwipeContext = createContext<RowSwipe | undefined>(undefined);
 
+type Options = {
+  /** Whether its row is about to leave the list. */
+  isLeaving?: boolean;
+  /** Whether its action can't be undone. */
+  isFinal?: boolean | undefined;
+};
+
 /**
  * Returns the props of a control that may move under the finger. Keys and screen readers always press the control
  * itself.
  */
-export function useIntendedPress(onPress: () => void, { isLeaving = false, isFinal = false } = {}) {
+export function useIntendedPress(onPress: () => void, { isLeaving = false, isFinal = false }: Options = {}) {
   const taps = useContext(IntendedTapsContext);
   const rowSwipe = useContext(RowSwipeContext);
   const ref = useRef<View>(null);
@@ -123,16 +136,12 @@ export function useIntendedPress(onPress: () => void, { isLeaving = false, isFin
   };
 }
 
-/** For an action that can't be undone. The control ignores all taps for 300 ms after a move. */
-export function useFinalPress(onPress: () => void) {
-  const { ref: _, ...props } = useIntendedPress(onPress, { isFinal: true });
-  return props;
-}
-
 /** Records where the controls are just before a change of `causes` moves them. No hook runs at that time. */
-export class PositionRecorder extends Component<{ taps: IntendedTaps; causes: readonly unknown[] }> {
+export class PositionRecorder extends Component<{ causes: readonly unknown[] }> {
+  static override contextType = IntendedTapsContext;
   override getSnapshotBeforeUpdate({ causes }: PositionRecorder['props']): null {
-    if (causes.some((cause, index) => cause !== this.props.causes[index])) this.props.taps.recordPositions();
+    const taps = this.context as IntendedTaps;
+    if (causes.some((cause, index) => cause !== this.props.causes[index])) taps.recordPositions();
     return null;
   }
   /** React requires it next to `getSnapshotBeforeUpdate`. */

@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { sendDump } from '~/actions/metrics/sendDump';
 import { removeCollaboratorFromList } from '~/actions/sharing/collaborators';
@@ -10,7 +10,7 @@ import { stringOr } from '~/sdk/model/reading';
 import { buttonLabel } from '~/ui/kit/accessibilityLabels';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { ClickableImageIcon } from '~/ui/kit/ImageIcon';
-import { IntendedTapsContext, PositionRecorder, useFinalPress } from '~/ui/kit/intendedTaps';
+import { PositionRecorder, useIntendedPress } from '~/ui/kit/intendedTaps';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { Text } from '~/ui/kit/text/Text';
@@ -30,13 +30,12 @@ export function CollaboratorList({
   ...others
 }: CollaboratorProps & { collaborators: readonly Collaborator[] }) {
   const { isScrollEnabled, enableBottomSheetSwipe } = others;
-  const taps = useContext(IntendedTapsContext);
   const [rowsHeight, setRowsHeight] = useState(0);
   const textSizeFactor = useTextSizeFactor(MAX_TEXT_SCALE);
   const maxListHeight = collaborators.length > UNCAPPED_ROW_COUNT ? 170 * textSizeFactor : Number.POSITIVE_INFINITY;
   return (
     <View style={[styles().list, { flexBasis: 40 * textSizeFactor, maxHeight: Math.min(rowsHeight, maxListHeight) }]}>
-      <PositionRecorder taps={taps} causes={[collaborators.length]} />
+      <PositionRecorder causes={[collaborators.length]} />
       <Divider />
       <SheetScrollView
         nestedScrollEnabled
@@ -80,7 +79,7 @@ function CollaboratorRow({
     }
   }
 
-  const finalPress = useFinalPress(() => void remove());
+  const pressHandlers = useIntendedPress(() => void remove(), { isFinal: true });
   return (
     <View style={styles().row}>
       <View
@@ -103,7 +102,7 @@ function CollaboratorRow({
           accessibilityLabel={buttonLabel(
             getLocalizedStrings('NSL_permanentSharingRemoveCollaboratorFromShoppingList', { collaboratorName }),
           )}
-          {...finalPress}
+          {...pressHandlers}
         />
       )}
     </View>

@@ -20,7 +20,7 @@ import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sha
 import type { IAppState } from '~/state/state';
 import { setSilentlyLostList } from '~/state/uiState';
 import { useAppDispatch } from '~/ui/kit/appStore';
-import { useFinalPress } from '~/ui/kit/intendedTaps';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
@@ -107,7 +107,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
     showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
   }
 
-  const finalPress = useFinalPress(() => void leave());
+  const leaveHandlers = useIntendedPress(() => void leave(), { isFinal: true });
 
   /** Keeps the sheet open if sending fails. */
   const withFailureReport = (task: () => Promise<void>, eventName: string) => () =>
@@ -121,7 +121,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
         title: texts.PERMANENT_SHARING_LEAVE_SHOPPING_LIST_TITLE,
         accessibilityLabel: `${texts.PERMANENT_SHARING_LEAVE_SHOPPING_LIST_TITLE}\n - ${activateHint}`,
         isBusy: isLeaving,
-        ...finalPress,
+        ...leaveHandlers,
       }
     : {
         title: texts.TURN_OFF_PERMANENT_SHARING_TITLE,

@@ -1,9 +1,10 @@
-import { TouchableOpacity, type TouchableOpacityProps, View } from 'react-native';
+import type { ComponentProps } from 'react';
+import { TouchableOpacity, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import { SmallSpinner } from './sheetParts';
 
-type Props = TouchableOpacityProps & {
+type Props = ComponentProps<typeof TouchableOpacity> & {
   sharedAt: string;
   title: string;
   isBusy: boolean;

@@ -1,7 +1,6 @@
 import type { AppThunk } from '~/actions/thunk';
 import type { DisplayItem } from '~/lists/displayItem';
 import { useAppDispatch } from '~/ui/kit/appStore';
-import { useFinalPress } from '~/ui/kit/intendedTaps';
 import { GenericBottomSheetRow } from '~/ui/kit/rows/GenericBottomSheetRow';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { recordItemEvent } from './menuActions';
@@ -38,14 +37,13 @@ type Props = {
 /** A row of the item menu that closes the menu and runs an action. */
 export function MenuActionRow({ item, close, title, value, testIdSuffix, eventName, action, isFinal }: Props) {
   const closeAndDispatch = useCloseAndDispatch(item, close);
-  const press = () => closeAndDispatch(eventName, action);
-  const finalPress = useFinalPress(press);
   return (
     <GenericBottomSheetRow
       title={title}
       value={value}
       testID={item.value + testIdSuffix}
-      {...(isFinal ? finalPress : { onPress: press })}
+      isFinal={isFinal}
+      onPress={() => closeAndDispatch(eventName, action)}
     />
   );
 }

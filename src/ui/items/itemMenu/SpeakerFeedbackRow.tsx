@@ -26,6 +26,7 @@ export function SpeakerFeedbackRow({ item, isOnline }: { item: DisplayItem; isOn
       textStyle={!isOnline && styles().muted}
       testID={testID}
       disabled={!isOnline}
+      isFinal
       onPress={() => {
         setIsFeedbackClicked(true);
         dispatch(recordItemEvent(EVENT.CLICK_FEEDBACK_INCORRECT_SPEAKER, item));

@@ -2,7 +2,7 @@ import { Image, type ImageStyle, Pressable, type StyleProp, type TextStyle, View
 import { getImageManager } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
-import { useFinalPress } from '~/ui/kit/intendedTaps';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 
 type Props = {
@@ -30,11 +30,11 @@ export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = te
       )}
     </View>
   );
-  const finalPress = useFinalPress(() => onButtonPress?.());
+  const pressHandlers = useIntendedPress(() => onButtonPress?.(), { isFinal: true });
   const area = { style: [styles().area, styleProps.style], testID };
   if (!onButtonPress) return <View {...area}>{content}</View>;
   return (
-    <Pressable {...area} role="button" accessibilityLabel={accessibilityLabel} {...finalPress}>
+    <Pressable {...area} role="button" accessibilityLabel={accessibilityLabel} {...pressHandlers}>
       {content}
     </Pressable>
   );

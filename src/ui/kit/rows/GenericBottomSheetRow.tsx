@@ -3,16 +3,20 @@ import { type StyleProp, type TextStyle, TouchableHighlight, type TouchableHighl
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import { themed } from '~/resources/themed';
+import { useIntendedPress } from '../intendedTaps';
 import { bottomSheetStyles, LIST_ROW_HEIGHT, LIST_ROW_PADDING_TOP } from '../sheet/bottomSheetStyles';
 import { Text } from '../text/Text';
 
-type Props = TouchableHighlightProps & {
+type Props = Pick<TouchableHighlightProps, 'accessibilityLabel' | 'disabled' | 'testID'> & {
   title: string;
   /** Small text after the title. */
   titleFormatted?: string;
   /** Shown at the end of the row. */
   value?: string;
   textStyle?: StyleProp<TextStyle>;
+  onPress?: () => void;
+  /** Whether the action can't be undone. */
+  isFinal?: boolean;
 };
 
 export const GenericBottomSheetRow = memo(function GenericBottomSheetRow({
@@ -20,6 +24,8 @@ export const GenericBottomSheetRow = memo(function GenericBottomSheetRow({
   titleFormatted,
   value,
   textStyle,
+  onPress,
+  isFinal,
   ...touchable
 }: Props) {
   const { bottomSheetRowText, bottomSheetRowDetailText } = bottomSheetStyles();
@@ -31,6 +37,7 @@ export const GenericBottomSheetRow = memo(function GenericBottomSheetRow({
       underlayColor={currentTheme().bottomSheetUnderlayColor}
       accessibilityRole="button"
       accessibilityLabel={labelParts.filter(Boolean).join('. ')}
+      {...useIntendedPress(() => !touchable.disabled && onPress?.(), { isFinal })}
       {...touchable}
     >
       <View style={styles().texts}>

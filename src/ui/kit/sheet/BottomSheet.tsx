@@ -6,6 +6,7 @@ import {
   type Ref,
   useEffect,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useState,
 } from 'react';
@@ -18,7 +19,7 @@ import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
 import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../crossPlatform/clipped';
-import { createIntendedTaps, IntendedTapsContext, PositionRecorder } from '../intendedTaps';
+import { createIntendedTaps, IntendedTapsContext } from '../intendedTaps';
 import { ModalLayer, useLayerKeyboardOverlap } from '../ModalLayer';
 import { useTextSizeFactor } from '../text/textSizeFactor';
 import { useLatest } from '../useLatest';
@@ -54,7 +55,10 @@ export const BottomSheet = memo(function BottomSheet({
 
   const [taps] = useState(createIntendedTaps);
   const { areTouchesIgnored, heights } = state;
-  const { initial } = heights;
+  const { initial, settled } = heights;
+  useLayoutEffect(() => {
+    if (!areTouchesIgnored && settled > 0) taps.recordMotion();
+  }, [taps, areTouchesIgnored, settled]);
   const { dimming, caption } = useMemo(() => appearance(height, initial), [height, initial]);
   const bodyStyle = [
     roundedEdges && styles().roundedEdges,
@@ -64,8 +68,6 @@ export const BottomSheet = memo(function BottomSheet({
 
   return (
     <ModalLayer isVisible={state.isShown} onRequestClose={sheet.hideBottomSheet}>
-      {/* These change when the sheet comes to rest: final actions then ignore taps for 300 ms. */}
-      <PositionRecorder taps={taps} causes={[areTouchesIgnored, heights.settled]} />
       {/* Unmount the content at once: the layer itself may take a moment longer to close. */}
       {state.isShown && (
         <Toast>

@@ -1,4 +1,4 @@
-import { useCallback, useContext, useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { DisplayAd as Ad } from '~/actions/ads/displayAdService';
@@ -9,7 +9,7 @@ import { isCurrentListDefaultListSelector } from '~/selectors/currentList';
 import { getIsJ4InstoreModeEnabled } from '~/state/shopping/clmStoreConfig';
 import type { IAppState } from '~/state/state';
 import { useAppDispatch, useServices } from '~/ui/kit/appStore';
-import { IntendedTapsContext, PositionRecorder } from '~/ui/kit/intendedTaps';
+import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 import type { DisplayAdProps } from '~/ui/slots/slots';
 import { addAdvertisedProduct } from './addAdvertisedProduct';
@@ -29,7 +29,6 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
   const { marketplaceSite } = useServices();
   const baseUrl = marketplaceSite.getBaseUrl();
   const ad = useAd(slotName);
-  const taps = useContext(IntendedTapsContext);
   const [isVisible, setIsVisible] = useState(true);
   const creativeId = ad?.creativeId ?? '';
   const onMessage = useCallback(
@@ -47,7 +46,7 @@ function LoadedAd({ slotName, size }: DisplayAdProps) {
     : { height: DEFAULT_HEIGHT };
   return (
     <>
-      <PositionRecorder taps={taps} causes={[ad, isVisible]} />
+      <PositionRecorder causes={[ad, isVisible]} />
       {ad?.content && (
         <View style={[styles().ad, !isVisible && styles().hidden]} testID="DisplayAdMainView">
           <View style={sizeStyle}>

@@ -41,8 +41,9 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
       (offset > 0 ? getStableScrollOffset(before, rows, offset, heights) : offset);
     if (newOffset !== offset) list.current?.scrollToOffset({ offset: newOffset, animated: false });
   }, [rows, heights, list, editedKey]);
-  // Offline, the "Poor connection" bar moves the rows down.
-  const causesOfMoves = [rows, useSelector(isOnlineSelector)];
+  // Most responses change `rows`, but not their order. Offline, the "Poor connection" bar moves the rows down.
+  const order = useMemo(() => rows.map(keyExtractor).join(), [rows]);
+  const causesOfMoves = [order, useSelector(isOnlineSelector)];
   const listControls = useMemo(
     () => ({ setScrollLocked: (isScrollLocked: boolean) => setNativeScrollLock(list.current, isScrollLocked) }),
     [list],
@@ -50,7 +51,7 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   return (
     <ListControlsContext value={listControls}>
       <IntendedTapsContext value={taps}>
-        <PositionRecorder taps={taps} causes={causesOfMoves} />
+        <PositionRecorder causes={causesOfMoves} />
         <RowHeightsContext value={heights}>
           <FlatList
             ref={list}
