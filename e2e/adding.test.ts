@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
-import { doubleTap } from './doubleTap';
+import { doubleTap, tapAfterMove } from './quickTaps';
 import { test } from './test';
 
 async function openField(page: Page, preset: string) {
@@ -18,16 +18,31 @@ test('tapping a completion adds an item and keeps the keyboard open', async ({ p
     ['chicken bre', 'chicken breast', 'Chicken breast'],
   ] as const) {
     await page.keyboard.type(letters);
+    // A faster tap would count for the completion that was there before, or as a double tap.
+    await page.waitForTimeout(400);
     await page.getByRole('button', { name: keyword, exact: true }).tap();
     await expect(field).toBeFocused();
     await expect(field).toHaveValue('');
     await expect(page.getByText(`${item} added to list.`)).toBeVisible();
-    // A faster tap on the next completion, in the same place, would count as a double tap.
-    await page.waitForTimeout(400);
   }
   await page.getByText('Close', { exact: true }).tap();
   await expect(row(page, 'Coffee')).toBeVisible();
   await expect(row(page, 'Chicken breast')).toBeVisible();
+});
+
+test('a quick tap in the sheet adds what the customer aimed at, or nothing', async ({ page }) => {
+  await resetWorld(page, 'empty');
+  await openField(page, 'completion');
+  const button = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
+  const tapBoth = (first: string, second: string) =>
+    tapAfterMove(button(second), async () => {
+      await button(first).tap();
+      await expect(button(first)).toBeHidden();
+    });
+  await tapBoth('+ Eggs', '+ Bread');
+  await page.getByText('Close', { exact: true }).click();
+  for (const item of ['Bread', 'Eggs']) await expect(row(page, item)).toBeVisible();
+  await expect(page.getByRole('group')).toHaveCount(2);
 });
 
 test('suggestion cards have images in the resolution of the device', async ({ page }) => {

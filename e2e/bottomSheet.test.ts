@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import { openScreen } from './app';
-import { doubleTap } from './doubleTap';
 import { drag } from './drag';
+import { doubleTap } from './quickTaps';
 import { test } from './test';
 
 test('a sheet can be dragged up, scrolled, dragged down and closed', async ({ page }) => {

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, resetWorld, row } from './app';
-import { centerOf, doubleTapAt } from './doubleTap';
 import { drag, dragFrom } from './drag';
+import { centerOf, doubleTapAt } from './quickTaps';
 import { test } from './test';
 
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });

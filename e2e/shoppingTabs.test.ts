@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { holdRequests, openScreen, readRequests, row } from './app';
+import { centerOf, tapAfterMove } from './quickTaps';
 import { test } from './test';
 
 const openTab = (page: Page, name: string) =>
@@ -52,6 +53,21 @@ test('a long name leaves space for the brand logo in the menu of an item', async
   await page.getByTestId(/^Plain yoghurt.*_item_menu$/).click();
   const logo = page.getByRole('dialog').getByRole('heading').first().locator('xpath=following-sibling::*[1]');
   await expect(logo).toBeInViewport({ ratio: 1 });
+});
+
+test('a tap in the menu of an item counts for the row that was there before the products arrived', async ({ page }) => {
+  await openScreen(page, presets.tabs.settings);
+  await openTab(page, 'Greyvale');
+  await openTab(page, 'Your List');
+  const sendProducts = await holdRequests(page, /getProductRecommendations/i);
+  await page.getByTestId(/^Whole milk.*_item_menu$/).click();
+  const edit = page.getByRole('dialog').getByRole('button', { name: /^Edit/ });
+  await tapAfterMove(edit, async () => {
+    const { y } = await centerOf(edit);
+    sendProducts();
+    await expect.poll(async () => (await centerOf(edit)).y).not.toBe(y);
+  });
+  await expect(page.getByRole('textbox')).toHaveValue('Whole milk');
 });
 
 test('an order page opened while a change is in flight shows it later', async ({ page }) => {

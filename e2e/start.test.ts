@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openNewScreen, openScreen, readQueue, readRequests } from './app';
-import { doubleTap } from './doubleTap';
+import { doubleTap } from './quickTaps';
 import { test } from './test';
 
 const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { openScreen, readQueue, readRequests, resetWorld, row } from './app';
-import { doubleTap } from './doubleTap';
+import { doubleTap } from './quickTaps';
 import { test } from './test';
 
 const getTurnEvents = async (page: Page) =>

@@ -3,6 +3,7 @@ import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import type { IStore } from '~/sdk/model/stores';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import { TESTID } from '~/ui/kit/testIds';
 import { Text } from '~/ui/kit/text/Text';
@@ -42,7 +43,7 @@ export function StoreInformationCard(props: Props) {
         accessibilityRole="button"
         accessibilityState={{ selected: isCardSelected || heart?.isSelected, disabled: !isActive, busy: isCardLoading }}
         testID={TESTID.STORE_INFORMATION_CARD + store.id}
-        onPress={() => isActive && props.onSelectCard()}
+        {...useIntendedPress(() => isActive && props.onSelectCard())}
       >
         <Card {...props} isLaunched={isLaunched} />
       </TouchableOpacity>
@@ -143,7 +144,7 @@ const HeartButton = ({ store, isSelected, isEnabled, isLoading, onPress }: Heart
     accessibilityLabel={store.name}
     accessibilityState={{ selected: isSelected, disabled: !isEnabled, busy: isLoading }}
     testID={TESTID.STORE_INFORMATION_CARD_SECONDARY_BTN + store.id}
-    onPress={() => isEnabled && onPress()}
+    {...useIntendedPress(() => isEnabled && onPress())}
   >
     {isLoading ? (
       <PlatformProgressIndicator size={{ android: 'Small', ios: 'small' }} />

@@ -25,6 +25,7 @@ import { useAppDispatch, useServices } from '~/ui/kit/appStore';
 import { TimedMessageBanner } from '~/ui/kit/banners/TimedMessageBanner';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
+import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 import { PlainPostalCodeForm } from './PostalCodeForm';
 import { StoreInformationCard } from './StoreInformationCard';
@@ -79,6 +80,7 @@ function ListOfStores({ stores, header }: { stores: readonly IStore[]; header: R
       <TimedMessageBanner />
       <ScrollView contentContainerStyle={styles().list} keyboardShouldPersistTaps="handled">
         {header}
+        <PositionRecorder causes={[stores]} />
         {stores
           .filter((store) => isStoreSelectionListEligible(store, isBrizoListed, isTestCustomer))
           .map((store) => {

@@ -4,7 +4,7 @@ import { onAddItemFromAutoComplete } from '~/actions/items/addItems';
 import { featureStore } from '~/core/features/current';
 import { useInsets } from '~/platform/insets';
 import { themed } from '~/resources/themed';
-import { currentListIdSelector } from '~/sdk/state/list';
+import { currentListIdSelector, currentListItemsSelector } from '~/sdk/state/list';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import {
@@ -13,6 +13,7 @@ import {
   onAddItemViewStateReset,
 } from '~/state/uiState';
 import { keepFocus } from '~/ui/kit/crossPlatform/keepFocus';
+import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
 import { TESTID } from '~/ui/kit/testIds';
@@ -32,6 +33,7 @@ export const AddItemView = ({ enableBottomSheetSwipe }: Partial<SheetContentProp
 function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetContentProps, 'enableBottomSheetSwipe'>>) {
   const bottomInset = useInsets().bottom;
   const shouldShowSuggestions = useSelector(isAutoCompletingSelector);
+  const itemCount = useSelector((state: IAppState) => currentListItemsSelector(state).length);
   const shouldShowWidgets = useSelector((state: IAppState) => featureStore().isWidgetRecommendationEnabled(state));
   return (
     <SheetScrollView
@@ -41,6 +43,8 @@ function AddItemViewContent({ enableBottomSheetSwipe }: Partial<Pick<SheetConten
       automaticallyAdjustKeyboardInsets
       contentContainerStyle={{ paddingBottom: bottomInset }}
     >
+      {/* A recommendation disappears when its item is added. */}
+      <PositionRecorder causes={[shouldShowSuggestions, itemCount]} />
       {shouldShowSuggestions ? (
         <View {...keepFocus} testID={TESTID.ADD_ITEM_VIEW_TEXT_ENTERED_CONTENT}>
           <ComponentInjector inject={{ name: 'AutoCompleteSuggestions', passThroughProps: autoCompleteProps }} />

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { ClickableImageIcon } from '../ImageIcon';
+import { PositionRecorder } from '../intendedTaps';
 import { useCollapsed } from './useCollapsed';
 
 /** The start padding of title and content. */
@@ -23,6 +24,7 @@ export function CollapsibleSection(props: Props) {
 
   return (
     <View accessible={isAccessible} accessibilityLabel={accessibilityLabel}>
+      <PositionRecorder causes={[isCollapsed]} />
       <View style={styles().header}>
         {/* Makes the whole row tappable. Keyboard and screen reader use the chevron. */}
         <Pressable style={styles().title} accessible={false} tabIndex={-1} onPress={toggle}>

@@ -8,6 +8,7 @@ import { themed } from '~/resources/themed';
 import { isOnlineSelector } from '~/sdk/state/network';
 import type { Shop } from '~/state/shopping/places';
 import { useAppDispatch } from '~/ui/kit/appStore';
+import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
 import type { SlotProps } from '~/ui/slots/slots';
 import { useShoppingTexts } from '../useShoppingTexts';
@@ -47,15 +48,12 @@ export function Products({ item, shop, isShopReady, close, noRecommendations }: 
   }
 
   if (!isOnline) return <ShopTheKeywordMessage message={recommendationsViewOfflineMessage} />;
-  if (isLoading)
-    return (
-      <View style={styles().loading} testID={STK_TEST_ID}>
-        <PlatformProgressIndicator />
-      </View>
-    );
   return (
-    <View testID={STK_TEST_ID}>
-      {products.length === 0 ? (
+    <View style={isLoading && styles().loading} testID={STK_TEST_ID}>
+      <PositionRecorder causes={[isLoading]} />
+      {isLoading ? (
+        <PlatformProgressIndicator />
+      ) : products.length === 0 ? (
         noRecommendations
       ) : (
         <View style={styles().strip}>

@@ -33,3 +33,17 @@ export async function doubleTapAt(page: Page, { x, y }: Point): Promise<void> {
   // Wait for what the second tap would do.
   await page.waitForTimeout(500);
 }
+
+/** Taps the place of an element just after `move` has moved it: customers aim before they see the move. */
+export async function tapAfterMove(target: Locator, move: () => Promise<void>): Promise<void> {
+  const page = target.page();
+  await target.tap({ trial: true });
+  // Until then, a tap would count for what was there before the target.
+  await page.waitForTimeout(300);
+  const { x, y } = await centerOf(target);
+  // Stop the page's clock: then the tap comes in time, even on a busy machine.
+  await page.clock.setFixedTime(Date.now());
+  await move();
+  await page.touchscreen.tap(x, y);
+  await page.clock.setSystemTime(Date.now());
+}
