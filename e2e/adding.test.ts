@@ -32,7 +32,7 @@ test('tapping a completion adds an item and keeps the keyboard open', async ({ p
 
 test('a quick tap in the sheet adds what the customer aimed at, or nothing', async ({ page }) => {
   await resetWorld(page, 'empty');
-  await openField(page, 'completion');
+  const field = await openField(page, 'completion');
   const button = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
   const tapBoth = (first: string, second: string) =>
     tapAfterMove(button(second), async () => {
@@ -40,9 +40,17 @@ test('a quick tap in the sheet adds what the customer aimed at, or nothing', asy
       await expect(button(first)).toBeHidden();
     });
   await tapBoth('+ Eggs', '+ Bread');
+  await field.fill('mil');
+  // The tap on "milk" closes the completions.
+  await tapBoth('milk', 'almond milk');
+  await field.fill('ri');
+  await tapAfterMove(button('rice'), async () => {
+    await field.fill('bre');
+    await expect(button('bread')).toBeVisible();
+  });
   await page.getByText('Close', { exact: true }).click();
-  for (const item of ['Bread', 'Eggs']) await expect(row(page, item)).toBeVisible();
-  await expect(page.getByRole('group')).toHaveCount(2);
+  for (const item of ['Bread', 'Eggs', 'Milk', 'Rice']) await expect(row(page, item)).toBeVisible();
+  await expect(page.getByRole('group')).toHaveCount(4);
 });
 
 test('suggestion cards have images in the resolution of the device', async ({ page }) => {

@@ -16,7 +16,7 @@ function createTestList(names: readonly string[]) {
   const controls = names.map((name) => {
     const control = {
       getBox: () => (rows.includes(name) ? new DOMRect(0, rows.indexOf(name) * ROW_HEIGHT, 50, ROW_HEIGHT) : undefined),
-      press: () => pressed.push(name),
+      getAction: () => () => pressed.push(name),
       isLeaving: () => leaving.has(name),
       isFinal: name === 'Delete',
     };

@@ -25,7 +25,8 @@ export type RowSwipe = {
 
 type Control = {
   getBox(): Box | undefined;
-  press(): void;
+  /** Returns what the control does if the customer decides now to tap it. */
+  getAction(): () => void;
   /** Whether its row is about to leave the list. */
   isLeaving(): boolean;
   /** Whether its action can't be undone. */
@@ -33,8 +34,9 @@ type Control = {
   /** `undefined` outside of a row that can be swiped. */
   readonly rowSwipe?: RowSwipe | undefined;
 };
-type Touch = { readonly at: number; readonly touched: Control; readonly intended: Control | undefined };
-type Position = { readonly control: Control; readonly box: Box | undefined; readonly isLeaving: boolean };
+type Target = { readonly control: Control; readonly action: () => void };
+type Touch = { readonly at: number; readonly touched: Control; readonly intended: Target | undefined };
+type Position = Target & { readonly box: Box | undefined; readonly isLeaving: boolean };
 
 export type IntendedTaps = ReturnType<typeof createIntendedTaps>;
 
@@ -47,13 +49,13 @@ export function createIntendedTaps(clock: Clock = systemClock) {
   const recentHistory = () => history.filter(({ at }) => isWithin(REACTION_TIME_MS, at, clock));
 
   /** Returns `undefined` if the tap should be ignored. */
-  function findIntended(touched: Control, finger: Point): Control | undefined {
+  function findIntended(touched: Control, finger: Point): Target | undefined {
     const records = recentHistory();
     const before = records.flatMap(({ positions }) => positions).find(({ box }) => box && contains(box, finger));
     // A customer doesn't choose a row that is about to leave, but the one that takes its place.
-    const intended = !before || before.isLeaving ? touched : before.control;
+    const intended = !before || before.isLeaving ? targetOf(touched) : before;
     // The customer must have seen that a tap here can't be undone.
-    const isFinal = touched.isFinal || intended.isFinal;
+    const isFinal = touched.isFinal || intended.control.isFinal;
     return isFinal && records.length > 0 && before?.control !== touched ? undefined : intended;
   }
 
@@ -69,7 +71,7 @@ export function createIntendedTaps(clock: Clock = systemClock) {
     /** Call it just before the controls move. */
     recordPositions(): void {
       const positions = Array.from(controls, (control) => ({
-        control,
+        ...targetOf(control),
         box: control.getBox(),
         isLeaving: control.isLeaving(),
       }));
@@ -84,17 +86,20 @@ export function createIntendedTaps(clock: Clock = systemClock) {
       touch = { at: clock.now(), touched: control, intended: findIntended(control, finger) };
     },
     press(control: Control): void {
-      const intended = touch && isPressOf(touch, control) ? touch.intended : control;
+      const intended = touch && isPressOf(touch, control) ? touch.intended : targetOf(control);
       touch = undefined;
-      if (intended && controls.has(intended)) intended.press();
+      if (intended && controls.has(intended.control)) intended.action();
     },
     /** Returns the row that a swipe was meant for, if it is still there. `touched` is the one under the finger. */
     findSwiped(touched: RowSwipe): RowSwipe | undefined {
       if (touch?.touched.rowSwipe !== touched || !isWithin(MAX_TOUCH_MS, touch.at, clock)) return touched;
-      return touch.intended && controls.has(touch.intended) ? touch.intended.rowSwipe : undefined;
+      const control = touch.intended?.control;
+      return control && controls.has(control) ? control.rowSwipe : undefined;
     },
   };
 }
+
+const targetOf = (control: Control): Target => ({ control, action: control.getAction() });
 
 const contains = ({ x, y, width, height }: Box, point: Point): boolean =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
@@ -108,20 +113,24 @@ type Options = {
   isLeaving?: boolean;
   /** Whether its action can't be undone. */
   isFinal?: boolean | undefined;
+  /** Whether it stays mounted when its content changes. A tap then counts for the content of 300 ms before. */
+  isReused?: boolean;
 };
 
 /**
  * Returns the props of a control that may move under the finger. Keys and screen readers always press the control
  * itself.
  */
-export function useIntendedPress(onPress: () => void, { isLeaving = false, isFinal = false }: Options = {}) {
+export function useIntendedPress(onPress: () => void, options: Options = {}) {
+  const { isLeaving = false, isFinal = false, isReused = false } = options;
   const taps = useContext(IntendedTapsContext);
   const rowSwipe = useContext(RowSwipeContext);
   const ref = useRef<View>(null);
   const latest = useLatest({ onPress, isLeaving });
+  const [press] = useState(() => () => latest.current.onPress());
   const [control] = useState<Control>(() => ({
     getBox: () => boxOf(ref.current),
-    press: () => latest.current.onPress(),
+    getAction: () => (isReused ? latest.current.onPress : press),
     isLeaving: () => latest.current.isLeaving,
     isFinal,
     rowSwipe,
@@ -131,7 +140,7 @@ export function useIntendedPress(onPress: () => void, { isLeaving = false, isFin
     ref,
     onPress: () => taps.press(control),
     // Otherwise VoiceOver would tap the middle of the control, as a finger does.
-    onAccessibilityTap: control.press,
+    onAccessibilityTap: press,
     ...onTouch((finger) => taps.touch(control, finger)),
   };
 }

@@ -10,6 +10,7 @@ import { capitalize } from '~/state/suggestions/keywords/words';
 import type { onAddItemViewStateReset } from '~/state/uiState';
 import { useAppStore, useServices } from '~/ui/kit/appStore';
 import { useAddedToast } from '~/ui/kit/banners/useAddedToast';
+import { PositionRecorder, useIntendedPress } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 
 /** Passed in by the view that contains the text field. */
@@ -42,9 +43,15 @@ export function AutoCompleteComponent({
     dispatch(recordKeywordMetrics(suggestion));
   }
 
-  return suggestions.map((suggestion) => (
-    <Completion key={suggestion.index} keyword={suggestion.keyword} onPress={() => onPress(suggestion)} />
-  ));
+  return (
+    <>
+      <PositionRecorder causes={[suggestions]} />
+      {suggestions.map((suggestion) => (
+        // Reuse the button at this index: screen readers announce only changes of a mounted live region.
+        <Completion key={suggestion.index} keyword={suggestion.keyword} onPress={() => onPress(suggestion)} />
+      ))}
+    </>
+  );
 }
 
 const Completion = ({ keyword, onPress }: { keyword: string; onPress: () => void }) => (
@@ -53,7 +60,7 @@ const Completion = ({ keyword, onPress }: { keyword: string; onPress: () => void
       accessibilityRole="button"
       accessibilityLabel={keyword}
       accessibilityLiveRegion="polite"
-      onPress={onPress}
+      {...useIntendedPress(onPress, { isReused: true })}
     >
       <Text style={styles().keyword}>{keyword}</Text>
     </Pressable>

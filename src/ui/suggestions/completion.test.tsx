@@ -54,6 +54,17 @@ test('a tap adds a completion with its category, and clears the field', async ()
   expect(app.requests.filter(({ path }) => path.endsWith('/suggestions'))).toEqual([]);
 });
 
+test('screen readers announce a completion that replaces another one', async () => {
+  const { pass, view, type } = await openField({ flags: fromPhone });
+  type('mi');
+  await pass(0);
+  const region = view.getByRole('button', { name: 'milk' }).closest('[aria-live="polite"]');
+  type('bre');
+  await pass(0);
+  expect(region).toHaveProperty('isConnected', true);
+  expect(region?.textContent).toBe('bread');
+});
+
 test('ignores a late response for an earlier text', async () => {
   const { app, pass, view, type, rows } = await openField({ flags: fromService });
   app.setConditions('/suggestions', { responseDelayMs: 500 });
