@@ -1,7 +1,7 @@
 /** Measures the list SDK's queue, state and storage, as ratios to the minimal work in baseline.ts. */
 import type { KeyValueStorage, Timers } from '~/platform/interfaces';
-import type { AbstractActivity } from '~/sdk/activities/engine/activity';
-import { createActivityUtility } from '~/sdk/activities/engine/activityUtility';
+import type { AbstractActivity } from '~/sdk/activities/activity';
+import { createActivityUtility } from '~/sdk/activities/activityUtility';
 import { activityClasses } from '~/sdk/activities/registerActivities';
 import type { ListItem } from '~/sdk/model/lists';
 import { ann } from '../dev/services/people';

@@ -17,6 +17,7 @@ const layers = [
   ['core'],
   ['lists'],
   ['sdk/facade'],
+  ['sdk/queue'],
   ['sdk/activities'],
   ['sdk/metrics'],
   ['sdk/state'],

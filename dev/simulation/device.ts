@@ -1,5 +1,5 @@
 /** A simulated device. Its storage survives when the app is killed and restarted, or another customer signs in. */
-import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import type { AbstractActivity } from '~/sdk/activities/activity';
 import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
 import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';

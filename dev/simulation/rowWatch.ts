@@ -1,6 +1,6 @@
 /** Checks a device's rows for what its customer must never see: deleted items, older values, missing new items. */
-import { isItemWrite } from '~/sdk/activities/engine/queue';
 import type { ListItem } from '~/sdk/model/lists';
+import { isItemWrite } from '~/sdk/queue/queue';
 import type { RootState } from '~/sdk/state/rootState';
 import type { World } from '../services/world';
 import type { SimulatedDevice } from './device';

@@ -6,7 +6,7 @@
  *     await phone.goOnline();
  *     expect(phone.writes()).toEqual(['PUT updatelistitem']);
  */
-import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import type { AbstractActivity } from '~/sdk/activities/activity';
 import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
 import type { RootState } from '~/sdk/state/rootState';

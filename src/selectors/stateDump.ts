@@ -1,4 +1,4 @@
-import type { AbstractActivity } from '~/sdk/activities/engine/activity';
+import type { AbstractActivity } from '~/sdk/activities/activity';
 import { activityClasses } from '~/sdk/activities/registerActivities';
 import type { SdkTools } from '~/sdk/config/tools';
 import { messageOf } from '~/sdk/http/requestError';

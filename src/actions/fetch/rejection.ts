@@ -6,9 +6,9 @@ import type { AppDispatch } from '~/actions/thunk';
 import type { Timers } from '~/platform/interfaces';
 import { getLocalizedConstants } from '~/resources/constants';
 import { showErrorMessage } from '~/resources/notices';
-import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
 import { retry, wait } from '~/sdk/http/timing';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { getFailureMessage } from '~/state/getFailureMessage';
 
 /** The v2 API appends a message to the error code. */

@@ -1,7 +1,7 @@
 import { withErrorHandling } from '~/actions/fetch/rejection';
 import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
-import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { storedItemSelector } from '~/selectors/currentList';
 import { startEdit } from '~/state/appState';
 import { directedIdSelector } from '~/state/auth';

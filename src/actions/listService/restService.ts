@@ -1,9 +1,9 @@
 import type { GetAccessToken } from '~/actions/signIn/authenticationHandler';
-import { ACTIVITY_IGNORED } from '~/sdk/activities/engine/failure';
 import type { SdkTools } from '~/sdk/config/tools';
 import type { HttpHeaders } from '~/sdk/http/fetch';
 import { CONTENT_TYPE } from '~/sdk/http/networkClient';
 import { RequestError } from '~/sdk/http/requestError';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { commonHeaders, HEADERS } from '~/sdk/services/baseService';
 import { cacheFirstSuccess } from '~/sdk/services/cacheFirstSuccess';
 import { getRequestMetadata } from '~/sdk/services/requestMetadata';

@@ -1,9 +1,9 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { API } from '~/sdk/services/api';
-import { AbstractActivity } from './engine/activity';
-import { activityLifeCycle, additionalBIParam, eventName } from './engine/commonFields';
-import { toNamedFields, type ValuesOf } from './engine/fields';
+import { AbstractActivity } from './activity';
+import { activityLifeCycle, additionalBIParam, eventName } from './commonFields';
+import { toNamedFields, type ValuesOf } from './fields';
 
 const fields = [eventName, additionalBIParam, activityLifeCycle] as const;
 

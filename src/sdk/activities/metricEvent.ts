@@ -3,9 +3,9 @@ import { METRIC_EVENT_PUBLISH_STATUS } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { ActivityType } from '~/sdk/model/activityType';
 import { isNumber, isRecord, isString, optional } from '~/sdk/model/typeGuards';
-import { AbstractActivity } from './engine/activity';
-import { activityLifeCycle } from './engine/commonFields';
-import { toNamedFields, type ValuesOf } from './engine/fields';
+import { AbstractActivity } from './activity';
+import { activityLifeCycle } from './commonFields';
+import { toNamedFields, type ValuesOf } from './fields';
 import { ITEM_OPERATIONS } from './items/writes/operations';
 
 type SavedEvent = Parameters<SdkTools['metrics']['copy']>[0];

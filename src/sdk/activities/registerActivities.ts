@@ -1,6 +1,5 @@
+import type { ActivityClasses } from './activityUtility';
 import { GetCsrfTokenActivity } from './csrfToken';
-import type { ActivityClasses } from './engine/activityUtility';
-import { SyncListV2Activity } from './engine/syncList';
 import { GetListItemsActivity } from './items/reads/getListItems';
 import { GetAllListItemsByIdV2Activity, GetPaginatedListItemsByIdV2Activity } from './items/reads/getListItemsV2';
 import { AddListItemActivity } from './items/writes/addListItem';
@@ -22,6 +21,7 @@ import {
   DeleteShareLinkActivity,
   UpdateShareLinkStatusActivity,
 } from './sharing/sharingWrites';
+import { SyncListV2Activity } from './syncList';
 
 /** Activity classes by stored name. Phones have these names in storage, so never change one. */
 export const activityClasses = {

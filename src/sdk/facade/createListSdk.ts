@@ -1,9 +1,9 @@
 import type { AppLifecycle, KeyValueStorage } from '~/platform/interfaces';
-import type { AbstractActivity } from '../activities/engine/activity';
-import { createActivityUtility } from '../activities/engine/activityUtility';
-import { TaskDispatcher } from '../activities/engine/taskDispatcher';
+import type { AbstractActivity } from '../activities/activity';
+import { createActivityUtility } from '../activities/activityUtility';
 import { activityClasses } from '../activities/registerActivities';
 import type { SdkDependencies } from '../config/tools';
+import { TaskDispatcher } from '../queue/taskDispatcher';
 import { NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
 import type { StoredSlice } from '../state/persistence/sliceRecords';
 import { StateStoreManager } from '../state/stateStore';

@@ -2,7 +2,6 @@
 
 import { createBatchItem, updateItem } from '~/sdk/activities/items/duplicates/createItemWrites';
 import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
-import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import type { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
 import type { CreateItemsRequest } from '../activities/items/duplicates/mergeRequests';
 import {
@@ -29,6 +28,7 @@ import type { UpdateItemRequestBody } from '../model/itemsV2';
 import type { ListItem } from '../model/lists';
 import type { ListMetadata } from '../model/metadata';
 import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
+import type { TaskDispatcher } from '../queue/taskDispatcher';
 import { findListIdForNorraShoppingList } from '../state/listMerges';
 
 export function createItemOperations(

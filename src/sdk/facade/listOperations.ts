@@ -2,7 +2,6 @@
 
 import type { EventMetrics, EventProperties, RequestContext } from '~/sdk/model/callerContext';
 import type { Fields } from '~/sdk/model/typeGuards';
-import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { ClearListActivity } from '../activities/lists/clearList';
 import { CreateListActivity, CreateListV2Activity } from '../activities/lists/createList';
 import { DeleteListActivity, DeleteListV2Activity } from '../activities/lists/deleteList';
@@ -18,6 +17,7 @@ import {
 import type { SdkTools } from '../config/tools';
 import type { QueryParameters } from '../http/dataService';
 import type { IFullList, ListContainer } from '../model/lists';
+import type { TaskDispatcher } from '../queue/taskDispatcher';
 
 export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
   getListsV2: (...values: GetListsArguments) => execute(new GetListsV2Activity(tools, ...values)),

@@ -4,7 +4,7 @@
  * with "Activity_Ignored", "NetworkFailure", "AuthenticationFailure", "UnknownFailure", or the service's own message, such
  * as "VersionMismatchException: …".
  */
-import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
+
 import { DuplicateItemActionHandler } from '../activities/items/duplicates/duplicateItemActionHandler';
 import { MetricActivity } from '../activities/metricEvent';
 import type { ISDKSessionData } from '../config/sessionData';
@@ -21,6 +21,7 @@ import type {
   MetricLoggerModule,
 } from '../model/hostModules';
 import { isDefaultList } from '../model/lists';
+import type { TaskDispatcher } from '../queue/taskDispatcher';
 import { createSdkConfig } from '../services/createSdkConfig';
 import { type NetworkSwitcher, SDK_NETWORK_STATE } from '../state/networkSwitcher';
 import type { Persistor } from '../state/persistence/persistor';

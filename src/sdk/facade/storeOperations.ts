@@ -4,12 +4,12 @@
  */
 
 import type { EventProperties, RequestContext } from '~/sdk/model/callerContext';
-import type { TaskDispatcher } from '../activities/engine/taskDispatcher';
 import { GetListOfStoresActivity, ResetPostalCodeActivity } from '../activities/places/fetchStores';
 import { SubscribeStoreLocationActivity, UnsubscribeStoreLocationActivity } from '../activities/places/subscribeStore';
 import type { SdkTools } from '../config/tools';
 import { EVENT } from '../model/events';
 import type { Geolocation, IStore } from '../model/stores';
+import type { TaskDispatcher } from '../queue/taskDispatcher';
 
 export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['execute']) => ({
   subscribeToStoreAsync: (...[store, storeList, isEnabled, ...rest]: SubscriptionArguments) =>

@@ -1,6 +1,6 @@
 /** The slice with the activity queue. Only the task dispatcher writes it. */
 import { createSelector } from 'reselect';
-import type { AbstractActivity } from '../activities/engine/activity';
+import type { AbstractActivity } from '../activities/activity';
 import { ActivityType } from '../model/activityType';
 import type { RootState } from './rootState';
 

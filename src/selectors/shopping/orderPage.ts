@@ -1,5 +1,5 @@
 /** The marketplace's order page in a shopping tab. */
-import { ActivityLifeCycleStatus } from '~/sdk/activities/engine/lifeCycle';
+import { ActivityLifeCycleStatus } from '~/sdk/activities/lifeCycle';
 import { ActivityType } from '~/sdk/model/activityType';
 import { activityQueueSelector } from '~/sdk/state/activityQueue';
 import { currentListItemsSelector } from '~/sdk/state/list';

@@ -4,8 +4,8 @@ import { OFFLINE_ITEM_ID_PREFIX } from '~/sdk/model/temporaryRecords';
 import { isFullList, isString } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { clearList, clearListComplete } from '~/sdk/state/listActions';
-import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../activity';
+import { toNamedFields, type ValuesOf } from '../fields';
 import { eventFields, LIST_OPERATIONS, ListWriteBase } from './listWriteBase';
 
 const fields = [['listToBeCleared', isFullList], ['customerId', isString], ...eventFields] as const;

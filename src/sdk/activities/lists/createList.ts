@@ -5,9 +5,9 @@ import { createTempNewListContainer } from '~/sdk/model/temporaryRecords';
 import { isListContainer, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { createList, createListComplete, deleteList } from '~/sdk/state/listActions';
-import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
-import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
-import { type FieldsOf, toNamedFields, type ValuesOf } from '../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../activity';
+import { activityLifeCycle, additionalBIParam, eventName } from '../commonFields';
+import { type FieldsOf, toNamedFields, type ValuesOf } from '../fields';
 import { LIST_OPERATIONS, ListWriteBase } from './listWriteBase';
 
 const fields = [

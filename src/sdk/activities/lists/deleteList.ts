@@ -3,8 +3,8 @@ import type { IFullList, ListContainer, ListInfo } from '~/sdk/model/lists';
 import { isListContainer } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { deleteList, deleteListComplete } from '~/sdk/state/listActions';
-import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../activity';
+import { toNamedFields, type ValuesOf } from '../fields';
 import { eventFields, LIST_OPERATIONS, ListWriteBase, withListInfo } from './listWriteBase';
 
 const fields = [['listContainerToBeDeleted', isListContainer], ...eventFields] as const;

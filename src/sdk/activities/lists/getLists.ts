@@ -4,15 +4,9 @@ import { getListsResponseToMap } from '~/sdk/model/listTransform';
 import { type Fields, isRecord, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { fetchListsV2Complete } from '~/sdk/state/listActions';
-import type { Dispatch } from '../engine/activity';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  contextHeader,
-  customBIMetrics,
-  eventName,
-} from '../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import type { Dispatch } from '../activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, customBIMetrics, eventName } from '../commonFields';
+import { toNamedFields, type ValuesOf } from '../fields';
 import { ReadActivity } from '../items/reads/readActivity';
 import { LIST_OPERATIONS } from './listWriteBase';
 

@@ -1,8 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { ListContainer, ListInfo } from '~/sdk/model/lists';
-import { type ActivitySpec, type BaseFields, ListWriteActivity } from '../engine/activity';
-import { activityLifeCycle, additionalBIParam, eventName } from '../engine/commonFields';
+import { type ActivitySpec, type BaseFields, ListWriteActivity } from '../activity';
+import { activityLifeCycle, additionalBIParam, eventName } from '../commonFields';
 
 export const LIST_OPERATIONS = {
   CREATE: 'CREATE',

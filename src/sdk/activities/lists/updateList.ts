@@ -4,8 +4,8 @@ import { transformListInfoV2ResponseToV1 } from '~/sdk/model/listTransform';
 import { isListContainer } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { updateList, updateListComplete } from '~/sdk/state/listActions';
-import type { ChangeOutcome, Dispatch, FetchedLists } from '../engine/activity';
-import { type FieldsOf, toNamedFields, type ValuesOf } from '../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../activity';
+import { type FieldsOf, toNamedFields, type ValuesOf } from '../fields';
 import { eventFields, LIST_OPERATIONS, ListWriteBase, withListInfo } from './listWriteBase';
 
 const oldFirstFields = [

@@ -4,9 +4,9 @@ import type { RequestContext } from '~/sdk/model/callerContext';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { isArrayOf, isBoolean, isString, optional } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
-import { AbstractActivity, type BaseFields, type Dispatch } from '../engine/activity';
-import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import { AbstractActivity, type BaseFields, type Dispatch } from '../activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, eventName } from '../commonFields';
+import { toNamedFields, type ValuesOf } from '../fields';
 import { isGeolocation, isStore, LOCATION_OPERATIONS } from './placeFields';
 import {
   fetchStoresListFailure,

@@ -1,8 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import { isString, optional } from '~/sdk/model/typeGuards';
-import { activityLifeCycle } from '../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import { activityLifeCycle } from '../commonFields';
+import { toNamedFields, type ValuesOf } from '../fields';
 import { OneListRead, startOfOneListFields } from '../items/reads/getListItems';
 
 const fields = [...startOfOneListFields, ['shareIdToken', optional(isString)], activityLifeCycle] as const;

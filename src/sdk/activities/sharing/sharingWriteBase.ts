@@ -5,9 +5,9 @@ import type { EventMetrics } from '~/sdk/model/callerContext';
 import type { ListContainer } from '~/sdk/model/lists';
 import { isListContainer } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
-import { AbstractActivity, type Dispatch } from '../engine/activity';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../engine/fields';
+import { AbstractActivity, type Dispatch } from '../activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../commonFields';
+import { toNamedFields, type ValuesOf } from '../fields';
 
 export const SHARE_LIST_OPERATIONS = {
   UPDATE_SHARE_STATUS: 'UPDATE_SHARE_STATUS',

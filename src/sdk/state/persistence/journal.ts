@@ -4,7 +4,7 @@
  */
 import type { KeyValueStorage } from '~/platform/interfaces';
 import { isString } from '~/sdk/model/typeGuards';
-import type { AbstractActivity } from '../../activities/engine/activity';
+import type { AbstractActivity } from '../../activities/activity';
 import { parseJson } from '../../model/reading';
 import type { ActivityQueueState } from '../activityQueue';
 import { type IListState, initialListState } from '../list';

@@ -1,6 +1,6 @@
 import type { Clock, KeyValueStorage, TimerHandle, Timers } from '~/platform/interfaces';
 import { type Fields, isRecord } from '~/sdk/model/typeGuards';
-import type { AbstractActivity } from '../../activities/engine/activity';
+import type { AbstractActivity } from '../../activities/activity';
 import type { RootState } from '../rootState';
 import { type ActivitySerializer, Journal, type JournalState } from './journal';
 import { SliceRecord, type StoredSlice } from './sliceRecords';

@@ -1,8 +1,8 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { IFullList } from '~/sdk/model/lists';
 import { currentListSelector } from '~/sdk/state/list';
-import type { GetState } from '../../engine/activity';
-import type { TaskDispatcher } from '../../engine/taskDispatcher';
+import type { TaskDispatcher } from '../../../queue/taskDispatcher';
+import type { GetState } from '../../activity';
 import { DELETE_DUPLICATE, DeleteListItemV2Activity } from '../writes/deleteListItem';
 import { UPDATE_DUPLICATE } from '../writes/updateListItemV2';
 import {

@@ -13,15 +13,9 @@ import {
   fetchListItemsByListIdComplete,
   fetchListItemsComplete,
 } from '~/sdk/state/listActions';
-import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  contextHeader,
-  customBIMetrics,
-  eventName,
-} from '../../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import type { BaseFields, Dispatch, GetState } from '../../activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, customBIMetrics, eventName } from '../../commonFields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which product recommendations to copy from the cached lists to the new ones. */

@@ -12,15 +12,9 @@ import {
   fetchAllListItemsByListIdV2Complete,
   fetchPaginatedListItemsByListIdV2Complete,
 } from '~/sdk/state/listActions';
-import type { BaseFields, Dispatch, GetState } from '../../engine/activity';
-import {
-  activityLifeCycle,
-  additionalBIParam,
-  contextHeader,
-  customBIMetrics,
-  eventName,
-} from '../../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import type { BaseFields, Dispatch, GetState } from '../../activity';
+import { activityLifeCycle, additionalBIParam, contextHeader, customBIMetrics, eventName } from '../../commonFields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { isQuery, ReadActivity } from './readActivity';
 
 /** Which attributes to return and, for a further page, where it starts. */

@@ -4,7 +4,7 @@ import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorde
 import { ActivityType } from '~/sdk/model/activityType';
 import type { EventMetrics, RequestContext } from '~/sdk/model/callerContext';
 import { isBoolean, isNumber, isRecord, isString } from '~/sdk/model/typeGuards';
-import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../engine/activity';
+import { AbstractActivity, type ActivitySpec, type BaseFields } from '../../activity';
 
 type ReadFields = BaseFields & {
   readonly contextHeader?: RequestContext | null | undefined;

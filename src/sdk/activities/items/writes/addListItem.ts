@@ -8,9 +8,9 @@ import { type Fields, isBoolean, isListItem, isMetadataList, isString, optional 
 import { API } from '~/sdk/services/api';
 import { addItem, addItemComplete, deleteItem } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { ChangeOutcome, Dispatch, FetchedLists } from '../../engine/activity';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists } from '../../activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../commonFields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { moveItem, OneItemWrite } from './itemWriteBase';
 import { ITEM_OPERATIONS } from './operations';
 

@@ -21,9 +21,9 @@ import {
 import { API } from '~/sdk/services/api';
 import { addBatchItems, addBatchItemsComplete } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { ChangeOutcome, Dispatch, FetchedLists, GetState } from '../../engine/activity';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import type { ChangeOutcome, Dispatch, FetchedLists, GetState } from '../../activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../commonFields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { ItemWriteBase, moveItem } from './itemWriteBase';
 import { ITEM_OPERATIONS_V2 } from './operations';
 

@@ -2,7 +2,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
 import type { EventMetrics } from '~/sdk/model/callerContext';
 import type { ListItem } from '~/sdk/model/lists';
-import { type ActivitySpec, type BaseFields, type FetchedLists, ItemWriteActivity } from '../../engine/activity';
+import { type ActivitySpec, type BaseFields, type FetchedLists, ItemWriteActivity } from '../../activity';
 
 export type ItemWriteFields = BaseFields & { readonly customBIMetrics?: EventMetrics | null | undefined };
 

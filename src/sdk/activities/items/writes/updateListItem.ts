@@ -9,9 +9,9 @@ import { updateListItem, updateListItemComplete } from '~/sdk/state/listActions'
 import { keepProducts } from '~/sdk/state/listMerges';
 import type { RootState } from '~/sdk/state/rootState';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
-import type { ActivitySpec, ChangeOutcome, Dispatch, FetchedLists } from '../../engine/activity';
-import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../engine/commonFields';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import type { ActivitySpec, ChangeOutcome, Dispatch, FetchedLists } from '../../activity';
+import { activityLifeCycle, additionalBIParam, customBIMetrics, eventName } from '../../commonFields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { findItem, ITEM_NOT_FOUND, type ItemWriteFields, moveItem, OneItemWrite } from './itemWriteBase';
 import { ITEM_OPERATIONS } from './operations';
 

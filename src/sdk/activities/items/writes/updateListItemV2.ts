@@ -6,7 +6,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { isListItem, isRecord } from '~/sdk/model/typeGuards';
 import { API } from '~/sdk/services/api';
 import { withoutRecommendations } from '~/sdk/state/listMetadata';
-import { toNamedFields, type ValuesOf } from '../../engine/fields';
+import { toNamedFields, type ValuesOf } from '../../fields';
 import { commonUpdateFields, UpdateListItemBaseActivity } from './updateListItem';
 
 const isUpdateBody = (value: unknown): value is UpdateItemRequestBody => isRecord(value);

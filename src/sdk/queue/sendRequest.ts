@@ -1,11 +1,11 @@
 /** Sends a request, and handles its response, its rejection or the lack of a response. */
 import { mayHaveSucceeded } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
-import { ItemDeletion } from '../items/writes/deleteListItem';
-import type { AbstractActivity } from './activity';
+import type { AbstractActivity } from '../activities/activity';
+import { ItemDeletion } from '../activities/items/writes/deleteListItem';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import type { Engine } from './engine';
 import { blocksAllRequests, classifyError, type Failure } from './failure';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { handleFailedLookUp, LookUpActivity, startBackOff } from './lookUp';
 import { type Entry, findFollowUps, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 import { markPending } from './reconcile';

@@ -7,17 +7,17 @@ import { persistActivityQueue } from '~/sdk/state/activityQueue';
 import { storeCsrfTokens } from '~/sdk/state/csrf';
 import { isListAction, resetStore } from '~/sdk/state/listActions';
 import type { RootState } from '~/sdk/state/rootState';
-import type { AbstractActivity, CallerResultOf, Dispatch } from './activity';
+import type { AbstractActivity, CallerResultOf, Dispatch } from '../activities/activity';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
+import { SyncListV2Activity } from '../activities/syncList';
 import { applyOptimistically } from './applyOptimistically';
 import { ignoreReadsInFlight } from './chooseNext';
 import { dispatchRebased } from './dispatchRebased';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type CreateSave, createQueueProcessor } from './processQueue';
 import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
 import { metricActivityAndPersistState, settleCaller } from './settle';
-import { SyncListV2Activity } from './syncList';
 
 export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
 

@@ -3,7 +3,7 @@
  * no row flickers back, and each change knows its new base for a rollback.
  */
 import type { IFullList, ListInfo, ListItem } from '~/sdk/model/lists';
-import { ItemWriteActivity, ListWriteActivity } from './activity';
+import { ItemWriteActivity, ListWriteActivity } from '../activities/activity';
 import type { Engine } from './engine';
 import { type Entry, isItemWrite } from './queue';
 

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { text } from '../../../../dev/services/http';
-import { add, complete, edit, remove, rename, setQuantity } from '../../../../dev/simulation/changes';
-import { createTestPhone } from '../../../../dev/testing/testPhone';
-import { AddListItemActivity } from '../items/writes/addListItem';
-import { ItemWriteActivity } from './activity';
+import { text } from '../../../dev/services/http';
+import { add, complete, edit, remove, rename, setQuantity } from '../../../dev/simulation/changes';
+import { createTestPhone } from '../../../dev/testing/testPhone';
+import { ItemWriteActivity } from '../activities/activity';
+import { AddListItemActivity } from '../activities/items/writes/addListItem';
 import { combineOfflineActivities } from './combineActivities';
 
 const CREATE_V2 = 'POST v2/lists/*/items';

@@ -4,11 +4,11 @@
  */
 import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import { combineWithLaterChanges, splitBatch } from './combineEntries';
 import { conflicts, includesList, isInPlaceholderList, isNextInLine, needsFreshList } from './conflicts';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { getLookUpKey, LookUpActivity } from './lookUp';
 import { createEntry, type Entry, isItemWrite, isMetric, isOutcomeUnknown, isRead } from './queue';
 import { markPending } from './reconcile';

@@ -1,7 +1,7 @@
 /** The changes that are not settled yet and the reads that have not finished, indexed by item and list. */
 import { ActivityType } from '~/sdk/model/activityType';
-import { type AbstractActivity, ItemWriteActivity } from './activity';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
+import { type AbstractActivity, ItemWriteActivity } from '../activities/activity';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 
 export type Caller = { resolve(result: unknown): void; reject(error: Error): void };
 

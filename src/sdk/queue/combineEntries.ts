@@ -1,6 +1,7 @@
 /** Merges pending changes before a replay sends them. Skips changes whose caller is still waiting. */
-import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
-import type { ItemWriteActivity } from './activity';
+
+import type { ItemWriteActivity } from '../activities/activity';
+import { CreateListItemBatchV2Activity } from '../activities/items/writes/createListItemBatchV2';
 import { combineOfflineActivities } from './combineActivities';
 import type { Engine } from './engine';
 import {

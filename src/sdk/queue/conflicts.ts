@@ -1,7 +1,7 @@
 /** Decides which changes and reads must wait for each other. */
 import { PLACEHOLDER_LIST_ID } from '~/sdk/model/temporaryRecords';
-import { GetListsV2Activity } from '../lists/getLists';
-import type { AbstractActivity, ItemWriteActivity } from './activity';
+import type { AbstractActivity, ItemWriteActivity } from '../activities/activity';
+import { GetListsV2Activity } from '../activities/lists/getLists';
 import { type ActivityQueue, type Entry, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 
 /** Whether no earlier change concerns the same item, or the same list if one of the two changes the whole list. */

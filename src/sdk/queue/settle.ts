@@ -1,8 +1,8 @@
 /** Ends a change: applies it or rolls it back, settles its caller and records its event. */
-import { type AbstractActivity, ListWriteActivity } from './activity';
+import { type AbstractActivity, ListWriteActivity } from '../activities/activity';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import type { Engine } from './engine';
 import { classifyError } from './failure';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type Caller, type Entry, findDependents, findFollowUps, isItemCreation, isItemWrite } from './queue';
 
 /** Number of settled activities kept for their event. Beyond it, the oldest is dropped. */

@@ -1,7 +1,7 @@
 /**
  * The contract between the activity queue and its activities. An activity knows one operation of the SDK: how it looks
  * before the service has responded, which request it sends, and what the response or a rejection changes in the state.
- * The dispatcher decides when it is sent, what its base is and what is stored: see README.md.
+ * The dispatcher decides when it is sent, what its base is and what is stored: see `sdk/queue/README.md`.
  *
  * A class needs a field list, a spec, `remoteEffect`, `commit` and, if its change shows before the response,
  * `optimisticCommit` and `rollback`:

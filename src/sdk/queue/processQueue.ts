@@ -1,4 +1,4 @@
-import type { AbstractActivity } from './activity';
+import type { AbstractActivity } from '../activities/activity';
 import { chooseNext, postponeIfBlocked } from './chooseNext';
 import type { Engine } from './engine';
 import { type Entry, isMetric } from './queue';

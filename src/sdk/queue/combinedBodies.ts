@@ -8,8 +8,8 @@ import type {
 } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
-import type { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
-import type { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
+import type { CreateListItemBatchV2Activity } from '../activities/items/writes/createListItemBatchV2';
+import type { UpdateListItemV2Activity } from '../activities/items/writes/updateListItemV2';
 
 /** Returns the creation's request body, changed so that it creates `item`. */
 export function buildCreateItemRequestBodyWithListItem(

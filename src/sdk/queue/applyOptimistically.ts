@@ -2,10 +2,10 @@ import type { IFullList, ListItem } from '~/sdk/model/lists';
 import { placeholderListInfo } from '~/sdk/model/temporaryRecords';
 import { createList } from '~/sdk/state/listActions';
 import { findItemIndex } from '~/sdk/state/listChanges';
-import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from './activity';
+import { type AbstractActivity, type ItemWriteActivity, ListWriteActivity } from '../activities/activity';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import { isInPlaceholderList } from './conflicts';
 import type { Engine } from './engine';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { isItemCreation, isItemWrite } from './queue';
 
 /** Shows a new change at once. Resolves to what its caller gets offline. */

@@ -1,12 +1,12 @@
 /** Merges the pending changes of one item, so that it needs at most two requests. */
 import type { ListItem } from '~/sdk/model/lists';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
-import { AddListItemActivity } from '../items/writes/addListItem';
-import { CreateListItemBatchV2Activity } from '../items/writes/createListItemBatchV2';
-import { ItemDeletion } from '../items/writes/deleteListItem';
-import { UpdateListItemBaseActivity } from '../items/writes/updateListItem';
-import { UpdateListItemV2Activity } from '../items/writes/updateListItemV2';
-import type { ItemWriteActivity } from './activity';
+import type { ItemWriteActivity } from '../activities/activity';
+import { AddListItemActivity } from '../activities/items/writes/addListItem';
+import { CreateListItemBatchV2Activity } from '../activities/items/writes/createListItemBatchV2';
+import { ItemDeletion } from '../activities/items/writes/deleteListItem';
+import { UpdateListItemBaseActivity } from '../activities/items/writes/updateListItem';
+import { UpdateListItemV2Activity } from '../activities/items/writes/updateListItemV2';
 import {
   buildCreateItemRequestBodyWithListItem,
   buildUpdateItemRequestBodyWithListItem,

@@ -1,8 +1,8 @@
 /** What the parts of the dispatcher share. */
 import type { SdkTools } from '~/sdk/config/tools';
-import type { AbstractActivity, Dispatch, GetState } from './activity';
+import type { AbstractActivity, Dispatch, GetState } from '../activities/activity';
+import type { SyncListV2Activity } from '../activities/syncList';
 import type { ActivityQueue, BackOff, Entry } from './queue';
-import type { SyncListV2Activity } from './syncList';
 
 export type Engine = {
   readonly tools: SdkTools;

@@ -1,10 +1,10 @@
 /** Uses a whole read to settle changes whose outcome is unknown, and changes whose item is gone. */
 import type { IFullList, ListContainer } from '~/sdk/model/lists';
-import type { FetchedLists } from './activity';
+import type { FetchedLists } from '../activities/activity';
+import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import { splitBatch } from './combineEntries';
 import { isNextInLine } from './conflicts';
 import type { Engine } from './engine';
-import { ActivityLifeCycleStatus as Status } from './lifeCycle';
 import { type Entry, isItemCreation, isItemWrite, isOutcomeUnknown } from './queue';
 import { commit, rejectEntry } from './settle';
 

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
-import { json, text as plain } from '../../../../dev/services/http';
-import { changeItem, type ItemChanges, removeItem } from '../../../../dev/services/lists/items';
-import { ann, sam } from '../../../../dev/services/people';
-import { ANNS_LIST } from '../../../../dev/services/testClients';
-import { add, complete, edit, remove, rename } from '../../../../dev/simulation/changes';
-import { fillAnnsList } from '../../../../dev/simulation/rows';
-import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
-import { GetListItemsActivity } from '../items/reads/getListItems';
+import { json, text as plain } from '../../../dev/services/http';
+import { changeItem, type ItemChanges, removeItem } from '../../../dev/services/lists/items';
+import { ann, sam } from '../../../dev/services/people';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { add, complete, edit, remove, rename } from '../../../dev/simulation/changes';
+import { fillAnnsList } from '../../../dev/simulation/rows';
+import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
+import { GetListItemsActivity } from '../activities/items/reads/getListItems';
 
 const rejection = (status: number, body: string) => ({ rejection: plain(body, status) });
 const rejectionV2 = (errorType: string) => ({ rejection: json({ errorType, errorMessage: 'old' }, 400) });

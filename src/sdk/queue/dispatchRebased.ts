@@ -3,7 +3,7 @@ import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from '~/s
 import { OFFLINE_ITEM_ID_PREFIX, PLACEHOLDER_LIST_ID, placeholderListInfo } from '~/sdk/model/temporaryRecords';
 import * as change from '~/sdk/state/listActions';
 import { findListIdForNorraShoppingList } from '~/sdk/state/listMerges';
-import { ListWriteActivity } from './activity';
+import { ListWriteActivity } from '../activities/activity';
 import type { Engine } from './engine';
 import { isItemWrite } from './queue';
 import { rebaseOntoItem, rebaseOntoList, rebaseOntoListInfo } from './rebase';
