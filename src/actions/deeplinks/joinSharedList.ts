@@ -27,7 +27,7 @@ import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sha
 import { setSilentlyLostList, updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
 import { createListUseCheck } from './listUse';
-import { readSharedLink, type SharedLink } from './sharedLink';
+import { readSharedLink, type SharedLink } from './readSharedLink';
 
 type Invitation = SharedLink & { readonly shareId: string };
 

@@ -21,7 +21,7 @@ import { updateShareListState } from '~/state/uiState';
 import type { DeepLinkResult } from './handleDeeplink';
 import { joinSharedListByLink } from './joinSharedList';
 import { createListUseCheck } from './listUse';
-import { readSharedLink } from './sharedLink';
+import { readSharedLink } from './readSharedLink';
 
 const { BOTH_QUARN_OSTREL } = PUBLISH_SINK_CONFIG;
 
