@@ -20,6 +20,7 @@ export type { IKOVARecorder } from '~/sdk/config/kovaRecorder';
 export { ITEM_ACTION_FAILURE, ITEM_ACTION_STATUS, ITEM_ACTION_SUCCESS } from '~/sdk/metrics/metricsConstants';
 export { AvailabilityStatus, UpdateSources, UpsertStatus } from '~/sdk/model/enumerations';
 export { DESCRIPTION_MAP, Fields, requiredFieldsGlobal, SCHEMA_MAP } from '~/sdk/model/eventSchema';
+export { EVENT } from '~/sdk/model/events';
 export type { NativeModuleRegistryType } from '~/sdk/model/hostModules';
 export { isDealInfoMetadata } from '~/sdk/model/metadata';
 export { IngressType, Source, StoreIdType } from '~/sdk/model/stores';
