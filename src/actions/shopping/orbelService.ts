@@ -23,8 +23,6 @@ const deviceType = 'mobileApp';
 /** "failed": no response. The service may have changed the location or not. */
 export type DestinationResult = 'accepted' | 'rejected' | 'failed';
 
-export type OrbelService = ReturnType<typeof createOrbelService>;
-
 type Dependencies = {
   readonly site: MarketplaceSite;
   readonly tools: Pick<SdkTools, 'metrics' | 'getQueueOwner'>;

@@ -1,7 +1,5 @@
 import type { HostModules } from './hostModules';
 
-export type AppBuildHelper = ReturnType<typeof createAppBuildHelper>;
-
 /** Compares the host's version with the first one that supports a feature. Any system but iOS is treated as Android. */
 export function createAppBuildHelper(modules: HostModules) {
   const isBuildNumberLowerThan = (osName: string, version: string, android: string, ios: string) =>

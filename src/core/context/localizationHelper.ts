@@ -1,7 +1,5 @@
 import type { HostModules } from './hostModules';
 
-export type LocalizationHelper = ReturnType<typeof createLocalizationHelper>;
-
 /** Locales, as the host names them. */
 export const Locale = {
   en_US: 'en_US',

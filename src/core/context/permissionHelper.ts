@@ -13,8 +13,6 @@ export type PermissionCallbacks = {
   onNotificationDenied?: PermissionCallback;
 };
 
-export type PermissionHelper = ReturnType<typeof createPermissionHelper>;
-
 /** The permissions for notifications near stores: location and notifications. */
 export function createPermissionHelper(modules: HostModules, notifications: NotificationPermission) {
   const requestLocation = () =>

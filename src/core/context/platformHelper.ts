@@ -2,8 +2,6 @@ import type { Device } from '~/platform/interfaces';
 
 const ANDROID_TABLET_DP_THRESHOLD = 600;
 
-export type PlatformHelper = ReturnType<typeof createPlatformHelper>;
-
 export const createPlatformHelper = (device: Pick<Device, 'os' | 'isPad' | 'screen'>) => ({
   /** Independent of the orientation. */
   isTabletPlatform(): boolean {
