@@ -90,8 +90,8 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
   }
 
   /**
-   * Puts one finger down at the first point, moves it through the others, and lifts it at the last. Returns a function
-   * that sends the events: phones queue them while the screen renders.
+   * Finds the view under the first point. Returns a function that puts one finger down there, moves it through the other
+   * points and lifts it at the last: phones queue these events while the screen renders.
    */
   function queueTouch(...[start, ...path]: readonly [Point, ...Point[]]): () => void {
     const target = findTouchTarget(renderer.boxes(), start)?.node;
