@@ -24,6 +24,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
   await checkTapWhileRendering(platform);
+  checkMissingStorage(platform);
 }
 await checkSheetAboveKeyboard();
 await checkPagesFromRightToLeft();
@@ -202,4 +203,15 @@ async function checkOrderPageIsKept(platform: Screen['platform']): Promise<void>
   await phone.waitUntilIdle();
   if (!page || !phone.renderer.boxOf(page.node)) fail('Opening the list tab discards the order page', platform);
   phone.stopTimers();
+}
+
+/** The start must fail with an error that names the library: without it, the screen would lose all changes. */
+function checkMissingStorage(platform: Screen['platform']): void {
+  let message = '';
+  try {
+    startPhone({ ...screens.phone, platform, hasStorage: false }).stopTimers();
+  } catch (error) {
+    message = String(error);
+  }
+  if (!message.includes('async-storage')) fail('No error names a missing storage library', platform);
 }

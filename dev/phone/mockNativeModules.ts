@@ -22,7 +22,8 @@ export function createMockNativeModules(
   settings: HostSettings,
   clock: VirtualClock,
 ): { appModules: Readonly<Record<string, object>>; findModule: (name: string) => Module | null } {
-  const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView } = renderer.screen;
+  const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView, hasStorage } =
+    renderer.screen;
   // Unless the app is drawn edge to edge, Android's window height excludes the navigation bar.
   const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
   const isTablet = width >= 700;
@@ -70,6 +71,7 @@ export function createMockNativeModules(
     findModule(name) {
       const module = modules[name];
       if (name === 'RNCWebViewModule' && !hasWebView) return null;
+      if (name === 'RNAsyncStorage' && !hasStorage) return null;
       // React Native runs without most of its C++ modules.
       if (name.endsWith('Cxx')) return module ?? null;
       return new Proxy(module ?? {}, {

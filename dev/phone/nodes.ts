@@ -28,6 +28,8 @@ export type Screen = {
   readonly isEdgeToEdge: boolean;
   /** Whether the app contains the web view's native half. An app without ads and order page may leave it out. */
   readonly hasWebView: boolean;
+  /** Whether the app contains the storage library's native half. Without it, the screen must not start. */
+  readonly hasStorage: boolean;
 };
 
 /** Returns the part of the window that the page covers. */

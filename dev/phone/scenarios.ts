@@ -154,14 +154,14 @@ export const scenarios: Readonly<Record<string, Scenario>> = {
 };
 
 const phone = { width: 390, height: 844, scale: 3, bars: { top: 47, bottom: 34 } };
-const usual = { fontScale: 1, isRTL: false, isEdgeToEdge: true, hasWebView: true };
+const usual = { fontScale: 1, isRTL: false, isEdgeToEdge: true, hasWebView: true, hasStorage: true };
 
 export const screens = {
   phone: { ...usual, ...phone },
   /** Up to Android 14 most apps stay between the bars. A navigation bar with three buttons takes 48 points. */
   'small phone': {
     ...{ width: 320, height: 568, scale: 2, bars: { top: 24, bottom: 48 } },
-    ...{ fontScale: 1, isRTL: false, isEdgeToEdge: false, hasWebView: false },
+    ...{ fontScale: 1, isRTL: false, isEdgeToEdge: false, hasWebView: false, hasStorage: true },
   },
   'large texts': { ...usual, ...phone, fontScale: 2 },
   /** Android shows the status bar in landscape, too. */

@@ -1,5 +1,6 @@
 import type { AppModules } from '~/platform/appModules';
 import { nativeModule } from '~/platform/native';
+import { isStorageLinked } from '~/platform/storage';
 
 type RequiredKey<T> = { [Key in keyof T]-?: undefined extends T[Key] ? never : Key }[keyof T];
 
@@ -22,7 +23,7 @@ const requiredMembers = {
 
 /**
  * Throws an error that names everything that the app's native modules lack. Without this check, the screen would only
- * fail when it uses them: it would stay on its loading page, with nothing in the log.
+ * fail when it uses them: it would stay on its loading page or store nothing, with nothing in the log.
  */
 export function checkNativeModules(): void {
   const missing = Object.entries(requiredMembers).flatMap(([name, members]) => {
@@ -33,5 +34,6 @@ export function checkNativeModules(): void {
       .filter(isMissing)
       .map((member) => `${name}.${member}`);
   });
+  if (!isStorageLinked()) missing.push('@react-native-async-storage/async-storage');
   if (missing.length > 0) throw new Error(`The app's native modules lack ${missing.join(', ')}`);
 }

@@ -1,6 +1,7 @@
 import { AppRegistry } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { provideNativeModules } from '~/platform/native.web';
+import * as storage from '~/platform/storage';
 import { createCallLog } from '../../dev/host/callLog';
 import { createNativeModules } from '../../dev/host/nativeModules';
 import { registerScreen } from './entry';
@@ -23,5 +24,8 @@ test('names all that the native modules lack in one error', () => {
     Trivex: { getTreatment: modules.Trivex.getTreatmentAsync, recordTriggerAsync: async () => {} } as never,
     VIRONativeModule: undefined,
   });
-  expect(registerScreen).toThrow(/lack Auth, AppInfo.APP_VERSION, Trivex.getTreatmentAsync$/);
+  vi.spyOn(storage, 'isStorageLinked').mockReturnValueOnce(false);
+  expect(registerScreen).toThrow(
+    'lack Auth, AppInfo.APP_VERSION, Trivex.getTreatmentAsync, @react-native-async-storage/async-storage',
+  );
 });

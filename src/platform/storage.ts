@@ -1,5 +1,9 @@
 import sharedStorage, { createAsyncStorage } from '@react-native-async-storage/async-storage';
+import { TurboModuleRegistry } from 'react-native';
 import type { KeyValueStorage, LegacyStorage } from './interfaces';
+
+/** Whether the app contains the library's native half. Without it, all reads and writes reject. */
+export const isStorageLinked = () => TurboModuleRegistry.get('RNAsyncStorage') !== null;
 
 const database = createAsyncStorage('shoppingList');
 

@@ -5,6 +5,8 @@ export const DEFAULT_PREFIX = 'shoppingList/';
 /** Key in the session storage. A page can set it to give its window storage of its own. */
 export const PREFIX_KEY = 'storagePrefix';
 
+export const isStorageLinked = () => true;
+
 const getPrefix = () => sessionStorage.getItem(PREFIX_KEY) ?? DEFAULT_PREFIX;
 
 export const deviceStorage: KeyValueStorage = {
