@@ -1,6 +1,9 @@
 /**
  * The native modules of the chain's app, by the names under which it registers them. Constants are properties, next to
  * the methods.
+ *
+ * Some methods must not reject. At the start, the screen would stay on "Loading Content...". Later, the customer's
+ * changes would fail and be undone.
  */
 export type AppModules = {
   Auth: {
@@ -14,7 +17,7 @@ export type AppModules = {
     getAccessTokenAsync(): Promise<string>;
     /**
      * Resolves to the customer's id, which starts with "crvn1.account", such as "crvn1.account.ANN". Any other string
-     * means that the app doesn't know yet who is signed in.
+     * means that the app doesn't know yet who is signed in. Must not reject.
      */
     getDirectedIdAsync(): Promise<string>;
   };
@@ -26,9 +29,9 @@ export type AppModules = {
     OS_VERSION: string;
     /** The version of React Native. */
     RUNTIME_VERSION: string;
-    /** Resolves to an id of this installation. Without this method, all phones share one id. */
+    /** Resolves to an id of this installation. Must not reject. Without this method, all phones share one id. */
     getApplicationInstallIdAsync?(): Promise<string>;
-    /** Resolves to the version of the app's sign-on framework. */
+    /** Resolves to the version of the app's sign-on framework. Must not reject. */
     getFrameworkVersion(): Promise<string>;
     /** Resolves to `false` if the system has started the app in the background. */
     isAppInForegroundAsync(): Promise<boolean>;
@@ -37,12 +40,12 @@ export type AppModules = {
     DEVICE_INFO: { DEVICE_MODEL: string; DEVICE_MANUFACTURER: string };
     /**
      * Resolves to the stage of the services: "Gamma" for pre-production, "Alpha" or "Beta" for development. Any other
-     * string, such as "Prod", means production.
+     * string, such as "Prod", means production. Must not reject.
      */
     getDeploymentStageAsync(): Promise<string>;
     /**
      * Resolves to the version of the screen's bundle, such as "4.2.1". "1.0" means that none was set: the screen then
-     * reports `APP_VERSION`.
+     * reports `APP_VERSION`. Must not reject.
      */
     getPackageVersionAsync(): Promise<string>;
   };
