@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
-import { openNewScreen, openScreen, readQueue, readRequests } from './app';
+import { openNewScreen, openScreen, readQueue, readRequests, row } from './app';
 import { doubleTap } from './quickTaps';
 import { test } from './test';
 
@@ -44,6 +44,16 @@ test('the first visit shows the onboarding once, then the list, and polls with a
   await emit(page, 'OnNavigateIn');
   await page.clock.runFor(1_000);
   await expect(page.getByText('Spinach')).toBeVisible();
+});
+
+test('an item that the app adds before the first visit is on the list after the onboarding', async ({ page }) => {
+  await openNewScreen(page, { shown: false });
+  await expect(page.getByText('Spinach')).toBeVisible();
+  await emit(page, 'AddItem', { name: 'Tea' });
+  await emit(page, 'OnNavigateIn');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(row(page, 'Tea')).toBeVisible();
 });
 
 test('double taps turn one page of the onboarding at a time, and change nothing behind it', async ({ page }) => {
