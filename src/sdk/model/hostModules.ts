@@ -2,6 +2,8 @@
  * The modules of the host app. `APP_INFO`, `AUTH`, `ENVIRONMENT`, `LOCALIZATION`, `METRIC_LOGGER` and `VIEW_EVENTS` are
  * required. A host may leave out the others: a feature that needs a missing module fails when it uses it. "Shop for …" in
  * the item menu needs `APP_NAV`. It is on by default: `isShopForSectionEnabled` turns it off.
+ *
+ * `platform/appModules.ts` says which methods must not reject. This applies to those of other hosts, too.
  */
 
 export type UserInfo = {
