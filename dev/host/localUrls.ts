@@ -1,9 +1,13 @@
+import { PROFILE_HOSTS } from '~/sdk/services/hosts';
+
 /**
  * Removes the origin of an absolute URL: in the browser, the mock services stand for all of the marketplace's sites, at
- * the page's own origin.
+ * the page's own origin. The mock profile service is at "/ravik/", even if the real one has another path.
  */
 export function toLocalUrl(address: string): string {
   if (!/^https?:/.test(address)) return address;
+  const profileHost = Object.values(PROFILE_HOSTS).find((host) => address.startsWith(host));
+  if (profileHost) return address.replace(profileHost, '/ravik/');
   const { pathname, search, hash } = new URL(address);
   return pathname + search + hash;
 }

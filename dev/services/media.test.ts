@@ -30,7 +30,7 @@ test('serves an image for every product that the app names, in any size', async 
     ['household+1._SL396_.jpg', 396],
     ['coffee._SL264_.jpg', 264],
   ]) {
-    const response = await services.request(`/products/${file}`);
+    const response = await services.request(`/any/folder/${file}`);
     expect(response.headers.get('content-type')).toBe('image/svg+xml');
     expect(await response.text()).toContain(`width="${expected}"`);
   }

@@ -83,13 +83,16 @@ export function createServices({ worldFile, clock = { now: Date.now } }: Service
   });
 
   // The media service: product images, and all others that are not bundled with the app.
-  const images = serveStatic({ root: path.join(import.meta.dirname, 'media') });
-  app.use('/shopping-list/*', images);
+  const root = path.join(import.meta.dirname, 'media');
+  const images = serveStatic({ root });
   app.use('/brands/*', images);
   app.use('/stores/*', images);
-  app.get('/products/:file', (context) => {
-    const image = renderProductSvg(context.req.param('file'));
-    return image ? context.body(image, 200, { 'Content-Type': 'image/svg+xml' }) : context.notFound();
+  // Find the other images by file name alone: the URLs that are set in the app can have any path.
+  const fileNameOf = (address: string) => path.posix.basename(address);
+  app.get('*', serveStatic({ root: path.join(root, 'shopping-list'), rewriteRequestPath: fileNameOf }));
+  app.get('*', async (context, next) => {
+    const image = renderProductSvg(fileNameOf(context.req.path));
+    return image ? context.body(image, 200, { 'Content-Type': 'image/svg+xml' }) : next();
   });
 
   app.onError((error, context) => {

@@ -1,5 +1,6 @@
 /** The mock services behind a simulated network, whose conditions the caller sets for each request. */
 import type { Fetch, HttpRequest } from '~/sdk/http/fetch';
+import { toLocalUrl } from '../host/localUrls';
 import { handle, isServicePath } from '../services/handle';
 import { bodyText, queryOf, type ServiceRequest, type ServiceResponse, text } from '../services/http';
 import type { World } from '../services/world';
@@ -70,7 +71,7 @@ export class SimulatedServices {
 }
 
 export function readRequest(url: string, { method, headers, body }: HttpRequest): ServiceRequest {
-  const { pathname, searchParams } = new URL(url);
+  const { pathname, searchParams } = new URL(toLocalUrl(url), 'http://localhost');
   if (!isServicePath(pathname)) throw new Error(`No mock service has the address ${url}`);
   const lowerCase = Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value]));
   const parsed = body === undefined ? undefined : JSON.parse(body);
