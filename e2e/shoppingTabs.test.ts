@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { HOSTS } from '~/sdk/services/hosts';
 import { presets } from '../dev/host/presets';
 import { holdRequests, openScreen, readRequests, row } from './app';
 import { centerOf, tapAfterMove } from './quickTaps';
@@ -15,7 +16,7 @@ test('the order page opens the cart, and reloads only if the items have changed'
   await expect(order.getByText('Whole milk')).toBeVisible();
   await order.getByRole('button', { name: 'Go to cart' }).click();
   const opened = () => page.evaluate("devHost.calls('APP_NAV').map(({ args }) => args[0])");
-  await expect.poll(opened).toEqual(['https://www.corvane.example/cart/localmarket?clmBrandId=BRANDGVM000000000001']);
+  await expect.poll(opened).toEqual([`${HOSTS.US.production}/cart/localmarket?clmBrandId=BRANDGVM000000000001`]);
 
   await openTab(page, 'Your List');
   await openTab(page, 'Greyvale');

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
+import { HOSTS } from '~/sdk/services/hosts';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 import { onClickShopOnCorvane, onGotoSharedListWebViewPage, onGotoWishListPage } from './navigation';
 import type { AppThunk } from './thunk';
-
-const SITE = 'https://www.corvane.example';
 
 test.each([
   ['a search', (app) => onClickShopOnCorvane(app.item('Mac & cheese'), 0), '/s/?field-keywords=Mac%20%26%20cheese'],
@@ -13,5 +12,5 @@ test.each([
 ] satisfies [string, (app: TestApp) => AppThunk, string][])('lets the host open %s', async (_, open, path) => {
   const app = await createTestApp({ items: ['Mac & cheese'] });
   await app.do(open(app));
-  expect(app.calls('APP_NAV').map(({ args }) => args)).toEqual([[SITE + path]]);
+  expect(app.calls('APP_NAV').map(({ args }) => args)).toEqual([[HOSTS.US.production + path]]);
 });

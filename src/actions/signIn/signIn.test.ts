@@ -4,6 +4,7 @@ import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
+import { HOSTS } from '~/sdk/services/hosts';
 import { ActionType } from '~/state/actionTypes';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { ann, sam } from '../../../dev/services/people';
@@ -44,7 +45,7 @@ test('signs in a customer without a valid directed id', async () => {
 
 test.each([
   ['signs in', true, ['RESET_STORE', 'USER_SIGN_IN_SUCCESS'], []],
-  ['declines', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], ['https://www.corvane.example']],
+  ['declines', false, ['USER_SIGN_IN_FAILURE', 'FORCE_NAVIGATE_OUT'], [HOSTS.US.production]],
 ])('prompts a signed-out customer at the start, who %s', async (_, signsIn, last, pages) => {
   const app = await createTestApp({ isOpen: false, host: { user: undefined } });
   const check = app.store.dispatch(isUserSignedIn());

@@ -3,6 +3,7 @@ import { ann } from '../../../dev/services/people';
 import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { Fetch } from '../http/fetch';
 import type { CsrfToken, ShoppingMetadata } from '../model/shopping';
+import { HOSTS } from '../services/hosts';
 import { csrfReducer } from '../state/csrf';
 import { shoppingMetadataReducer } from '../state/shoppingMetadata';
 import { createShoppingClients } from './shoppingClients';
@@ -51,7 +52,7 @@ test('fetches tokens only for scopes without a valid one, and keeps the others',
   expect(await shop.tokensFor('other', 'korrin')).toEqual(['other', 'korrin']);
   expect(shop.requests()).toMatchObject([
     {
-      url: 'https://www.corvane.example/norrashoppinglists/api/fetchCsrfTokens?scopes=other',
+      url: `${HOSTS.US.production}/norrashoppinglists/api/fetchCsrfTokens?scopes=other`,
       headers: { 'x-crv-access-token': ann.accessToken },
       credentials: 'same-origin',
     },
@@ -68,14 +69,14 @@ test('fetches brand data again only after it has expired', async () => {
   expect(await shop.brands()).toBe(brands);
   vi.setSystemTime(brands[0]?.expireTime ?? 0);
   await shop.brands();
-  const site = 'https://www.corvane.example/rodidireraz/sp/get-shopping-metadata';
+  const site = `${HOSTS.US.production}/rodidireraz/sp/get-shopping-metadata`;
   expect(shop.requests().map(({ url, credentials }) => [url, credentials])).toEqual([
     [`${site}?brandTypes=GROCERY,PHARMACY`, 'include'],
     [site, 'include'],
   ]);
 });
 
-const url = 'https://www.corvane.example/norrashoppinglists/api/fetchCsrfTokens?scopes=korrin';
+const url = `${HOSTS.US.production}/norrashoppinglists/api/fetchCsrfTokens?scopes=korrin`;
 const drop = () => Promise.reject(new TypeError('fetch failed'));
 const hang = () => new Promise<never>(() => {});
 const respondWith = (status: number) => async () => new Response('[]', { status });

@@ -4,6 +4,7 @@ import { ANNS_LIST } from '../../../dev/services/testClients';
 import { createSdkDevice } from '../../../dev/testing/sdkDevice';
 import type { Fetch } from '../http/fetch';
 import { createTempNewListItem } from '../model/temporaryRecords';
+import { HOSTS } from './hosts';
 
 const respondingWith = (body: unknown): { fetch: Fetch } => ({
   fetch: async () => new Response(JSON.stringify(body), { headers: { 'Content-Type': 'application/json' } }),
@@ -111,7 +112,7 @@ describe('every request', () => {
     const context = { storeInformation: { storeId: '7', storeIdType: 'GVM' } };
     await (await tools.services.v1()).getLists(undefined, tools.kova.start('op'), context);
     const { headers = {}, body, url } = sent[0] ?? {};
-    expect(url).toBe('https://www.corvane.example/norrashoppinglists/api/getlists');
+    expect(url).toBe(`${HOSTS.US.production}/norrashoppinglists/api/getlists`);
     expect(body).toBeUndefined();
     expect(headers).toMatchObject({
       Accept: 'application/json',

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { setHost } from '~/core/context/currentHost';
 import { NativeModuleManager } from '~/core/context/hostModules';
 import type { LocalizationModule } from '~/sdk/model/hostModules';
+import { PRODUCT_IMAGES_URL } from './popular/productImages';
 import { RECOMMENDATIONS } from './popularItems';
 
 function popularIn(currentMarketplaceId: string, currentLocale: string) {
@@ -12,7 +13,7 @@ function popularIn(currentMarketplaceId: string, currentLocale: string) {
   return RECOMMENDATIONS.POPULAR_ITEMS();
 }
 
-const thumbnail = /^https:\/\/[^/]+\/products\/[\w+-]{11}\._SL75_\.jpg$/;
+const thumbnail = /^[\w+-]{11}\._SL75_\.jpg$/;
 const ofIndia = { count: 132, picture: /^$/ };
 
 test.each([
@@ -39,7 +40,7 @@ test.each([
       expect(keyword).toMatch(/^\S(.{0,21}\S)?$/);
       expect(keyword).not.toMatch(/\d/);
       expect(category).toBe('');
-      expect(imageUri).toMatch(picture);
+      expect(imageUri.replace(PRODUCT_IMAGES_URL, '')).toMatch(picture);
     }
     // In the Indian languages, two products can share a name.
     if (picture === thumbnail) expect(new Set(items.map(({ keyword }) => keyword.toLowerCase())).size).toBe(count);

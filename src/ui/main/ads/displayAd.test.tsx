@@ -4,6 +4,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isFromSite } from '~/platform/allowedOrigins';
 import * as webPages from '~/platform/WebPage';
+import { HOSTS } from '~/sdk/services/hosts';
 import { loadApp } from '~/start/loadApp';
 import { storeList } from '../../../../dev/services/lists/lists';
 import { ann } from '../../../../dev/services/people';
@@ -85,7 +86,7 @@ test('a page of another site, to which the advertisement has navigated, adds not
   const { onMessage } = show.mock.lastCall?.[0] ?? {};
   for (const [sender, keyword] of [
     ['https://ads.evil.example/', 'Gold'],
-    ['https://www.corvane.example/', 'Oat drink'],
+    [`${HOSTS.US.production}/`, 'Oat drink'],
   ] as const) {
     onMessage?.(JSON.stringify({ csin: keyword, keyword }), sender);
     await pass(1_000);

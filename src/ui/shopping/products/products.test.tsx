@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { HOSTS } from '~/sdk/services/hosts';
 import type { OrbelAddress } from '~/state/shopping/places';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { setStoreSelection } from '~/state/shopping/storeSelections';
@@ -134,7 +135,7 @@ test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>(
   expect(app.calls('APP_NAV').map(({ args }) => args[0])).toEqual(
     expected.length < 3
       ? []
-      : [`https://www.corvane.example/s?k=coffee&sourceUrl=%2Fgp%2Fnorra-shopping-list%3FclmBrandId%3D${GVM_BRAND_ID}`],
+      : [`${HOSTS.US.production}/s?k=coffee&sourceUrl=%2Fgp%2Fnorra-shopping-list%3FclmBrandId%3D${GVM_BRAND_ID}`],
   );
   expect(app.sent('logbiaddtocart')).toEqual([]);
 });
