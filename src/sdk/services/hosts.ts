@@ -39,7 +39,8 @@ const IMAGE_ORIGIN = 'https://media.corvane.example';
 
 /**
  * Returns the origins that a page of the marketplace may open inside the screen: all subdomains of its site, and the
- * image server.
+ * image server. The URL of the site must start with a subdomain, such as "www": without one, nearly all sites would be
+ * allowed.
  */
 export const getAllowedOrigins = (siteUrl: string): readonly string[] => [
   siteUrl.replace(/\/\/[^.]+/, '//*'),
