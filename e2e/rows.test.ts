@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { presets } from '../dev/host/presets';
 import { openScreen, resetWorld, row } from './app';
 import { drag, dragFrom } from './drag';
 import { centerOf, doubleTapAt } from './quickTaps';
@@ -96,6 +97,26 @@ test('a double tap next to a sheet only closes it, and leaves what is below as i
     await expect(loaf).toBeVisible();
     await expect(page.getByRole('textbox').or(page.getByRole('dialog'))).toHaveCount(0);
   }
+});
+
+test('a tap counts for the item that was there before the rows above the list folded', async ({ page }) => {
+  await page.clock.install();
+  await resetWorld(page, 'large');
+  await openScreen(page, presets.shopping.settings);
+  const box = page.getByRole('checkbox', { name: /unchecked/ }).nth(8);
+  await box.tap({ trial: true });
+  const target = page.getByTestId((await box.getAttribute('data-testid')) ?? '');
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  await page.getByTestId('section_list').evaluate((list) => list.scrollBy(0, 200));
+  const aim = await centerOf(target);
+  const fold = async () => {
+    await page.clock.runFor(20);
+    return (await centerOf(target)).y;
+  };
+  await expect.poll(fold, { intervals: [50] }).toBeLessThan(aim.y - 60);
+  await page.touchscreen.tap(aim.x, aim.y);
+  await page.clock.resume();
+  await expect(target).toBeHidden();
 });
 
 test('quick taps on a control that stays in place all count', async ({ page }) => {

@@ -1,7 +1,8 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { View } from 'react-native';
 import { themed } from '~/resources/themed';
 import { FreezeClosedTab } from '~/ui/kit/FreezeClosedTab';
+import { createIntendedTaps, IntendedTapsContext, PositionRecorder } from '~/ui/kit/intendedTaps';
 import { ComponentInjector } from '~/ui/slots/ComponentInjector';
 import type { TabContentProps } from '~/ui/slots/slots';
 import { GeofenceIngressBanner } from '~/ui/stores/GeofenceIngressBanner';
@@ -19,6 +20,7 @@ export const ListContainer = memo(function ListContainer({
 }: TabContentProps) {
   const { isSubHeaderVisible, onSubHeaderHeightChange, listEventHandlers } =
     useAccordionHeader(startTabHeaderAnimation);
+  const [taps] = useState(createIntendedTaps);
   usePageLoadMetric({ appMountTime, loadPageEventName });
   useIngressIntent();
   useRestoreCustomerSorting();
@@ -40,9 +42,13 @@ export const ListContainer = memo(function ListContainer({
           },
         }}
       />
-      <FreezeClosedTab>
-        <ListPageV2 listEventHandlers={listEventHandlers} />
-      </FreezeClosedTab>
+      <IntendedTapsContext value={taps}>
+        {/* The rows above fold, and move the list. */}
+        <PositionRecorder causes={[isSubHeaderVisible]} />
+        <FreezeClosedTab>
+          <ListPageV2 listEventHandlers={listEventHandlers} />
+        </FreezeClosedTab>
+      </IntendedTapsContext>
     </View>
   );
 });

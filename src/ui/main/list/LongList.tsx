@@ -1,4 +1,4 @@
-import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { createContext, memo, type RefObject, useContext, useLayoutEffect, useMemo, useRef } from 'react';
 import { type CellRendererProps, FlatList, type FlatListProps, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { isOnlineSelector } from '~/sdk/state/network';
@@ -6,7 +6,7 @@ import { itemEditing } from '~/ui/items/rows/editing';
 import { ListControlsContext } from '~/ui/items/rows/listControls';
 import { swipeableManager } from '~/ui/items/rows/swipeableManager';
 import { setNativeScrollLock } from '~/ui/kit/crossPlatform/setNativeScrollLock';
-import { createIntendedTaps, IntendedTapsContext, PositionRecorder } from '~/ui/kit/intendedTaps';
+import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { TESTID } from '~/ui/kit/testIds';
 import { keyExtractor, type ListRow } from './listRows';
 import type { RowHeights } from './rowHeights';
@@ -29,7 +29,6 @@ const ROWS_KEPT_WHILE_EDITING = 100;
 /** A list that renders only the rows near the window. */
 export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   const scrollState = useRef({ rows, offset: 0 });
-  const [taps] = useState(createIntendedTaps);
   const editedRow = rows.find(({ item }) => item && itemEditing.isEditing(item));
   const editedKey = editedRow && keyExtractor(editedRow);
   useLayoutEffect(() => {
@@ -50,30 +49,28 @@ export function LongList({ rows, heights, list, onScroll, ...others }: Props) {
   );
   return (
     <ListControlsContext value={listControls}>
-      <IntendedTapsContext value={taps}>
-        <PositionRecorder causes={causesOfMoves} />
-        <RowHeightsContext value={heights}>
-          <FlatList
-            ref={list}
-            testID={TESTID.SECTION_LIST}
-            data={rows}
-            keyExtractor={keyExtractor}
-            CellRendererComponent={Cell}
-            getItemLayout={heights.getItemLayout}
-            initialNumToRender={editedRow ? ROWS_KEPT_WHILE_EDITING : undefined}
-            windowSize={7}
-            overScrollMode="never"
-            keyboardShouldPersistTaps="always"
-            automaticallyAdjustKeyboardInsets
-            onScroll={(event) => {
-              scrollState.current.offset = event.nativeEvent.contentOffset.y;
-              swipeableManager.recenterAndSetSwipeable(event);
-              onScroll?.(event);
-            }}
-            {...others}
-          />
-        </RowHeightsContext>
-      </IntendedTapsContext>
+      <PositionRecorder causes={causesOfMoves} />
+      <RowHeightsContext value={heights}>
+        <FlatList
+          ref={list}
+          testID={TESTID.SECTION_LIST}
+          data={rows}
+          keyExtractor={keyExtractor}
+          CellRendererComponent={Cell}
+          getItemLayout={heights.getItemLayout}
+          initialNumToRender={editedRow ? ROWS_KEPT_WHILE_EDITING : undefined}
+          windowSize={7}
+          overScrollMode="never"
+          keyboardShouldPersistTaps="always"
+          automaticallyAdjustKeyboardInsets
+          onScroll={(event) => {
+            scrollState.current.offset = event.nativeEvent.contentOffset.y;
+            swipeableManager.recenterAndSetSwipeable(event);
+            onScroll?.(event);
+          }}
+          {...others}
+        />
+      </RowHeightsContext>
     </ListControlsContext>
   );
 }
