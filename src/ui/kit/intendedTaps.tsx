@@ -59,9 +59,13 @@ export function createIntendedTaps(clock: Clock = systemClock) {
     return isFinal && records.length > 0 && before?.control !== touched ? undefined : intended;
   }
 
-  /** In browsers, a press hits another control than the touch did if the controls have moved in between. */
+  /**
+   * In browsers, a press hits another control than the touch did if the controls have moved in between. An animation
+   * that moves them may have begun before the touch.
+   */
   const isPressOf = ({ at, touched }: Touch, pressed: Control) =>
-    isWithin(MAX_TOUCH_MS, at, clock) && (touched === pressed || history.some((record) => record.at >= at));
+    isWithin(MAX_TOUCH_MS, at, clock) &&
+    (touched === pressed || history.some((record) => record.at >= at - REACTION_TIME_MS));
 
   return {
     register(control: Control): Unsubscribe {

@@ -19,7 +19,7 @@ import { PlainBanner, type PlainBannerProps } from '../banners/PlainBanner';
 import { TimedMessageBanner } from '../banners/TimedMessageBanner';
 import { Toast } from '../banners/Toast';
 import { clipped } from '../crossPlatform/clipped';
-import { createIntendedTaps, IntendedTapsContext } from '../intendedTaps';
+import { createIntendedTaps, type IntendedTaps, IntendedTapsContext } from '../intendedTaps';
 import { ModalLayer, useLayerKeyboardOverlap } from '../ModalLayer';
 import { useTextSizeFactor } from '../text/textSizeFactor';
 import { useLatest } from '../useLatest';
@@ -49,11 +49,11 @@ export const BottomSheet = memo(function BottomSheet({
   shadow,
   ...listeners
 }: Props) {
-  const { sheet, state, height } = useSheet(listeners);
+  const [taps] = useState(createIntendedTaps);
+  const { sheet, state, height } = useSheet(listeners, taps);
   const [pan] = useState(() => createSheetPan(sheet));
   useImperativeHandle(ref, () => sheet, [sheet]);
 
-  const [taps] = useState(createIntendedTaps);
   const { areTouchesIgnored, heights } = state;
   const { initial, settled } = heights;
   useLayoutEffect(() => {
@@ -113,7 +113,7 @@ function Body({ style, state: { heights, windowHeight }, pan, children }: BodyPr
   );
 }
 
-function useSheet(listeners: SheetListeners) {
+function useSheet(listeners: SheetListeners, taps: IntendedTaps) {
   const latest = useLatest({ listeners, textSizeFactor: useTextSizeFactor() });
   const [renderedState, render] = useStateWithCallback<SheetState>();
   const [height] = useState(() => new Animated.Value(0));
@@ -124,6 +124,7 @@ function useSheet(listeners: SheetListeners) {
         motion: createSheetMotion(height),
         timers: systemTimers,
         textSizeFactor: () => latest.current.textSizeFactor,
+        beforeResize: taps.recordPositions,
         listeners: () => latest.current.listeners,
       },
       Dimensions.get('window').height,

@@ -29,6 +29,7 @@ function createTestSheet({ textSizeFactor = 1 } = {}) {
       },
       timers: { set() {}, clear() {} },
       textSizeFactor: () => textSizeFactor,
+      beforeResize() {},
       listeners: () => ({
         onHideBottomsheet: () => log.push('hides'),
         onOpened: (ingressType) => log.push(`opened by ${ingressType}`),

@@ -37,6 +37,8 @@ type SheetPorts = {
   timers: Timers;
   /** The size of the customer's text relative to English text of the default size. */
   textSizeFactor(): number;
+  /** Called just before the sheet is resized, which moves its controls. */
+  beforeResize(): void;
   listeners(): SheetListeners;
 };
 
@@ -60,7 +62,8 @@ type Hiding = { done: Promise<void>; finish(): void };
 export type Sheet = ReturnType<typeof createSheet>;
 
 /** Controls opening, dragging, resizing and closing the sheet. Each may interrupt another that is still animating. */
-export function createSheet({ render, motion, timers, textSizeFactor, listeners }: SheetPorts, windowHeight: number) {
+export function createSheet(ports: SheetPorts, windowHeight: number) {
+  const { render, motion, timers, textSizeFactor, beforeResize, listeners } = ports;
   let hiding: Hiding | undefined;
   let isContentScrolled = false;
   let overlayTimer: TimerHandle;
@@ -161,6 +164,7 @@ export function createSheet({ render, motion, timers, textSizeFactor, listeners 
     // Ignore late calls: the keyboard often closes together with the sheet, and its listeners resize the sheet.
     if (!state.isShown || hiding) return Promise.resolve();
     const maximum = scaleFraction(fraction, textSizeFactor());
+    beforeResize();
     updateFractions({ maximum });
     return new Promise((resolve) =>
       transitionTo(maximum, (hasFinished) => {
