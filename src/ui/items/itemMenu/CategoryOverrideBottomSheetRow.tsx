@@ -10,6 +10,7 @@ import { groceryCategoriesPartitionedListSelector } from '~/selectors/listMetada
 import type { IAppState } from '~/state/state';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { ToastContext } from '~/ui/kit/banners/Toast';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { CollapsibleSection, sectionInset } from '~/ui/kit/rows/CollapsibleSection';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
@@ -94,7 +95,7 @@ const CategoryOption = ({ name, isHighlighted, onPress }: OptionProps) => (
     style={({ pressed }) => [styles().touchArea, pressed && !isHighlighted && styles().pressed]}
     role="radio"
     aria-checked={isHighlighted}
-    onPress={isHighlighted ? undefined : onPress}
+    {...useIntendedPress(() => !isHighlighted && onPress())}
   >
     <View style={[styles().option, isHighlighted && styles().highlighted]}>
       <Text style={[styles().name, isHighlighted && styles().highlightedName]} numberOfLines={1}>

@@ -5,6 +5,7 @@ import { currentTheme } from '~/resources/current';
 import type { ImageKey } from '~/resources/imageTypes';
 import { themed } from '~/resources/themed';
 import { ImageIcon } from '../ImageIcon';
+import { useIntendedPress } from '../intendedTaps';
 import { Text } from '../text/Text';
 
 type RowPreferenceProps = { title: string; description: string; onPress: () => void };
@@ -35,7 +36,7 @@ export const GenericRowPreference = memo(function GenericRowPreference(props: Ge
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       disabled={!clickable}
-      onPress={onPress}
+      {...useIntendedPress(() => clickable && onPress())}
     >
       <View style={styles().row}>
         {leftIcon && <ImageIcon image={leftIcon} styles={styles().leftIcon} />}

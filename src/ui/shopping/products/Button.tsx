@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 
@@ -8,7 +9,7 @@ type Props = { color: string; size?: number; children: string; testID: string; o
 
 /** A button in the style of the marketplace's cart. */
 export const Button = ({ color, size = 14, children, testID, onPress }: Props) => (
-  <Pressable style={styles.touchArea} accessibilityRole="button" testID={testID} onPress={onPress}>
+  <Pressable style={styles.touchArea} accessibilityRole="button" testID={testID} {...useIntendedPress(onPress)}>
     <View style={[styles.box, { padding: size / 2, backgroundColor: color }]}>
       <Text style={[styles.label, { fontSize: size, lineHeight: size + 4 }]} testID={`${testID}_TEXT`}>
         {children}
