@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { PositionRecorder, useIntendedPress } from '~/ui/kit/intendedTaps';
 import { PageDots, Pager, type PagerRef } from '~/ui/kit/Pager';
 import { caret } from '../imageData/caret';
 import { COLORS } from './brandStyles';
@@ -13,17 +14,19 @@ export function OnboardingPage({ onStart, onDone }: { onStart: () => void; onDon
   const pager = useRef<PagerRef>(null);
   const [slide, setSlide] = useState(0);
   const isLast = slide === slides.length - 1;
+  const press = () => (isLast ? onDone() : pager.current?.goToPage(slide + 1));
+  // A quick second tap on "Next" must not hit "Done".
+  const pressHandlers = useIntendedPress(press, { isReused: true });
   return (
     <>
+      <PositionRecorder causes={[slide]} />
       <Pager ref={pager} pages={slides} onPageChange={setSlide} />
       <View style={styles.footer}>
         <View style={styles.dots}>
           <PageDots count={slides.length} current={slide} activeColor={COLORS.mossGreen} />
         </View>
-        <Pressable accessibilityRole="button" onPress={isLast ? onDone : () => pager.current?.goToPage(slide + 1)}>
-          {/* Remount the content with its new meaning: then a double tap on "Next" doesn't hit "Done". Without
-              `collapsable={false}`, phones drop this view, because it only lays out its children. */}
-          <View key={slide} style={styles.button} collapsable={false}>
+        <Pressable accessibilityRole="button" {...pressHandlers}>
+          <View style={styles.button}>
             <HostText style={styles.label} allowFontScaling={false}>
               {isLast ? 'Done' : 'Next'}
             </HostText>
