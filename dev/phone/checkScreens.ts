@@ -24,6 +24,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
   await checkTapWhileRendering(platform);
+  await checkDoubleTapOnNext(platform);
   checkMissingStorage(platform);
 }
 await checkSheetAboveKeyboard();
@@ -179,6 +180,16 @@ async function checkDoubleTaps(platform: Screen['platform']): Promise<void> {
   }
   if (!phone.texts().includes('Sourdough loaf')) fail('A double tap next to a sheet hits the page', platform);
   if (!phone.texts().includes('Delete')) fail('A row ignores a swipe just after a tap', platform);
+  phone.stopTimers();
+}
+
+/** "Done" appears in the place of "Next". */
+async function checkDoubleTapOnNext(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform });
+  await (scenarios['onboarding, second page'] as Scenario).open(phone);
+  phone.tap('Done');
+  await phone.waitUntilIdle();
+  if (!phone.texts().includes('Done')) fail('A double tap on "Next" closes the onboarding', platform);
   phone.stopTimers();
 }
 
