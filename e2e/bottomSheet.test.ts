@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openScreen } from './app';
 import { drag } from './drag';
-import { centerOf, doubleTap } from './quickTaps';
+import { doubleTap, stopClock, tapWhileMoving } from './quickTaps';
 import { test } from './test';
 
 test('a sheet can be dragged up, scrolled, dragged down and closed', async ({ page }) => {
@@ -71,16 +71,8 @@ test('a tap on "Edit" while the sheet rises for the keyboard does not delete the
   await page.getByTestId('Whole milk_item_menu').tap();
   const edit = page.getByTestId('Whole milk_edit');
   await edit.tap({ trial: true });
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
-  const aim = await centerOf(edit);
-  await page.getByRole('textbox').focus();
-  const rise = async () => {
-    await page.clock.runFor(10);
-    return (await centerOf(edit)).y;
-  };
-  await expect.poll(rise, { intervals: [50] }).toBeLessThan(aim.y - 30);
-  await page.touchscreen.tap(aim.x, aim.y);
-  await page.clock.resume();
+  await stopClock(page);
+  await tapWhileMoving(edit, () => page.getByRole('textbox').focus(), 30);
   await page.waitForTimeout(500);
   await expect(page.getByTestId('Whole milk_checkbox')).toHaveCount(1);
 });

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 type Point = { x: number; y: number };
 
@@ -21,7 +21,7 @@ export async function centerOf(target: Locator): Promise<Point> {
  */
 export async function doubleTapAt(page: Page, { x, y }: Point): Promise<void> {
   const tap = () => page.touchscreen.tap(x, y);
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  await stopClock(page);
   await tap();
   // In steps: the browser scrolls in real time, and the page must see where it has got to.
   for (let time = 0; time < 300; time += 20) {
@@ -46,4 +46,26 @@ export async function tapAfterMove(target: Locator, move: () => Promise<void>): 
   await move();
   await page.touchscreen.tap(x, y);
   await page.clock.setSystemTime(Date.now());
+}
+
+/** Call `page.clock.install()` before the page opens. */
+export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+
+/**
+ * Taps the place of an element as soon as an animation has moved it by `distance` points. Call `stopClock` first: this
+ * function runs the clock slowly until then.
+ */
+export async function tapWhileMoving(target: Locator, startMove: () => Promise<void>, distance: number): Promise<void> {
+  const page = target.page();
+  const { x, y } = await centerOf(target);
+  await startMove();
+  const runClock = async () => {
+    await page.clock.runFor(10);
+    return Math.abs((await centerOf(target)).y - y);
+  };
+  await expect.poll(runClock, { intervals: [50] }).toBeGreaterThan(distance);
+  // Until the browser has painted the move, a touch still hits the old place.
+  await page.waitForTimeout(100);
+  await page.touchscreen.tap(x, y);
+  await page.clock.resume();
 }

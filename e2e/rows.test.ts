@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openScreen, resetWorld, row } from './app';
 import { drag, dragFrom } from './drag';
-import { centerOf, doubleTapAt } from './quickTaps';
+import { centerOf, doubleTapAt, stopClock, tapWhileMoving } from './quickTaps';
 import { test } from './test';
 
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
@@ -106,16 +106,9 @@ test('a tap counts for the item that was there before the rows above the list fo
   const box = page.getByRole('checkbox', { name: /unchecked/ }).nth(8);
   await box.tap({ trial: true });
   const target = page.getByTestId((await box.getAttribute('data-testid')) ?? '');
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  await stopClock(page);
   await page.getByTestId('section_list').evaluate((list) => list.scrollBy(0, 200));
-  const aim = await centerOf(target);
-  const fold = async () => {
-    await page.clock.runFor(20);
-    return (await centerOf(target)).y;
-  };
-  await expect.poll(fold, { intervals: [50] }).toBeLessThan(aim.y - 60);
-  await page.touchscreen.tap(aim.x, aim.y);
-  await page.clock.resume();
+  await tapWhileMoving(target, async () => {}, 60);
   await expect(target).toBeHidden();
 });
 
