@@ -24,6 +24,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
   await checkTapWhileRendering(platform);
+  await checkTapOnHeading(platform);
   await checkDoubleTapOnNext(platform);
   checkMissingStorage(platform);
 }
@@ -155,6 +156,20 @@ async function checkTapWhileRendering(platform: Screen['platform']): Promise<voi
   await phone.waitUntilIdle();
   if (findBox(phone.renderer.boxes(), 'Whole milk_checkbox'))
     fail('A tap while the rows move hits another one', platform);
+  phone.stopTimers();
+}
+
+/** The heading of the next category moves up to where the intended row was. */
+async function checkTapOnHeading(platform: Screen['platform']): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform });
+  await phone.waitFor('Burger buns');
+  const tap = phone.aimAt('Burger buns');
+  phone.tap('Sourdough loaf_checkbox');
+  await phone.waitUntilGone('Sourdough loaf_checkbox');
+  tap();
+  await phone.waitUntilIdle();
+  if (!findBox(phone.renderer.boxes(), 'Burger buns_row_title'))
+    fail('A tap is lost if a heading has moved under the finger', platform);
   phone.stopTimers();
 }
 

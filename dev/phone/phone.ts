@@ -123,6 +123,11 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       queueTouch(centerOf(getBox(name)))();
     },
     queueTap: (name: string) => queueTouch(centerOf(getBox(name))),
+    /** Returns a function that taps the place where the box is now, whatever is there by then. */
+    aimAt(name: string): () => void {
+      const center = centerOf(getBox(name));
+      return () => queueTouch(center)();
+    },
     /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
     drag(name: string, dx: number, dy: number) {

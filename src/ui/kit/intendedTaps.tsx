@@ -123,18 +123,18 @@ type Options = {
 
 /**
  * Returns the props of a control that may move under the finger. Keys and screen readers always press the control
- * itself.
+ * itself. Without `onPress`, a tap only counts for the control that was there before.
  */
-export function useIntendedPress(onPress: () => void, options: Options = {}) {
+export function useIntendedPress(onPress: (() => void) | undefined, options: Options = {}) {
   const { isLeaving = false, isFinal = false, isReused = false } = options;
   const taps = useContext(IntendedTapsContext);
   const rowSwipe = useContext(RowSwipeContext);
   const ref = useRef<View>(null);
   const latest = useLatest({ onPress, isLeaving });
-  const [press] = useState(() => () => latest.current.onPress());
+  const [press] = useState(() => () => latest.current.onPress?.());
   const [control] = useState<Control>(() => ({
-    getBox: () => boxOf(ref.current),
-    getAction: () => (isReused ? latest.current.onPress : press),
+    getBox: () => (latest.current.onPress ? boxOf(ref.current) : undefined),
+    getAction: () => (isReused && latest.current.onPress) || press,
     isLeaving: () => latest.current.isLeaving,
     isFinal,
     rowSwipe,

@@ -28,16 +28,17 @@ type Props = {
 export const SectionHeader = memo(function SectionHeader({ section, isListItemCardDesignEnabled, ...props }: Props) {
   const { isSectionExpanded, toggleSectionExpandedHandler, showTooltip = false, tooltipText } = props;
   const { ACCESSIBILITY_BUTTON, DOUBLE_TAP_TO_COLLAPSE, DOUBLE_TAP_TO_EXPAND } = getLocalizedConstants();
-  const pressHandlers = useIntendedPress(toggleSectionExpandedHandler);
   const variantStyles = isListItemCardDesignEnabled ? cardStyles() : barStyles();
   const label = getToggleLabel(section, showTooltip);
+  const pressHandlers = useIntendedPress(label === undefined ? undefined : toggleSectionExpandedHandler);
   if (label === undefined) {
     return (
-      <View style={variantStyles.header}>
+      // Can't be pressed, but takes taps that were meant for a row in its place.
+      <Pressable style={variantStyles.header} accessible={false} tabIndex={-1} {...pressHandlers}>
         <Text style={variantStyles.text} role="heading">
           {section.title}
         </Text>
-      </View>
+      </Pressable>
     );
   }
 
