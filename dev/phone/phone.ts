@@ -122,6 +122,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       scrollIntoView(getBox(name));
       queueTouch(centerOf(getBox(name)))();
     },
+    /** Returns a function that taps the box, even if it has moved by then. */
     queueTap: (name: string) => queueTouch(centerOf(getBox(name))),
     /** Returns a function that taps the place where the box is now, whatever is there by then. */
     aimAt(name: string): () => void {
