@@ -107,6 +107,7 @@ test('a tap counts for the item that was there before the rows above the list fo
   await box.tap({ trial: true });
   const target = page.getByTestId((await box.getAttribute('data-testid')) ?? '');
   await stopClock(page);
+  // They fold once the list has stopped scrolling.
   await page.getByTestId('section_list').evaluate((list) => list.scrollBy(0, 200));
   await tapWhileMoving(target, async () => {}, 60);
   await expect(target).toBeHidden();

@@ -23,8 +23,7 @@ for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
-  await checkTapWhileRendering(platform);
-  await checkTapOnHeading(platform);
+  await checkTapsOnMovingRows(platform);
   await checkDoubleTapOnNext(platform);
   checkMissingStorage(platform);
 }
@@ -145,32 +144,23 @@ async function checkSheetAboveKeyboard(): Promise<void> {
   phone.stopTimers();
 }
 
-/** A finger that comes down while the rows move up must hit the row that the phone still shows there. */
-async function checkTapWhileRendering(platform: Screen['platform']): Promise<void> {
-  const phone = startPhone({ ...screens.phone, platform });
-  await phone.waitFor('Whole milk');
-  const tap = phone.queueTap('Whole milk_checkbox');
-  phone.tap('Sourdough loaf_checkbox');
-  await phone.waitUntilGone('Sourdough loaf_checkbox');
-  tap();
-  await phone.waitUntilIdle();
-  if (findBox(phone.renderer.boxes(), 'Whole milk_checkbox'))
-    fail('A tap while the rows move hits another one', platform);
-  phone.stopTimers();
-}
-
-/** The heading of the next category moves up to where the intended row was. */
-async function checkTapOnHeading(platform: Screen['platform']): Promise<void> {
-  const phone = startPhone({ ...screens.phone, platform });
-  await phone.waitFor('Burger buns');
-  const tap = phone.aimAt('Burger buns');
-  phone.tap('Sourdough loaf_checkbox');
-  await phone.waitUntilGone('Sourdough loaf_checkbox');
-  tap();
-  await phone.waitUntilIdle();
-  if (!findBox(phone.renderer.boxes(), 'Burger buns_row_title'))
-    fail('A tap is lost if a heading has moved under the finger', platform);
-  phone.stopTimers();
+/** Taps two items by name just after the rows have moved up. Each tap must open the name of that item for editing. */
+async function checkTapsOnMovingRows(platform: Screen['platform']): Promise<void> {
+  for (const [name, isQueued, failure] of [
+    ['Whole milk', true, 'A tap that waits while the rows move hits another one'],
+    // The heading of the next category has moved there.
+    ['Burger buns', false, 'A tap is lost if a heading has moved under the finger'],
+  ] as const) {
+    const phone = startPhone({ ...screens.phone, platform });
+    await phone.waitFor(name);
+    const tap = isQueued ? phone.queueTap(name) : phone.aimAt(name);
+    phone.tap('Sourdough loaf_checkbox');
+    await phone.waitUntilGone('Sourdough loaf_checkbox');
+    tap();
+    await phone.waitUntilIdle();
+    if (!findBox(phone.renderer.boxes(), `${name}_row_title`)) fail(failure, platform);
+    phone.stopTimers();
+  }
 }
 
 /** The second tap must not reach the page. The browser tests check other code: `ignoreTaps.web.ts`. */

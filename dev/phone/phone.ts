@@ -122,9 +122,9 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
       scrollIntoView(getBox(name));
       queueTouch(centerOf(getBox(name)))();
     },
-    /** Returns a function that taps the box, even if it has moved by then. */
+    /** Returns a function that taps the box, even if it has moved in the meantime. */
     queueTap: (name: string) => queueTouch(centerOf(getBox(name))),
-    /** Returns a function that taps the place where the box is now, whatever is there by then. */
+    /** Returns a function that taps the current place of the box, even if another view has moved there. */
     aimAt(name: string): () => void {
       const center = centerOf(getBox(name));
       return () => queueTouch(center)();

@@ -30,7 +30,7 @@ export function SwipeButton({ text, icon, onButtonPress, accessibilityLabel = te
       )}
     </View>
   );
-  const pressHandlers = useIntendedPress(() => onButtonPress?.(), { isFinal: true });
+  const pressHandlers = useIntendedPress(onButtonPress, { isFinal: true });
   const area = { style: [styles().area, styleProps.style], testID };
   if (!onButtonPress) return <View {...area}>{content}</View>;
   return (
