@@ -1,4 +1,4 @@
-import { memo, useEffect, useLayoutEffect, useRef } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { activeTabIndexSelector, tabListSelector, tabViewStateSelector } from '~/selectors/tabs';
@@ -17,19 +17,20 @@ export const TabManager = memo(function TabManager({ appMountTime, loadPageEvent
   const dispatch = useAppDispatch();
   const tabs = useSelector(tabListSelector);
   const isEmpty = tabs.length === 0;
-  const hasRequestedTabs = useRef(false);
+  // While `false`, don't show the tabs: they are those of a previous page, and would record its load event again.
+  const [hasRequestedTabs, setHasRequestedTabs] = useState(false);
   // In a layout effect, so that the page doesn't flash a progress indicator. Runs again if a reset removes the tabs.
   useLayoutEffect(() => {
-    if (hasRequestedTabs.current && !isEmpty) return;
-    hasRequestedTabs.current = true;
+    if (hasRequestedTabs && !isEmpty) return;
+    setHasRequestedTabs(true);
     dispatch(getAllTabs({ appMountTime, loadPageEventName }));
-  }, [dispatch, appMountTime, loadPageEventName, isEmpty]);
+  }, [dispatch, appMountTime, loadPageEventName, isEmpty, hasRequestedTabs]);
   useRecordTabFirstRender(appMountTime);
   useMaxWaitForTab();
 
   return (
     <View style={styles.page}>
-      {isEmpty ? (
+      {isEmpty || !hasRequestedTabs ? (
         <ProgressIndicator />
       ) : (
         <TabView data={tabs} onTabSelectedCallback={(tab) => dispatch(onTabSelectedCallback(tab))} />

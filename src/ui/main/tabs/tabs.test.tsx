@@ -11,6 +11,7 @@ import { createTestItem, createTestList } from '../../../../dev/testing/listPage
 import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
+import { MainPageContent } from '../MainPageContent';
 
 const tabTypes = (app: Awaited<ReturnType<typeof createTestApp>>) =>
   app.state().uiState.tabViewState.tabs.map(({ type }) => type);
@@ -23,6 +24,19 @@ test('a remounted page keeps its one list tab, and a reset of the tabs restores 
   act(() => void app.store.dispatch(onResetUIState()));
   expect(tabTypes(app)).toEqual(['LIST_TAB']);
   screen.getByText('Milk', { exact: true });
+});
+
+test('each mounted page records its own load event', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  const page = (isLoadApp: boolean) => <MainPageContent isLoadApp={isLoadApp} appMountTime={app.time.now - 700} />;
+  showScreen(app, page(true)).leave();
+  await app.time.pass(60_000);
+  await showScreen(app, page(false)).pass(1_000);
+  const recorded = app.sent('logevents').filter((body) => /^List_page/.test(Object(body).eventName));
+  expect(recorded).toMatchObject([
+    { eventName: 'List_page_first_render', delay: 700 },
+    { eventName: 'List_page_background_refresh', delay: 700 },
+  ]);
 });
 
 const fromVoiceApp = (app: TestApp) => {
