@@ -21,7 +21,7 @@ export const CsinCard = ({ product, amountInCart, testID, children }: Props) => 
     buyPrice={product.buyingPrice ?? ''}
     listPrice={product.regularPrice ?? ''}
     pricePerUnit=""
-    savings={product.discountPercentOff ? `${product.discountPercentOff} OFF` : ''}
+    savings={formatSavings(product.discountPercentOff)}
     testID={testID}
     imageOverlay={
       amountInCart ? (
@@ -38,6 +38,9 @@ export const CsinCard = ({ product, amountInCart, testID, children }: Props) => 
     </View>
   </ProductCard>
 );
+
+/** Such as "17% OFF". Empty if the price is the regular one ("0%") or higher ("-50%"). */
+const formatSavings = (discount = ''): string => (Number.parseInt(discount, 10) > 0 ? `${discount} OFF` : '');
 
 const styles = themed((theme) => ({
   badge: {

@@ -1,5 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
 import { HOSTS } from '~/sdk/services/hosts';
 import type { OrbelAddress } from '~/state/shopping/places';
 import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
@@ -8,6 +9,7 @@ import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../../dev/services/people';
 import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 import type { TestApp } from '../../../../dev/testing/testApp';
+import { CsinCard } from './CsinCard';
 
 /** Shows a member's list. The last used shopping tab is set to delivery to `addressId`. */
 async function showListWithTabs(brandId: string, addressId: string, prepare = (_app: TestApp) => {}) {
@@ -138,4 +140,19 @@ test.each<[string, Parameters<TestApp['setConditions']>[1], readonly string[]]>(
       : [`${HOSTS.US.production}/s?k=coffee&sourceUrl=%2Fgp%2Fnorra-shopping-list%3FclmBrandId%3D${GVM_BRAND_ID}`],
   );
   expect(app.sent('logbiaddtocart')).toEqual([]);
+});
+
+test.each([
+  ['17%', ['17% OFF']],
+  ['0%', []],
+  ['-50%', []],
+  [undefined, []],
+])('a product with a discount of %s shows %j', (discountPercentOff, expected) => {
+  const product = { title: 'Milk', buyingPrice: '$2.00', regularPrice: '$2.00', discountPercentOff };
+  render(
+    <CsinCard product={product as ProductRecommendation} amountInCart={0} testID="card">
+      {null}
+    </CsinCard>,
+  );
+  expect(screen.queryAllByText(/OFF/).map(({ textContent }) => textContent)).toEqual(expected);
 });
