@@ -56,7 +56,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   const texts = getLocalizedConstants();
   const bottomInset = useInsets().bottom;
-  const showMessage = (message: string) => showSharingBanner(message, bannerPaddingTopOffset || 9, 15);
+  const showMessage = (message: string) => showSharingBanner(message, bannerPaddingTopOffset || 9);
   const { isTurningOff, turnOff } = useTurnOffSharing({
     scope,
     question: {

@@ -29,6 +29,6 @@ export function useLostListMessage(bannerPaddingTopOffset: number): void {
       dispatch(setSilentlyLostList());
       return;
     }
-    showSharingBanner(getLeftShoppingListBannerText(lost.customerName), bannerPaddingTopOffset || 9, 15);
+    showSharingBanner(getLeftShoppingListBannerText(lost.customerName), bannerPaddingTopOffset || 9);
   }, [dispatch, getState, listId, isShared, customerName, bannerPaddingTopOffset]);
 }
