@@ -1,4 +1,4 @@
-/** Experiment treatments that change the SDK's own behavior. */
+/** Treatments that hosts still pass to `setupSdkTrivexConfig`, although nothing reads them any more. */
 export type TrivexConfigData = { isListSdkV2Enabled?: boolean };
 
 export class SDKTrivexConfig {
