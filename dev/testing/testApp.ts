@@ -203,6 +203,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
   };
   if (!isOpen) return app;
   await app.do(isUserSignedIn());
+  featureStore().setUserInfo(await appServices.modules.getAuthService().getUserInfoAsync());
   await app.do(onInitNetworkListener());
   const isV2 = featureStore().isListSdkV2Enabled(store.getState());
   await app.do(isV2 ? onFetchListItemsV2('Get_list_items') : onFetchAllItems('Get_list_items'));

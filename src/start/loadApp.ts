@@ -26,8 +26,8 @@ export const loadApp =
     try {
       await dispatch(onLoadConfig());
     } catch (error) {
-      // Without a network, skip the other requests: the page would only open later.
-      if (getFailureMessage(error) === STATUS.NETWORK_FAILURE.text) return;
+      // Without a network, skip all other requests: the page would only open later. The host still has the user info.
+      if (getFailureMessage(error) === STATUS.NETWORK_FAILURE.text) return void dispatch(loadUserInfo());
     }
     await dispatch(loadUserInfo());
 
@@ -60,7 +60,10 @@ const openDeepLink =
     return withStartTimeout(timers, pending).catch(() => nothingFetched);
   };
 
-/** If the host can't provide the user info, the customer is treated as one without a membership. */
+/**
+ * Without the user info, the customer can't shop online until the next start, but keeps the chosen address or pickup
+ * store.
+ */
 const loadUserInfo =
   (): AppThunk<Promise<void>> =>
   async (_, __, { applicationContext, timers }) => {

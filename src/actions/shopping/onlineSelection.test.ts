@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
 import { fetchStoresList } from '~/actions/stores/findStores';
+import { featureStore } from '~/core/features/current';
 import { selectedStoreSelector } from '~/selectors/stores/selectedStore';
 import { appLoad } from '~/state/appState';
 import {
@@ -131,6 +132,13 @@ test.each<[string, Situation, string]>([
   const app = await prepare(situation);
   await app.do(fetchStoreSelectorInitialValue());
   expect(chosen(app)).toBe(expected);
+});
+
+test('the automatic choice keeps an address if the host cannot say who is a member', async () => {
+  const app = await prepare({ isMember: false, previous: delivery });
+  featureStore().setUserInfo(undefined);
+  await app.do(fetchStoreSelectorInitialValue());
+  expect(chosen(app)).toBe('greyvale Delivery home');
 });
 
 test('sends one request if the location is unchanged', async () => {

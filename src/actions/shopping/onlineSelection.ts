@@ -50,7 +50,9 @@ export const fetchStoreSelectorInitialValue =
     const isMember = featureStore().isSolvoUserSelector(state);
     dispatch(fetchOrbelDestinationStart());
     if (!isMember || selectedStoreSelector(state)) {
-      if (!isMember || !isPlaceServed(onlineShoppingSelectionSelector(state))) dispatch(clearUnavailableLocation());
+      // Without the user info, the customer may be a member: keep the location.
+      const canKeep = isMember ? isPlaceServed(onlineShoppingSelectionSelector(state)) : !featureStore().userInfo;
+      if (!canKeep) dispatch(clearUnavailableLocation());
       dispatch(fetchOrbelDestinationCancel());
       return;
     }

@@ -15,6 +15,8 @@ export type ShoppingOptions = {
   readonly walkInStores: readonly IStore[];
   /** Only members can shop online. */
   readonly isMember: boolean;
+  /** `false` if the host has failed to provide the user info. */
+  readonly isMembershipKnown: boolean;
 };
 
 /** Returns brands with a nearby store first, in the order of the stores. */
@@ -42,13 +44,14 @@ const holds = (places: readonly Identified[] = [], place: Identified | undefined
 /** Whether the saved choice is still available. An address counts even if the brand no longer delivers there. */
 export function isSelectionValid(
   preference: BrandShoppingPreference | undefined,
-  { orbelData, walkInStores, isMember }: ShoppingOptions,
+  { orbelData, walkInStores, isMember, isMembershipKnown }: ShoppingOptions,
 ): boolean {
   if (!preference) return false;
   const { brandId, shoppingMode, deliveryAddress, pickupStore, inStoreState } = preference;
   if (shoppingMode === RoleIds.InStore)
     return holds(walkInStores, getMostRecentIngress(inStoreState?.ingresses)?.store);
-  if (!isMember) return false;
+  // Without the user info, the customer may be a member: keep the choice.
+  if (!isMember) return !isMembershipKnown;
   return shoppingMode === RoleIds.Delivery
     ? holds(orbelData.deliveryAddresses[brandId], deliveryAddress)
     : holds(orbelData.pickupStores[brandId], pickupStore);

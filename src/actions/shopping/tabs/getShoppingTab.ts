@@ -118,6 +118,7 @@ const findShoppingOptions =
   (): AppThunk<Promise<ShoppingOptions>> =>
   async (dispatch, getState, { listApi, orbelService }) => {
     const isMember = featureStore().isSolvoUserSelector(getState());
+    const isMembershipKnown = isMember || featureStore().userInfo !== undefined;
     const readPlaces = async () => {
       await withErrorPrefix('Failed to set shopping metadata ', listApi.getShoppingMetadata());
       // Wait for a pending move of the customer: until it ends, the service returns the old location.
@@ -127,7 +128,7 @@ const findShoppingOptions =
     const orbelData = await withErrorPrefix('Unable to get ORBEL data: ', readPlaces());
     const stores = dispatch(findWalkInStores(orbelData));
     const walkInStores = await withErrorPrefix('Unable to get eligible in-store shopping brands ', stores);
-    return { orbelData, walkInStores, isMember };
+    return { orbelData, walkInStores, isMember, isMembershipKnown };
   };
 
 const findWalkInStores =

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { onUserSignedIn } from '~/actions/signIn/customer';
+import { featureStore } from '~/core/features/current';
 import { appLoad } from '~/state/appState';
 import { KETTERBY_BRAND_ID } from '~/state/shopping/brands';
 import {
@@ -124,6 +125,17 @@ test.each<[string, Situation, readonly string[]]>([
   ],
 ])('new tabs %s', async (_, situation, expected) => {
   expect(tabsOf(await startAppWithTabs(situation))).toEqual(expected);
+});
+
+test('keep an address if the host cannot say who is a member', async () => {
+  const app = await startAppWithTabs({
+    isMember: false,
+    before(app) {
+      selectInTab({ deliveryAddress: address('sams-place') })(app);
+      featureStore().setUserInfo(undefined);
+    },
+  });
+  expect(tabsOf(app)[0]).toBe('greyvale Delivery sams-place');
 });
 
 test('builds no tabs from the places of a previous customer', async () => {
