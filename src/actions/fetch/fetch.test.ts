@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { ListStatus } from '~/sdk/model/enumerations';
@@ -9,6 +10,7 @@ import { getDisplayedListName } from '~/selectors/listNames';
 import { userSignedOut } from '~/state/auth';
 import { setStoreForInStoreViewSuccess } from '~/state/stores/storeChoice';
 import { json, text } from '../../../dev/services/http';
+import { addItem } from '../../../dev/services/lists/items';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
@@ -222,4 +224,16 @@ test('sends no read if there is no current list', async () => {
   app.store.dispatch(setCurrentListId(''));
   await app.do(onFetchItemsByListIdV2('Get_list_items'));
   expect(reads(app)).toBe(0);
+});
+
+test("marks others' items as new, even if a change made offline is sent first", async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.connect(false);
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  const list = app.world.lists[ANNS_LIST] ?? expect.fail();
+  addItem({ now: app.time.now, newId: () => 'eggs' }, list, { name: 'Eggs', itemType: 'KEYWORD' });
+  await app.connect(true);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect([app.item('Eggs').updateSource, app.item('Milk').updateSource]).toEqual(['REMOTE', undefined]);
 });

@@ -88,7 +88,7 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     }
     case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
       const list = receiveWholeList(engine, action.payload.list);
-      if (list) dispatch(change.fetchListItemsByListIdComplete(list, true, false));
+      if (list) dispatch(change.fetchListItemsByListIdComplete(list, true, false, action.payload.marksUpdates));
       return;
     }
     case Type.FETCH_ALL_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {

@@ -72,7 +72,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     return () => {
       const cached = getState().list.allLists.get(this.key);
       this.engine.dispatchRebased(
-        fetchListItemsByListIdComplete(cached ? keepUnrequestedData(list, cached) : list, true, false),
+        fetchListItemsByListIdComplete(cached ? keepUnrequestedData(list, cached) : list, true, false, true),
       );
     };
   }

@@ -121,9 +121,9 @@ export function listReducer(state = initialListState, action: ListAction): IList
       return withRefreshTime({ ...state, ...mergeAllLists(state, response), eTagContext });
     }
     case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
-      const { list, status, syncing } = action.payload;
+      const { list, status, syncing, marksUpdates } = action.payload;
       return status && !syncing
-        ? withRefreshTime(putList(state, mergeSingleListFromCache(state.allLists, list)))
+        ? withRefreshTime(putList(state, mergeSingleListFromCache(state.allLists, list, marksUpdates)))
         : state;
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {

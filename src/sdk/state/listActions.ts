@@ -89,8 +89,13 @@ export type FetchListItemsResponse = {
 };
 export const fetchListItemsComplete = (fetchListItemsResponse: FetchListItemsResponse) =>
   action(Type.FETCH_LIST_ITEMS_COMPLETE, { fetchListItemsResponse });
-export const fetchListItemsByListIdComplete = (list: IFullList, status: boolean, syncing: boolean) =>
-  action(Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE, { list, status, syncing });
+/** `marksUpdates`: whether to mark items that others have changed, as a fetch of all lists does. */
+export const fetchListItemsByListIdComplete = (
+  list: IFullList,
+  status: boolean,
+  syncing: boolean,
+  marksUpdates = false,
+) => action(Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE, { list, status, syncing, marksUpdates });
 export const fetchPaginatedListItemsByListIdV2Complete = (
   isActiveList: boolean,
   currentList: IFullList,

@@ -99,10 +99,13 @@ function keepMetadata(
   return kept.length > 0 ? { ...list, listMetadata: [...list.listMetadata, ...kept] } : list;
 }
 
-/** Replaces a list by the service's version. Only the items' local ids are kept. */
-export function mergeSingleListFromCache(lists: AllLists, list: IFullList): IFullList {
+/** Replaces a list by the service's version. Keeps only the items' local ids and, with `marksUpdates`, their marks. */
+export function mergeSingleListFromCache(lists: AllLists, list: IFullList, marksUpdates = false): IFullList {
   const previous = lists.get(list.listInfo.listId);
-  return previous ? reuseList(previous, copyLocalItemIdsFromCache(list, itemsById(previous))) : list;
+  if (!previous) return list;
+  const cached = itemsById(previous);
+  const merged = copyLocalItemIdsFromCache(list, cached);
+  return reuseList(previous, marksUpdates ? copyUpdateSourcesFromCache(merged, cached) : merged);
 }
 
 /**
