@@ -9,10 +9,13 @@ import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import type { ListItem } from '~/sdk/model/lists';
+import { MetadataType } from '~/sdk/model/metadata';
 import { ADD_TO_LIST, WidgetEventSubscription } from '~/state/suggestions/widgetEvents';
 import { text } from '../../../dev/services/http';
+import { addItem } from '../../../dev/services/lists/items';
 import { storeList } from '../../../dev/services/lists/lists';
-import { ann } from '../../../dev/services/people';
+import { createPersonMetadata } from '../../../dev/services/lists/personMetadata';
+import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import {
@@ -173,6 +176,33 @@ test('sends a note only if it has changed, and an empty one as a removal', async
     { itemAttributesToUpdate: [{ type: 'note', value: '2%' }] },
     { itemAttributesToUpdate: [], itemAttributesToRemove: ['note'] },
   ]);
+});
+
+test('a note removed offline stays removed if the item is completed afterwards', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  await app.do(onUpdateListItemNote(app.item('Milk'), '2%'));
+  await app.connect(false);
+  await app.do(onUpdateListItemNote(app.item('Milk'), ''));
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  await app.connect(true);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect([app.rows(), app.item('Milk').note ?? '']).toEqual([['(Milk)'], '']);
+});
+
+test('a wrong speaker removed offline stays removed if the quantity changes afterwards', async () => {
+  const app = await createTestApp();
+  const list = app.world.lists[ANNS_LIST] ?? expect.fail();
+  const metadata = createPersonMetadata(sam.personId, 'Sam', app.time.now);
+  addItem({ now: app.time.now, newId: () => 'milk' }, list, { name: 'Milk', itemType: 'KEYWORD', metadata });
+  await app.do(onFetchAllItems('Get_list_items'));
+  await app.connect(false);
+  await app.do(onClickSpeakerFeedback(app.item('Milk')));
+  await app.do(onUpdateQuantity(app.item('Milk'), 2, 0));
+  await app.connect(true);
+  expect(list.items.milk).toMatchObject({
+    quantity: 2,
+    metadata: [{ type: MetadataType.ITEM_PERSON_INFO_V2_METADATA }],
+  });
 });
 
 test.each([

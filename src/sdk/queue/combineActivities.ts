@@ -1,4 +1,4 @@
-/** Merges the pending changes of one item, so that it needs at most two requests. */
+/** Merges the pending changes of one item, so that it needs fewer requests. */
 import type { ListItem } from '~/sdk/model/lists';
 import { isDeepEqual } from '~/sdk/state/structuralSharing';
 import type { ItemWriteActivity } from '../activities/activity';
@@ -53,6 +53,8 @@ function combineUpdates(updates: readonly UpdateListItemBaseActivity[]): readonl
   if (!first || !last) return [];
   if (first === last) return [last];
   if (isSameContent(first.oldListItem, last.newListItem)) return [];
+  // Each API can remove what the other one keeps: a note, or a wrong speaker, would come back.
+  if (updates.some((update) => update.getService() !== last.getService())) return updates;
   last.setOldItem(first.oldListItem);
   if (last instanceof UpdateListItemV2Activity) {
     const speaker = getSpeakerChange(updates.filter((update) => update instanceof UpdateListItemV2Activity));
