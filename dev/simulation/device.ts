@@ -4,6 +4,7 @@ import { GetListItemsActivity } from '~/sdk/activities/items/reads/getListItems'
 import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getListItemsV2';
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { ActivityType } from '~/sdk/model/activityType';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete } from '~/sdk/state/listActions';
 import type { ServiceRequest, ServiceResponse } from '../services/http';
@@ -273,7 +274,12 @@ export class SimulatedDevice {
   /** Records the failure of a change without a waiting caller. */
   private report(text: string, activity: AbstractActivity) {
     const entities = findEntities(this.dependencies.ledger, activity);
-    const isRetryable = /^(VersionMismatch|Authentication)/.test(text) || activity.error?.message === HOST_FAILURE;
+    const cause = activity.error?.message ?? '';
+    const isRetryable =
+      /^(VersionMismatch|Authentication)/.test(text) ||
+      cause === HOST_FAILURE ||
+      // Analytics events are dropped if their sink fails twice.
+      (/^(DependencyFailure|InternalServer)/.test(cause) && activity.activityType !== ActivityType.METRIC);
     if (isRetryable) this.abandonedChanges.push({ text, entities });
     for (const entity of entities) {
       this.dependencies.ledger.close(entity, this.name, 'reported');

@@ -75,11 +75,13 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   readonly additionalBIParam: EventProperties | null | undefined;
   activityLifeCycle: ActivityLifeCycleStatus;
 
-  /** Its place in the queue, and its key in storage. Only the dispatcher sets this field and the next two. */
+  /** Its place in the queue, and its key in storage. Only the dispatcher sets this field and the next three. */
   position = 0;
   isQueued = false;
   /** Whether it has settled, and only its event is left to record. */
   hasUnrecordedEvent = false;
+  /** How often the service has failed at it. Stored: even if the app is often killed, the retries must end. */
+  serviceFailures = 0;
 
   readonly activityType: ActivityType;
   readonly metricRecorder: SDKMetricEventRecorder;

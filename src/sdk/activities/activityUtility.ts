@@ -1,5 +1,5 @@
 import type { SdkTools } from '~/sdk/config/tools';
-import { readEach } from '~/sdk/model/reading';
+import { numberOr, readEach } from '~/sdk/model/reading';
 import { readStoredItem } from '~/sdk/model/readLists';
 import { readMetadataEntry } from '~/sdk/model/readMetadata';
 import { isRecord, isString } from '~/sdk/model/typeGuards';
@@ -38,6 +38,7 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     }
     if (activity.getStatus() >= ActivityLifeCycleStatus.COMMITTED)
       data += `,"outcome":${toJson(activity.serializeOutcome())}`;
+    if (activity.serviceFailures > 0) data += `,"serviceFailures":${activity.serviceFailures}`;
     return `{"class":"${activity.className}","data":{${data}}}`;
   }
 
@@ -75,6 +76,7 @@ export function createActivityUtility(tools: SdkTools, classes: ActivityClasses)
     if (!areValid(values, fields)) throw new Error('Cannot deserialize');
     const activity = new Class(tools, ...values);
     if (isRecord(stored.data.outcome)) activity.restoreOutcome(stored.data.outcome);
+    activity.serviceFailures = numberOr(stored.data.serviceFailures, 0);
     return activity;
   }
 }

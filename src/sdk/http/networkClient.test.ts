@@ -53,6 +53,7 @@ describe('a response', () => {
     ],
     ['rejects with an object as compact JSON', json('{ "errorType": "X" }', 400), { message: '{"errorType":"X"}' }],
     ['rejects with a JSON string, without its quotes', json('"InputFailure"', 400), { message: 'InputFailure' }],
+    ['rejects with an HTML page, even if it should be JSON', json('<html>', 401), { message: '<html>' }],
     ['rejects with a number', json('7', 500), { message: '7' }],
     ['rejects with null', json('null', 500), { message: 'null' }],
     ['rejects with an empty string if the body is empty', json('', 500), { message: '' }],

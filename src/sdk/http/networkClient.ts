@@ -2,7 +2,7 @@ import type { Timers } from '~/platform/interfaces';
 import type { KOVARecorder } from '../config/kovaRecorder';
 import type { Fetch, HttpHeaders, HttpRequest } from './fetch';
 import { type Attempts, fetchRetryTimeout, type ResponseWithBody } from './fetchWithBody';
-import { NETWORK_ERROR, RequestError } from './requestError';
+import { isHtmlPage, NETWORK_ERROR, RequestError } from './requestError';
 
 export const CONTENT_TYPE_HEADER = 'Content-Type';
 export const CONTENT_TYPE = { APP_JSON: 'application/json' } as const;
@@ -32,25 +32,26 @@ export class NetworkClient {
       counter.recordStatus(false);
       throw NETWORK_ERROR;
     });
-    if (response.isOk) {
+    // With an HTML page, not even a deletion has succeeded: the request has not reached the service.
+    if (response.isOk && !isHtmlPage(response.text)) {
       counter.recordStatus(true);
       return readBody(response, true);
     }
     const wasRetried = response.attempt > 1;
     const body = readBody(response, wasRetried);
     counter.recordStatus(false);
-    throw new RequestError(getFailureMessage(body), wasRetried);
+    throw new RequestError(getFailureMessage(body), wasRetried, response.status);
   }
 }
 
 /** Returns `undefined` for an empty body, such as the response to a deletion. Its content type can still be JSON. */
-function readBody({ isJson, text }: ResponseWithBody, mayHaveSucceeded: boolean): unknown {
+function readBody({ status, isJson, text }: ResponseWithBody, mayHaveSucceeded: boolean): unknown {
   if (!text) return undefined;
-  if (!isJson) return text;
+  if (!isJson || isHtmlPage(text)) return text;
   try {
     return JSON.parse(text);
   } catch {
-    throw new RequestError('The response is not valid JSON', mayHaveSucceeded);
+    throw new RequestError('The response is not valid JSON', mayHaveSucceeded, status);
   }
 }
 

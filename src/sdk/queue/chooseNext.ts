@@ -22,11 +22,17 @@ export function chooseNext(engine: Engine): Entry[] {
     return [];
   }
   const chosen: Entry[] = [];
+  const isAnyPaused = hasActivePause(engine);
   for (const entry of [...queue.awaited]) {
     if (entry.isInFlight) continue;
     if (isRead(entry.activity)) {
       if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
-    } else if (engine.isPaused || entry.backOff?.isActive || isWaitingForList(engine, entry))
+    } else if (
+      engine.isPaused ||
+      entry.backOff?.isActive ||
+      (isAnyPaused && !isNextInLine(queue, entry)) ||
+      isWaitingForList(engine, entry)
+    )
       settleCallerEarly(engine, entry);
     else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
   }
@@ -116,6 +122,10 @@ function ignoreRead(engine: Engine, read: Entry) {
 function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isOutcomeUnknown(entry) ? getLookUpKey(entry.activity) !== undefined : hasStaleList(engine, entry);
 }
+
+/** Whether any change or look-up is sent only after a pause. Later changes may have to wait for it. */
+const hasActivePause = ({ queue, failedReads }: Engine): boolean =>
+  [...queue.entries.map(({ backOff }) => backOff), ...failedReads.values()].some((backOff) => backOff?.isActive);
 
 /** Whether its list has not been read yet, or could not be read: the next try may be minutes away. */
 const isWaitingForList = (engine: Engine, entry: Entry): boolean =>

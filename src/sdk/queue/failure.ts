@@ -1,5 +1,5 @@
 /** Maps request errors to what the queue does and what callers get. */
-import { HostError } from '~/sdk/http/requestError';
+import { HostError, isServiceFailure } from '~/sdk/http/requestError';
 import { STATUS, STATUS_V2 } from '~/sdk/http/status';
 import { stringOr } from '~/sdk/model/reading';
 import { isRecord, isString } from '~/sdk/model/typeGuards';
@@ -13,6 +13,8 @@ export type Failure = {
   readonly text: string;
   /** The error that the activity keeps for its event. */
   readonly cause: Error;
+  /** Whether the service has failed instead of rejecting the request. */
+  readonly isServiceFailure: boolean;
 };
 
 const kindByText: Readonly<Record<string, Kind>> = {
@@ -43,6 +45,10 @@ export function getErrorContent({ message }: Error): unknown {
 }
 
 export function classifyError(error: Error): Failure {
+  return { ...classifyContent(error), isServiceFailure: isServiceFailure(error) };
+}
+
+function classifyContent(error: Error): Omit<Failure, 'isServiceFailure'> {
   const content = getErrorContent(error);
   if (isRecord(content)) {
     const type = stringOr(content.errorType, '');

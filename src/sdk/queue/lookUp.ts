@@ -22,6 +22,8 @@ const MAX_RETRY_DELAY_MS = 60_000;
  * a look-up they may duplicate an item or overwrite a newer value, so that must not happen before minutes have passed.
  */
 const MAX_FAILURES = 10;
+/** The same limit if the service itself fails. With the pauses, it is reached after an hour. */
+const MAX_SERVICE_FAILURES = 60;
 
 /**
  * Starts the pause before the next try. Without it, a change that never succeeds would be sent many times a second while
@@ -127,7 +129,7 @@ export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, fail
     return;
   }
   const failures = (failedReads.get(key)?.failures ?? 0) + 1;
-  if (failure.kind !== 'gone' && failures < MAX_FAILURES) {
+  if (failure.kind !== 'gone' && failures < (failure.isServiceFailure ? MAX_SERVICE_FAILURES : MAX_FAILURES)) {
     failedReads.set(key, startBackOff(engine, failures));
     return;
   }

@@ -163,7 +163,7 @@ test('an expired token holds back pending changes until a request succeeds', asy
 
 test.each<[string, (index: number) => object]>([
   ['its token is rejected', (index) => (index === 0 ? {} : rejection(401, 'AuthenticationFailure'))],
-  ['its responses are unreadable', (index) => (index % 2 === 0 ? {} : rejection(200, '<html>'))],
+  ['its responses are unreadable', (index) => (index % 2 === 0 ? {} : rejection(200, 'Welcome'))],
 ])('pauses between the attempts of a change if %s while other requests succeed', async (_, getResponse) => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(complete('Milk'));
@@ -175,6 +175,44 @@ test.each<[string, (index: number) => object]>([
   await phone.time.pass(60_000);
   await phone.read();
   expect(phone.rows()).toEqual(['(Milk)']);
+});
+
+test.each([
+  ['v1', 'is down', rejection(503, 'Service Unavailable')],
+  ['v2', 'is down', rejection(503, 'Service Unavailable')],
+  ['v1', 'is replaced by a sign-in page', rejection(200, '<!DOCTYPE html><title>Sign in</title>')],
+  ['v2', 'is replaced by a sign-in page', rejection(200, '<!DOCTYPE html><title>Sign in</title>')],
+] as const)('%s: keeps offline changes while the service %s', async (service, _, failure) => {
+  const phone = await createTestPhone({ service, online: false, items: ['Milk', 'Bread'] });
+  for (const change of [add('Eggs'), complete('Milk'), remove('Bread'), add('Salt')]) await phone.do(change);
+  const down = Array.from({ length: 1_000 }, () => failure);
+  phone.conditions.push(...down);
+  await phone.goOnline();
+  await phone.time.pass(10 * 60_000);
+  expect(phone.rows().sort()).toEqual(['(Milk)', 'Eggs', 'Salt']);
+  expect(down.length - phone.conditions.length).toBeLessThan(50);
+  phone.conditions.length = 0;
+  await phone.time.pass(60_000);
+  await phone.read();
+  expect(phone.rows().sort()).toEqual(['(Milk)', 'Eggs', 'Salt']);
+  expect([phone.failures, phone.store.getState().activityQueue.queue]).toEqual([[], []]);
+});
+
+test('a change at which the service always fails holds up no caller, and later changes only for a while', async () => {
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
+  await phone.do(add('Eggs'));
+  // Each attempt after the first one follows a look-up, which succeeds.
+  const failures = Array.from({ length: 39 }, (_, index) =>
+    index % 2 === 0 ? rejection(500, 'DependencyFailure') : {},
+  );
+  phone.conditions.push(...failures);
+  await phone.goOnline();
+  await phone.do(() => phone.listSdk.clearListAsync(phone.list(), ann.customerId, 'Clear_list'));
+  expect([phone.rows(), phone.failures]).toEqual([['(Milk)', '(Eggs)'], []]);
+  await phone.time.pass(20 * 60_000);
+  await phone.read();
+  expect([phone.rows(), phone.failures]).toEqual([['(Milk)'], ['UnknownFailure']]);
+  expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
 test('an expired token does not undo a creation with a later change on top', async () => {
@@ -366,7 +404,7 @@ test('an error in a store subscriber or in `onReplayFailure` does not stop the q
   vi.spyOn(phone.failures, 'push').mockImplementation(() => {
     throw new Error('No screen');
   });
-  phone.conditions.push({}, rejection(500, 'DependencyFailure'));
+  phone.conditions.push({}, rejection(400, 'Not allowed'));
   await phone.goOnline();
   expect(phone.writes()).toHaveLength(2);
   expect(phone.rows()).toEqual(['Milk', '(Bread)']);

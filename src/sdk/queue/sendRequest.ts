@@ -13,6 +13,11 @@ import { commit, failReplay, rejectEntry, settleCaller } from './settle';
 
 /** Ends the retries if the service rejects every version. */
 const MAX_ATTEMPTS = 10;
+/**
+ * Ends the retries if the service fails at a change each time: later changes wait for it. With the pauses, that takes
+ * about 15 minutes with the app open.
+ */
+const MAX_SERVICE_FAILURES = 20;
 
 /** Sends a request that storage already has as in flight. */
 export async function sendRequest(engine: Engine, entry: Entry): Promise<void> {
@@ -44,11 +49,13 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   }
   // The response to a success was unreadable, or an earlier attempt had none. Then even a rejection doesn't prove that
   // the change was not carried out.
-  else if (mayHaveSucceeded(error)) {
-    markOutcomeUnknown(engine, entry);
-    if (entry.attempts > 1) entry.backOff = startBackOff(engine, entry.attempts - 1);
-  } else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
-  else handleRejection(engine, entry, failure);
+  else if (mayHaveSucceeded(error)) retryLater(engine, entry, entry.attempts - 1);
+  else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
+  else if (mayBeAcceptedLater(entry, failure)) {
+    activity.serviceFailures += 1;
+    failReplay(engine, entry, failure.cause);
+    retryLater(engine, entry, activity.serviceFailures);
+  } else handleRejection(engine, entry, failure);
 }
 
 function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
@@ -68,8 +75,18 @@ function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
 const mayBeOutdated = ({ activity, attempts }: Entry, { kind }: Failure) =>
   kind === 'version' ? attempts < MAX_ATTEMPTS : kind === 'gone' && isDeletion(activity) && attempts === 1;
 
+/** Whether to send it again once the service has recovered. A waiting caller gets the error instead. */
+const mayBeAcceptedLater = ({ activity, caller }: Entry, { isServiceFailure }: Failure) =>
+  !caller && !isMetric(activity) && isServiceFailure && activity.serviceFailures + 1 < MAX_SERVICE_FAILURES;
+
 const isDeletion = (activity: AbstractActivity) =>
   activity instanceof ItemDeletion || activity.getOperation() === 'DELETE';
+
+/** Lets a look-up decide whether to send it again, after a pause that grows with `failures`. For 0, there is none. */
+function retryLater(engine: Engine, entry: Entry, failures: number) {
+  markOutcomeUnknown(engine, entry);
+  if (failures > 0) entry.backOff = startBackOff(engine, failures);
+}
 
 function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Failure) {
   const { activity } = entry;

@@ -74,7 +74,7 @@ test('a replay merges only kinds of changes that it knows, and takes no other ki
   expect(combineOfflineActivities(changes)).toEqual(changes);
 });
 
-const rejected = { rejection: text('DependencyFailure', 500) };
+const rejected = { rejection: text('Not allowed', 400) };
 const requestLost = { isRequestLost: true };
 
 test.each([

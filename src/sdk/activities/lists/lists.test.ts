@@ -4,7 +4,7 @@ import { ann } from '../../../../dev/services/people';
 import { add, complete, createAddActivity } from '../../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
-const REJECTED = { rejection: text('DependencyFailure', 500) };
+const REJECTED = { rejection: text('Not allowed', 400) };
 const RESPONSE_LOST = { isResponseLost: true };
 
 const lists = (phone: TestPhone) => [...phone.store.getState().list.allLists.values()];

@@ -8,7 +8,7 @@ import { createTestPhone, type TestPhone } from '../../../../../dev/testing/test
 
 const CREATE = 'POST v2/lists/*/items';
 const UPDATE = 'PUT v2/lists/*/items/*';
-const busy = { rejection: json({ errorType: 'DependencyException', errorMessage: 'busy' }, 424) };
+const rejected = { rejection: json({ errorType: 'InvalidInputException', errorMessage: 'Not allowed' }, 400) };
 
 type ExistingItems = Readonly<Record<string, Edit>>;
 type Added = string | [name: string, quantity: number];
@@ -124,8 +124,8 @@ test('merges at once, and still merges after further changes and a kill', async 
 
 test('keeps both items if the merging update is rejected', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: { quantity: 2 } });
-  phone.conditions.push(busy);
-  expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('DependencyException: busy'));
+  phone.conditions.push(rejected);
+  expect(await change(phone, 'Eggs', toMilk)).toEqual(new Error('InvalidInputException: Not allowed'));
   expect(phone.writes()).toEqual([UPDATE]);
   expect(content(phone)).toEqual(['Eggs', 'Milk ×2']);
   expect(phone.failures).toEqual([]);
@@ -133,9 +133,11 @@ test('keeps both items if the merging update is rejected', async () => {
 
 test('merges two items even if a later change to a third one of that name is rejected', async () => {
   const phone = await phoneWith({ Eggs: {}, Milk: {}, milk: { note: 'soy' } });
-  phone.conditions.push({ responseDelayMs: 1_000 }, busy);
+  phone.conditions.push({ responseDelayMs: 1_000 }, rejected);
   void change(phone, 'Eggs', { type: 'itemName', value: 'Milk' });
-  expect(await change(phone, 'milk', { type: 'quantity', value: 3 })).toEqual(new Error('DependencyException: busy'));
+  expect(await change(phone, 'milk', { type: 'quantity', value: 3 })).toEqual(
+    new Error('InvalidInputException: Not allowed'),
+  );
   expect(content(phone)).toEqual(['Milk ×2', 'milk (soy)']);
 });
 
@@ -158,7 +160,7 @@ test("keeps the duplicate if a replay's merging update is rejected, but not the 
   await change(phone, 'Eggs', toMilk);
   await change(phone, 'milk', { type: 'itemName', value: 'Oat milk' });
   // The list is read first.
-  phone.conditions.push({}, busy);
+  phone.conditions.push({}, rejected);
   await phone.goOnline();
   await phone.read();
   expect(content(phone)).toEqual(['Milk ×2', 'Oat milk']);
