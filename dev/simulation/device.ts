@@ -32,6 +32,8 @@ export class SimulatedDevice {
   hasHostFailed = false;
   /** Whether the service rejects reads from this device. It still accepts changes. */
   areReadsRejected = false;
+  /** Whether the service fails at each request from this device. */
+  isServiceDown = false;
   readonly storage: SimulatedStorage;
   /** When the running app last went online, short interruptions not counted. */
   private onlineSince = 0;

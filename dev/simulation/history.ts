@@ -48,9 +48,10 @@ export async function runHistory(seed: number): Promise<Findings> {
     services,
     ledger,
     random,
-    getConditions: ({ isConnected, areReadsRejected }: SimulatedDevice, request: ServiceRequest): NetworkConditions => {
-      if (!isConnected) return { ...GOOD_CONDITIONS, isRequestLost: true };
-      if (areReadsRejected && isRead(request)) return { ...GOOD_CONDITIONS, rejection: random.pick(BUSY) };
+    getConditions: (device: SimulatedDevice, request: ServiceRequest): NetworkConditions => {
+      if (!device.isConnected) return { ...GOOD_CONDITIONS, isRequestLost: true };
+      if (device.isServiceDown || (device.areReadsRejected && isRead(request)))
+        return { ...GOOD_CONDITIONS, rejection: random.pick(BUSY) };
       if (isRecovered || !random.chance(failureRate))
         return { requestDelayMs: random.between(5, 80), responseDelayMs: random.between(5, 80) };
       return pickBadConditions(random);
@@ -146,7 +147,7 @@ async function act(
     );
   } else if (dice < 96) storage.delay = random.pick([0, 0, 5, 200]) ?? 0;
   else if (dice < 97) {
-    const problem = random.pick(['isHostFailing', 'areReadsRejected'] as const) ?? 'isHostFailing';
+    const problem = random.pick(['isHostFailing', 'areReadsRejected', 'isServiceDown'] as const) ?? 'isHostFailing';
     device[problem] = true;
     time.set(
       () => {
@@ -226,6 +227,7 @@ async function recover(devices: readonly SimulatedDevice[], time: VirtualTime) {
     device.isConnected = true;
     device.isHostFailing = false;
     device.areReadsRejected = false;
+    device.isServiceDown = false;
     if (!device.phone) await restart(device, time);
   }
   for (let minute = 0; minute < 6; minute++) {
