@@ -100,10 +100,10 @@ export async function createTestPhone({ online = true, service = 'v1', items = [
       void phone.switchNetwork(false);
       await time.pass(1_000);
     },
-    goOnline: async () => {
+    goOnline: async (duration = 60_000) => {
       device.isConnected = true;
       void phone.switchNetwork(true);
-      await time.pass(60_000);
+      await time.pass(duration);
     },
     /** Kills the app and starts it again. */
     restart: async () => {

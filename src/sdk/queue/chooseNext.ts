@@ -6,7 +6,14 @@ import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
 import { ActivityLifeCycleStatus as Status } from '../activities/lifeCycle';
 import { combineWithLaterChanges, splitBatch } from './combineEntries';
-import { conflicts, includesList, isInPlaceholderList, isNextInLine, needsFreshList } from './conflicts';
+import {
+  conflicts,
+  findPredecessors,
+  includesList,
+  isInPlaceholderList,
+  isNextInLine,
+  needsFreshList,
+} from './conflicts';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
 import { getLookUpKey, LookUpActivity } from './lookUp';
@@ -22,18 +29,11 @@ export function chooseNext(engine: Engine): Entry[] {
     return [];
   }
   const chosen: Entry[] = [];
-  const isAnyPaused = hasActivePause(engine);
   for (const entry of [...queue.awaited]) {
     if (entry.isInFlight) continue;
     if (isRead(entry.activity)) {
       if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
-    } else if (
-      engine.isPaused ||
-      entry.backOff?.isActive ||
-      (isAnyPaused && !isNextInLine(queue, entry)) ||
-      isWaitingForList(engine, entry)
-    )
-      settleCallerEarly(engine, entry);
+    } else if (engine.isPaused || isWaitingForPause(engine, entry)) settleCallerEarly(engine, entry);
     else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
   }
   if (engine.isPaused) return chosen;
@@ -123,9 +123,16 @@ function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isOutcomeUnknown(entry) ? getLookUpKey(entry.activity) !== undefined : hasStaleList(engine, entry);
 }
 
-/** Whether any change or look-up is sent only after a pause. Later changes may have to wait for it. */
-const hasActivePause = ({ queue, failedReads }: Engine): boolean =>
-  [...queue.entries.map(({ backOff }) => backOff), ...failedReads.values()].some((backOff) => backOff?.isActive);
+/** Whether it is sent only after a pause: its own, that of its look-up, or that of an earlier change. */
+function isWaitingForPause(engine: Engine, entry: Entry, checked = new Set<Entry>()): boolean {
+  if (checked.has(entry)) return false;
+  checked.add(entry);
+  return (
+    entry.backOff?.isActive ||
+    isWaitingForList(engine, entry) ||
+    findPredecessors(engine.queue, entry).some((earlier) => isWaitingForPause(engine, earlier, checked))
+  );
+}
 
 /** Whether its list has not been read yet, or could not be read: the next try may be minutes away. */
 const isWaitingForList = (engine: Engine, entry: Entry): boolean =>

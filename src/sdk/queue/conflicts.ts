@@ -4,33 +4,36 @@ import type { AbstractActivity, ItemWriteActivity } from '../activities/activity
 import { GetListsV2Activity } from '../activities/lists/getLists';
 import { type ActivityQueue, type Entry, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 
-/** Whether no earlier change concerns the same item, or the same list if one of the two changes the whole list. */
-export function isNextInLine(queue: ActivityQueue, entry: Entry): boolean {
-  const { activity } = entry;
-  if (isMetric(activity)) return true;
+/** Whether it has to wait for no earlier change. */
+export const isNextInLine = (queue: ActivityQueue, entry: Entry): boolean =>
+  findPredecessors(queue, entry).length === 0;
+
+/** Earlier changes of the same item, or of the same list if one of the two changes the whole list. */
+export function findPredecessors(queue: ActivityQueue, { activity }: Entry): readonly Entry[] {
+  if (isMetric(activity)) return [];
+  const isEarlier = (other: Entry) => other.activity.position < activity.position;
   if (isItemWrite(activity)) {
     const listId = activity.getMergedListId();
-    return (
-      activity.getItemIds().every((itemId) => queue.forItem(itemId)[0] === entry) &&
-      !hasPendingDependency(queue, entry, activity) &&
-      !queue.listWrites.some((other) => isBefore(other, entry) && other.activity.getListId() === listId)
-    );
+    return [
+      ...activity.getItemIds().flatMap((itemId) => queue.forItem(itemId)),
+      ...findDependencies(queue, activity),
+      ...queue.listWrites.filter((other) => other.activity.getListId() === listId),
+    ].filter(isEarlier);
   }
   const listId = activity.getListId();
   // Changes of different lists wait for each other, too: a list's name must be free before it is used again.
-  const isFirstOfLists = queue.listWrites.every(
-    (other) => !isBefore(other, entry) || (other.activity.getListId() === undefined) !== (listId === undefined),
+  const listWrites = queue.listWrites.filter(
+    (other) => (other.activity.getListId() === undefined) === (listId === undefined),
   );
-  return isFirstOfLists && (listId === undefined || queue.forList(listId)[0] === entry);
+  return [...listWrites, ...(listId === undefined ? [] : queue.forList(listId))].filter(isEarlier);
 }
 
-const hasPendingDependency = (queue: ActivityQueue, entry: Entry, activity: ItemWriteActivity) =>
-  activity.dependsOn !== undefined &&
-  queue
-    .forList(activity.getMergedListId())
-    .some((other) => isBefore(other, entry) && isItemWrite(other.activity) && activity.dependsOn?.(other.activity));
-
-const isBefore = (one: Entry, other: Entry) => one.activity.position < other.activity.position;
+const findDependencies = (queue: ActivityQueue, activity: ItemWriteActivity): readonly Entry[] =>
+  activity.dependsOn
+    ? queue
+        .forList(activity.getMergedListId())
+        .filter((other) => isItemWrite(other.activity) && activity.dependsOn?.(other.activity))
+    : [];
 
 /** What an activity reads or writes: the headers of all lists, the items of one list, or those of all lists. */
 type Scope = { readonly listHeaders?: boolean; readonly itemsOf?: string | typeof ALL_LISTS | undefined };

@@ -215,6 +215,20 @@ test('a change at which the service always fails holds up no caller, and later c
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
+test('a paused change of one list does not drop the removal of a share link to another', async () => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  await phone.do(() => phone.listSdk.createListV2Async('Party', ann.customerId, 'Create_list'));
+  const party = [...phone.store.getState().list.allLists.values()].at(-1) ?? expect.fail();
+  await phone.goOffline();
+  await phone.do(complete('Milk'));
+  phone.conditions.push({}, rejection(503, 'Service Unavailable'));
+  await phone.goOnline(1_000);
+  const renamed = { ...party, listInfo: { ...party.listInfo, listName: 'Picnic' } };
+  void phone.listSdk.updateListV2Async(renamed, party, 'Update_list');
+  await phone.do(() => phone.listSdk.deleteShareLinkAsync(party, 'Share_link_deactivate'));
+  expect(phone.writes()).toContain('PUT updatelistmetadata');
+});
+
 test('an expired token does not undo a creation with a later change on top', async () => {
   const phone = await createTestPhone();
   phone.conditions.push({ responseDelayMs: 3_000, ...rejection(401, 'AuthenticationFailure') });
