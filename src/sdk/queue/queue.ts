@@ -13,7 +13,7 @@ export type Entry = {
   readonly optimisticResult?: Promise<unknown> | undefined;
   /** In flight, or sent after the next storage write. */
   isInFlight: boolean;
-  /** Number of requests sent for it since the start. */
+  /** Number of requests sent for it since the start, without those at which the service itself failed. */
   attempts: number;
   /** The pause before it is sent or looked up again, after requests whose outcome is unknown. */
   backOff?: BackOff | undefined;

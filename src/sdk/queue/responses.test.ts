@@ -198,6 +198,25 @@ test.each([
   expect([phone.failures, phone.store.getState().activityQueue.queue]).toEqual([[], []]);
 });
 
+test.each([
+  ['changed', complete('Milk'), { quantity: 3 }, ['(Milk)']],
+  ['deleted', remove('Milk'), undefined, []],
+] as const)('after an outage, sends a change again if another device has just %s its item', async (...given) => {
+  const [, change, othersChanges, rows] = given;
+  const phone = await createTestPhone({ online: false, service: 'v2', items: ['Milk'] });
+  await phone.do(change);
+  // Each attempt follows a look-up, which succeeds.
+  const failures = Array.from({ length: 10 }, () => [{}, rejection(503, 'Service Unavailable')]).flat();
+  phone.conditions.push(...failures, {});
+  await phone.goOnline(0);
+  while (phone.conditions.length > 0) await phone.time.pass(10);
+  // The last look-up has reached the service, and the change is sent next.
+  await phone.time.pass(30);
+  changeElsewhere(phone, 'Milk', othersChanges);
+  await phone.time.pass(60_000);
+  expect([phone.rows(), phone.failures]).toEqual([rows, []]);
+});
+
 test('a change at which the service always fails holds up no caller, and later changes only for a while', async () => {
   const phone = await createTestPhone({ online: false, items: ['Milk'] });
   await phone.do(add('Eggs'));

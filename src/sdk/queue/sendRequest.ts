@@ -53,6 +53,8 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
   else if (mayBeAcceptedLater(entry, failure)) {
     activity.serviceFailures += 1;
+    // The service has not judged this attempt. Counted, it would make a later version conflict final.
+    entry.attempts -= 1;
     failReplay(engine, entry, failure.cause);
     retryLater(engine, entry, activity.serviceFailures);
   } else handleRejection(engine, entry, failure);
