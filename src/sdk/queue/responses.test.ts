@@ -234,6 +234,17 @@ test('a change at which the service always fails holds up no caller, and later c
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
+test('gives up a change that makes the service crash each time, and fail at the retry', async () => {
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
+  await phone.do(complete('Milk'));
+  // The HTTP client itself retries after a broken connection.
+  const attempt = [{}, { isRequestLost: true }, rejection(502, 'Bad Gateway')];
+  phone.conditions.push(...Array.from({ length: 60 }, () => attempt).flat());
+  await phone.goOnline();
+  await phone.time.pass(20 * 60_000);
+  expect([phone.rows(), phone.failures]).toEqual([['Milk'], ['UnknownFailure']]);
+});
+
 test('a paused change of one list does not drop the removal of a share link to another', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   await phone.do(() => phone.listSdk.createListV2Async('Party', ann.customerId, 'Create_list'));

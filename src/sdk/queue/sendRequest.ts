@@ -47,17 +47,25 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     if (blocksAllRequests(failure)) engine.isPaused = true;
     rejectEntry(engine, entry, failure.text, failure.cause);
   }
+  // For a waiting caller, this is a rejection like any other.
+  else if (failure.isServiceFailure && !entry.caller && !isMetric(activity))
+    handleServiceFailure(engine, entry, failure);
   // The response to a success was unreadable, or an earlier attempt had none. Then even a rejection doesn't prove that
   // the change was not carried out.
   else if (mayHaveSucceeded(error)) retryLater(engine, entry, entry.attempts - 1);
   else if (mayBeOutdated(entry, failure)) markOutcomeUnknown(engine, entry);
-  else if (mayBeAcceptedLater(entry, failure)) {
-    activity.serviceFailures += 1;
-    // The service has not judged this attempt. Counted, it would make a later version conflict final.
-    entry.attempts -= 1;
-    failReplay(engine, entry, failure.cause);
-    retryLater(engine, entry, activity.serviceFailures);
-  } else handleRejection(engine, entry, failure);
+  else handleRejection(engine, entry, failure);
+}
+
+/** Sends the change again once the service may have recovered, but not for ever. */
+function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
+  const { activity } = entry;
+  activity.serviceFailures += 1;
+  if (activity.serviceFailures >= MAX_SERVICE_FAILURES) return handleRejection(engine, entry, failure);
+  // The service has not judged this attempt. Counted, it would make a later version conflict final.
+  entry.attempts -= 1;
+  failReplay(engine, entry, failure.cause);
+  retryLater(engine, entry, activity.serviceFailures);
 }
 
 function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
@@ -76,10 +84,6 @@ function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
  */
 const mayBeOutdated = ({ activity, attempts }: Entry, { kind }: Failure) =>
   kind === 'version' ? attempts < MAX_ATTEMPTS : kind === 'gone' && isDeletion(activity) && attempts === 1;
-
-/** Whether to send it again once the service has recovered. A waiting caller gets the error instead. */
-const mayBeAcceptedLater = ({ activity, caller }: Entry, { isServiceFailure }: Failure) =>
-  !caller && !isMetric(activity) && isServiceFailure && activity.serviceFailures + 1 < MAX_SERVICE_FAILURES;
 
 const isDeletion = (activity: AbstractActivity) =>
   activity instanceof ItemDeletion || activity.getOperation() === 'DELETE';
