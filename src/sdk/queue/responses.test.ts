@@ -7,7 +7,7 @@ import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import { add, complete, edit, remove, rename } from '../../../dev/simulation/changes';
 import { fillAnnsList } from '../../../dev/simulation/rows';
-import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
+import { createTestPhone, listWrites, type TestPhone } from '../../../dev/testing/testPhone';
 import { GetListItemsActivity } from '../activities/items/reads/getListItems';
 
 const rejection = (status: number, body: string) => ({ rejection: plain(body, status) });
@@ -232,6 +232,21 @@ test('a change at which the service always fails holds up no caller, and later c
   await phone.read();
   expect([phone.rows(), phone.failures]).toEqual([['(Milk)'], ['UnknownFailure']]);
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
+});
+
+test('tries only a few of many offline changes while the service accepts none', async () => {
+  const names = Array.from({ length: 20 }, (_, index) => `Item ${index}`);
+  const phone = await createTestPhone({ online: false, items: names });
+  for (const name of names) await phone.do(complete(name));
+  const { services } = phone;
+  const respond = services.response.bind(services);
+  services.response = (request) => (listWrites([request]).length > 0 ? plain('Busy', 503) : respond(request));
+  await phone.goOnline();
+  await phone.time.pass(10 * 60_000);
+  expect(phone.writes().length).toBeLessThan(60);
+  services.response = respond;
+  await phone.time.pass(2 * 60_000);
+  expect([phone.rows(), phone.failures]).toEqual([names.map((name) => `(${name})`), []]);
 });
 
 test('gives up a change that makes the service crash each time, and fail at the retry', async () => {

@@ -65,7 +65,12 @@ function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   // The service has not judged this attempt. Counted, it would make a later version conflict final.
   entry.attempts -= 1;
   failReplay(engine, entry, failure.cause);
-  retryLater(engine, entry, activity.serviceFailures);
+  const failing = engine.queue.entries.filter((other) => other.activity.serviceFailures > 0);
+  // If another one pauses, this change is not the cause. Let all that have failed wait together: sent one after the other,
+  // they would keep reads from starting.
+  const together = failing.some(({ backOff }) => backOff?.isActive) ? failing : [entry];
+  retryLater(engine, entry, Math.max(...together.map((other) => other.activity.serviceFailures)));
+  for (const other of together) other.backOff = entry.backOff;
 }
 
 function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
