@@ -22,8 +22,11 @@ export type Engine = {
    * them now.
    */
   readonly listVersions: Map<string, number>;
-  /** Lists whose last look-ups failed, with the pause before the next one. */
-  readonly failedReads: Map<string, BackOff>;
+  /**
+   * Lists whose last look-ups failed, with the pause before the next one. `rejections` are the failures that were not the
+   * service's own.
+   */
+  readonly failedReads: Map<string, BackOff & { readonly rejections: number }>;
   /** Settled activities whose event some sink has not accepted, oldest first. */
   readonly unrecordedActivities: Set<AbstractActivity>;
   /** Queued analytics events that the current replay has not tried yet. It tries each once. */

@@ -18,12 +18,12 @@ const EVENT_NAME = 'Get_list_items';
 const FIRST_RETRY_DELAY_MS = 5_000;
 const MAX_RETRY_DELAY_MS = 60_000;
 /**
- * After this many failures in a row the list is treated as gone: the changes are sent, and the service decides. Without
- * a look-up they may duplicate an item or overwrite a newer value, so that must not happen before minutes have passed.
+ * After this many rejections the list is treated as gone: the changes are sent, and the service decides. Without a
+ * look-up they may duplicate an item or overwrite a newer value, so that must not happen before minutes have passed.
  */
-const MAX_FAILURES = 10;
-/** The same limit if the service itself fails. With the pauses, it is reached after an hour. */
-const MAX_SERVICE_FAILURES = 60;
+const MAX_REJECTIONS = 10;
+/** The same limit for all failures, also those of the service itself. With the pauses, it is reached after an hour. */
+const MAX_FAILURES = 60;
 
 /**
  * Starts the pause before the next try. Without it, a change that never succeeds would be sent many times a second while
@@ -128,9 +128,10 @@ export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, fail
     engine.isPaused = true;
     return;
   }
-  const failures = (failedReads.get(key)?.failures ?? 0) + 1;
-  if (failure.kind !== 'gone' && failures < (failure.isServiceFailure ? MAX_SERVICE_FAILURES : MAX_FAILURES)) {
-    failedReads.set(key, startBackOff(engine, failures));
+  const { failures, rejections } = failedReads.get(key) ?? { failures: 0, rejections: 0 };
+  const next = { failures: failures + 1, rejections: rejections + (failure.isServiceFailure ? 0 : 1) };
+  if (failure.kind !== 'gone' && next.failures < MAX_FAILURES && next.rejections < MAX_REJECTIONS) {
+    failedReads.set(key, Object.assign(startBackOff(engine, next.failures), next));
     return;
   }
   failedReads.delete(key);

@@ -234,6 +234,18 @@ test('a change at which the service always fails holds up no caller, and later c
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
+test('an unexpected response after an outage overwrites no change of another device', async () => {
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
+  await phone.do(complete('Milk'));
+  changeElsewhere(phone, 'Milk', { name: 'Oat milk' });
+  const outage = Array.from({ length: 12 }, () => rejection(503, 'Service Unavailable'));
+  phone.conditions.push(...outage, rejection(404, 'No such route'));
+  await phone.goOnline();
+  await phone.time.pass(15 * 60_000);
+  await phone.read();
+  expect(phone.rows()).toEqual(['(Oat milk)']);
+});
+
 test('tries only a few of many offline changes while the service accepts none', async () => {
   const names = Array.from({ length: 20 }, (_, index) => `Item ${index}`);
   const phone = await createTestPhone({ online: false, items: names });
