@@ -69,7 +69,10 @@ export const deleteShareLink =
     }
   };
 
-/** Throws if the response is `undefined`: the device is offline, and the activity queue has dropped the change. */
+/**
+ * Throws if the response is `undefined`: the device is offline or an earlier change is paused, and the activity queue has
+ * dropped this one.
+ */
 export function assertConfirmed<Result>(response: Result | undefined): Result {
   if (response === undefined) throw new Error(STATUS.NETWORK_FAILURE.text);
   return response;

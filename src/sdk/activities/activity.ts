@@ -80,7 +80,7 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   isQueued = false;
   /** Whether it has settled, and only its event is left to record. */
   hasUnrecordedEvent = false;
-  /** How often the service has failed at it. Stored: even if the app is often killed, the retries must end. */
+  /** How often the service itself has failed at this change. Stored, so that the retries end even if the app restarts. */
   serviceFailures = 0;
 
   readonly activityType: ActivityType;
@@ -170,8 +170,8 @@ export abstract class AbstractActivity<Result = unknown, CallerResult = unknown>
   }
 
   /**
-   * Whether it stays queued after its caller was settled for lack of a network. Return `false` if the customer then sees
-   * an error: joining a list, for example, must not happen later without notice.
+   * Whether it stays queued after its caller was settled early: offline, or because it would have to wait for a pause.
+   * Return `false` if the customer then sees an error: joining a list, for example, must not happen later without notice.
    */
   staysQueued(): boolean {
     return true;

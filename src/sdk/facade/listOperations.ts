@@ -46,7 +46,9 @@ export const createListOperations = (tools: SdkTools, execute: TaskDispatcher['e
   deleteShareLinkAsync: (...values: ChangeSharingArguments) => execute(new DeleteShareLinkActivity(tools, ...values)),
   deleteListCollaboratorAsync: (...values: ChangeSharingArguments) =>
     execute(new DeleteListCollaboratorActivity(tools, ...values)),
-  /** Joins a list. Offline it resolves to `undefined`, and the list isn't joined later either. */
+  /**
+   * Joins a list. Offline, or behind a paused change, it resolves to `undefined`, and the list isn't joined later either.
+   */
   addListCollaboratorAsync: (...values: ChangeSharingArguments) =>
     execute(new AddListCollaboratorActivity(tools, ...values)),
 

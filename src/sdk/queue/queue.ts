@@ -9,7 +9,7 @@ export type Entry = {
   readonly activity: AbstractActivity;
   /** Settles the caller's promise. `undefined` once settled, and after a restart. */
   caller?: Caller | undefined;
-  /** What the caller gets offline. */
+  /** What the caller gets offline, or if the change has to wait for a pause. */
   readonly optimisticResult?: Promise<unknown> | undefined;
   /** In flight, or sent after the next storage write. */
   isInFlight: boolean;

@@ -57,7 +57,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
   else handleRejection(engine, entry, failure);
 }
 
-/** Sends the change again once the service may have recovered, but not for ever. */
+/** Sends the change again after a pause, up to `MAX_SERVICE_FAILURES`. */
 function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   const { activity } = entry;
   activity.serviceFailures += 1;
