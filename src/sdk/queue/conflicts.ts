@@ -4,11 +4,14 @@ import type { AbstractActivity, ItemWriteActivity } from '../activities/activity
 import { GetListsV2Activity } from '../activities/lists/getLists';
 import { type ActivityQueue, type Entry, isItemCreation, isItemWrite, isMetric, isRead } from './queue';
 
-/** Whether it has to wait for no earlier change. */
+/** Whether it need not wait for any earlier change. */
 export const isNextInLine = (queue: ActivityQueue, entry: Entry): boolean =>
   findPredecessors(queue, entry).length === 0;
 
-/** Earlier changes of the same item, or of the same list if one of the two changes the whole list. */
+/**
+ * Returns the earlier changes that it must wait for: those of the same item, those of the same list if one of the two
+ * changes the whole list, and those that it depends on.
+ */
 export function findPredecessors(queue: ActivityQueue, { activity }: Entry): readonly Entry[] {
   if (isMetric(activity)) return [];
   const isEarlier = (other: Entry) => other.activity.position < activity.position;

@@ -15,7 +15,7 @@ import { commit, failReplay, rejectEntry, settleCaller } from './settle';
 const MAX_ATTEMPTS = 10;
 /**
  * Ends the retries if the service fails at a change each time: later changes wait for it. With the pauses, that takes
- * about 15 minutes with the app open.
+ * about 15 minutes, or less if the customer often returns to the app.
  */
 const MAX_SERVICE_FAILURES = 20;
 
@@ -47,7 +47,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
     if (blocksAllRequests(failure)) engine.isPaused = true;
     rejectEntry(engine, entry, failure.text, failure.cause);
   }
-  // For a waiting caller, this is a rejection like any other.
+  // A waiting caller gets the error at once instead.
   else if (failure.isServiceFailure && !entry.caller && !isMetric(activity))
     handleServiceFailure(engine, entry, failure);
   // The response to a success was unreadable, or an earlier attempt had none. Then even a rejection doesn't prove that
@@ -66,11 +66,11 @@ function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   entry.attempts -= 1;
   failReplay(engine, entry, failure.cause);
   const failing = engine.queue.entries.filter((other) => other.activity.serviceFailures > 0);
-  // If another one pauses, this change is not the cause. Let all that have failed wait together: sent one after the other,
-  // they would keep reads from starting.
-  const together = failing.some(({ backOff }) => backOff?.isActive) ? failing : [entry];
-  retryLater(engine, entry, Math.max(...together.map((other) => other.activity.serviceFailures)));
-  for (const other of together) other.backOff = entry.backOff;
+  // If another change is paused, the service probably fails at every one. Let them wait together: sent one after the
+  // other, they would use up their retries and keep reads from starting.
+  const paused = failing.some(({ backOff }) => backOff?.isActive) ? failing : [entry];
+  retryLater(engine, entry, Math.max(...paused.map((other) => other.activity.serviceFailures)));
+  for (const other of paused) other.backOff = entry.backOff;
 }
 
 function handleRejection(engine: Engine, entry: Entry, failure: Failure) {
