@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
+import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { allListsSelector } from '~/sdk/state/list';
 import {
   currentListCollaboratorInfoListSelector,
   currentListShareableResourceSelector,
 } from '~/selectors/listMetadata';
+import { text } from '../../../dev/services/http';
 import { ann, friends, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
 import { createTestApp } from '../../../dev/testing/testApp';
@@ -97,3 +99,18 @@ test('rejects removals while offline, and does not send them later', async () =>
   expect(app.anns.collaboratorIds).toContain(mia);
   expect(app.anns.shareables.map((shareable) => shareable.shareId)).toContain(shareId);
 });
+
+test.each([false, true])(
+  'leaves a list although a change made offline waits for its next try (v2: %s)',
+  async (isV2) => {
+    const app = await aSharedHousehold(isV2);
+    await app.do(onSwitchList(SAMS_LIST));
+    await app.connect(false);
+    await app.do(onAddItemKeyword('Tea', SAMS_LIST));
+    app.setConditions(SAMS_LIST, { rejection: text('Service Unavailable', 503) });
+    await app.connect(true);
+    await app.do(leaveList());
+    expect(app.sams.collaboratorIds).toEqual([]);
+    expect(Object.values(app.sams.items)).toMatchObject([{ name: 'Tea' }]);
+  },
+);

@@ -16,7 +16,7 @@ import { dispatchRebased } from './dispatchRebased';
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
 import { type CreateSave, createQueueProcessor } from './processQueue';
-import { ActivityQueue, createEntry, isMetric, isRead } from './queue';
+import { ActivityQueue, createEntry, isListWrite, isMetric, isRead } from './queue';
 import { metricActivityAndPersistState, settleCaller } from './settle';
 
 export type StateStore = { readonly dispatch: Dispatch; getState(): RootState };
@@ -77,7 +77,9 @@ export class TaskDispatcher {
     const optimisticResult = isNew ? applyOptimistically(engine, activity) : undefined;
     return new Promise((resolve, reject) => {
       engine.queue.add(createEntry(activity, { resolve, reject }, { optimisticResult }));
-      engine.processQueue();
+      // It isn't sent later: send earlier changes now, or it would fail until their pause has ended.
+      if (isListWrite(activity) && !activity.staysQueued()) this.endBackOff();
+      else engine.processQueue();
     });
   }
 
