@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onEditListItem } from '~/actions/items/changeItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { text } from '../../../../dev/services/http';
 import { createPersonMetadata } from '../../../../dev/services/lists/personMetadata';
-import { sam } from '../../../../dev/services/people';
+import { ann, sam } from '../../../../dev/services/people';
 import { ANNS_LIST } from '../../../../dev/services/testClients';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
@@ -119,6 +121,26 @@ test.each<[string, object, boolean, string, string[]]>([
   expect([...app.banners, screen.queryByText(message)?.textContent]).toContain(message);
   expect(app.rows()).toEqual(rows);
   expect(app.sent('movelistitems')).toHaveLength(1);
+});
+
+test('items changed offline can be moved although the changes wait for their next try', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { pass } = showScreen(app);
+  await act(() => app.do(onFetchCorvaneLists()));
+  await act(() => app.connect(false));
+  await act(() => app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0)));
+  await act(() => app.do(onAddItemKeyword('Eggs', ANNS_LIST)));
+  app.setConditions('listitem', { rejection: text('Service Unavailable', 503) }, 2);
+  await act(() => app.connect(true));
+  for (const name of ['Oat milk', 'Eggs']) {
+    await openMenu(name);
+    choose('Move to another list');
+    choose('Wish List');
+    await pass(2_000);
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  }
+  expect(app.world.customers[ann.customerId]?.wishLists[0]?.items).toEqual(['Oat milk', 'Eggs']);
+  expect([app.rows(), app.banners]).toEqual([[], []]);
 });
 
 test('the category sheet lists used categories first, and its title returns to the menu', async () => {

@@ -1,4 +1,5 @@
 import { Pressable } from 'react-native';
+import { replayPendingChanges } from '~/actions/fetch/replayPendingChanges';
 import { onMoveItemCompleted } from '~/actions/items/changeItems';
 import { DataStore } from '~/actions/listService/listService';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
@@ -19,6 +20,8 @@ export const moveToList =
   (item: ListItem, { listId, listName }: WishList, close?: () => Promise<void>): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listService, metrics }) => {
     const event = metrics.startLogQuarn(EVENT.MOVE_LIST_ITEMS);
+    // The service can't move an item that it doesn't have yet, and would move a renamed one under its old name.
+    await dispatch(replayPendingChanges());
     const moved = storedItemSelector(getState(), item) ?? item;
     const origin = { listId: moved.listId, dataStore: DataStore.NORRA_LIST };
     try {
