@@ -8,6 +8,7 @@ import type { AppServices, AppStore } from '~/actions/thunk';
 import { type ApplicationContextDependencies, createApplicationContext } from '~/core/context/applicationContext';
 import type { AppLifecycle, GlobalErrors, LocationPermission } from '~/platform/interfaces';
 import { createListSdk, type ListSdkOptions } from '~/sdk/facade/createListSdk';
+import { ActivityType } from '~/sdk/model/activityType';
 import { EVENT } from '~/state/metrics/events';
 import { createAppServices } from './appServices';
 import { initGlobalException } from './globalException';
@@ -41,7 +42,10 @@ export function createCore({ reducer = reducers, ...dependencies }: CoreDependen
   } = createListSdk({
     ...dependencies,
     stored: createStoredSlices(clock),
-    onReplayFailure: (message) => void handlePromiseRejection(getAppStore(listApi).dispatch, message),
+    onReplayFailure(message, { activityType }) {
+      // A lost analytics event doesn't concern the customer.
+      if (activityType !== ActivityType.METRIC) void handlePromiseRejection(getAppStore(listApi).dispatch, message);
+    },
     // Like a failed poll, a failed read shows no message.
     onListGone: () =>
       void getAppStore(listApi)

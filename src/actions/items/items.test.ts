@@ -189,6 +189,19 @@ test('a note removed offline stays removed if the item is completed afterwards',
   expect([app.rows(), app.item('Milk').note ?? '']).toEqual([['(Milk)'], '']);
 });
 
+test('shows no error if only the analytics events of changes made offline are rejected', async () => {
+  const app = await createTestApp({ items: ['Milk'] });
+  await app.connect(false);
+  await app.do(onCompleteOrRestore(app.item('Milk'), 0));
+  app.setConditions(
+    ({ path }) => /logevents|publishamplitude/.test(path),
+    { rejection: text('Service Unavailable', 503) },
+    99,
+  );
+  await app.connect(true);
+  expect([app.writes(), app.rows(), app.banners]).toEqual([['PUT updatelistitem'], ['(Milk)'], []]);
+});
+
 test('a wrong speaker removed offline stays removed if the quantity changes afterwards', async () => {
   const app = await createTestApp();
   const list = app.world.lists[ANNS_LIST] ?? expect.fail();
