@@ -202,6 +202,19 @@ test('shows no error if only the analytics events of changes made offline are re
   expect([app.writes(), app.rows(), app.banners]).toEqual([['PUT updatelistitem'], ['(Milk)'], []]);
 });
 
+test('keeps an item added offline, however often the customer returns to the app while the service fails', async () => {
+  const app = await createTestApp();
+  await app.connect(false);
+  await app.do(onAddItemKeyword('Eggs', ANNS_LIST));
+  app.setConditions('addlistitem', { rejection: text('Service Unavailable', 503) }, 30);
+  await app.connect(true);
+  for (let visit = 0; visit < 30; visit++) {
+    await app.turnTo('background');
+    await app.turnTo('active');
+  }
+  expect([app.writes().length, app.rows(), app.banners]).toEqual([31, ['Eggs'], []]);
+});
+
 test('a wrong speaker removed offline stays removed if the quantity changes afterwards', async () => {
   const app = await createTestApp();
   const list = app.world.lists[ANNS_LIST] ?? expect.fail();

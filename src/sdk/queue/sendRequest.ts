@@ -15,7 +15,7 @@ import { commit, failReplay, rejectEntry, settleCaller } from './settle';
 const MAX_ATTEMPTS = 10;
 /**
  * Ends the retries if the service fails at a change each time: later changes wait for it. With the pauses, that takes
- * about 15 minutes, or less if the customer often returns to the app.
+ * about 15 minutes with the app open.
  */
 const MAX_SERVICE_FAILURES = 20;
 
