@@ -127,12 +127,12 @@ test.each<[string, Situation, readonly string[]]>([
   expect(tabsOf(await startAppWithTabs(situation))).toEqual(expected);
 });
 
-test('keep an address if the host cannot say who is a member', async () => {
+test.each([undefined, null])('shopping tabs keep an address if the user info is %s', async (userInfo) => {
   const app = await startAppWithTabs({
     isMember: false,
     before(app) {
       selectInTab({ deliveryAddress: address('sams-place') })(app);
-      featureStore().setUserInfo(undefined);
+      featureStore().setUserInfo(userInfo as undefined);
     },
   });
   expect(tabsOf(app)[0]).toBe('greyvale Delivery sams-place');
