@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { featureStore } from '~/core/features/current';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { ann, people, sam } from '../../dev/services/people';
@@ -89,4 +89,24 @@ test("a damaged record of Ann's sign-in doesn't show her data to Sam", async () 
   expect(app.state().corvaneList.allLists).toEqual([]);
   expect(app.writes()).toEqual([]);
   for (const text of app.storage.texts.values()) expect(text).not.toMatch(/Milk|Birthday/);
+});
+
+test("ignores Ann's user info if it arrives after Sam has signed in", async () => {
+  // Without the experiments from the host, a start without a network doesn't wait for the user info.
+  const app = await createTestApp({ isOpen: false, host: { modules: { FEATURE_ACCESS: false } } });
+  const auth = app.core.applicationContext.getAuthModule();
+  const annsInfo = await auth.getUserInfoAsync();
+  vi.spyOn(auth, 'getUserInfoAsync').mockImplementationOnce(async () => {
+    await new Promise<void>((resolve) => void app.services.timers.set(resolve, 4_000));
+    return annsInfo;
+  });
+  await app.connect(false);
+  const page = openPage(app);
+  await app.time.pass(2_000);
+  expect(page.isReady()).toBe(true);
+  signOut(app);
+  signIn(app, 'sam');
+  await app.time.pass(5_000);
+  expect(page.isReady()).toBe(true);
+  expect(featureStore().userInfo?.directedId).toBe(sam.directedId);
 });

@@ -8,6 +8,7 @@ import { featureStore } from '~/core/features/current';
 import { STATUS } from '~/sdk/http/status';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { isAppInitializedInBackground } from '~/state/appState';
+import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { logMetricBundleVersion } from './bundleVersion';
@@ -66,11 +67,9 @@ const openDeepLink =
  */
 const loadUserInfo =
   (): AppThunk<Promise<void>> =>
-  async (_, __, { applicationContext, timers }) => {
-    try {
-      const userInfo = applicationContext.getAuthModule().getUserInfoAsync();
-      featureStore().setUserInfo(await withStartTimeout(timers, userInfo));
-    } catch {
-      featureStore().setUserInfo(undefined);
-    }
+  async (_, getState, { applicationContext, timers }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
+    const request = async () => withStartTimeout(timers, applicationContext.getAuthModule().getUserInfoAsync());
+    const userInfo = await request().catch(() => undefined);
+    if (isSameCustomer()) featureStore().setUserInfo(userInfo);
   };
