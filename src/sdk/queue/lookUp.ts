@@ -128,10 +128,11 @@ export function handleFailedLookUp(engine: Engine, { key }: LookUpActivity, fail
     engine.isPaused = true;
     return;
   }
-  const { failures, rejections } = failedReads.get(key) ?? { failures: 0, rejections: 0 };
-  const next = { failures: failures + 1, rejections: rejections + (failure.isServiceFailure ? 0 : 1) };
-  if (failure.kind !== 'gone' && next.failures < MAX_FAILURES && next.rejections < MAX_REJECTIONS) {
-    failedReads.set(key, Object.assign(startBackOff(engine, next.failures), next));
+  const previous = failedReads.get(key);
+  const failures = (previous?.failures ?? 0) + 1;
+  const rejections = (previous?.rejections ?? 0) + (failure.isServiceFailure ? 0 : 1);
+  if (failure.kind !== 'gone' && failures < MAX_FAILURES && rejections < MAX_REJECTIONS) {
+    failedReads.set(key, Object.assign(startBackOff(engine, failures), { rejections }));
     return;
   }
   failedReads.delete(key);

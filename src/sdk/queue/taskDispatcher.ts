@@ -77,7 +77,7 @@ export class TaskDispatcher {
     const optimisticResult = isNew ? applyOptimistically(engine, activity) : undefined;
     return new Promise((resolve, reject) => {
       engine.queue.add(createEntry(activity, { resolve, reject }, { optimisticResult }));
-      // It isn't sent later: send earlier changes now, or it would fail until their pause has ended.
+      // A change that isn't kept for later fails if an earlier one is paused. So end the pauses.
       if (isListWrite(activity) && !activity.staysQueued()) this.endBackOff();
       else engine.processQueue();
     });

@@ -15,7 +15,7 @@ export type ShoppingOptions = {
   readonly walkInStores: readonly IStore[];
   /** Only members can shop online. */
   readonly isMember: boolean;
-  /** `false` if the host has failed to provide the user info. */
+  /** `false` if the host has failed to provide the user info. `isMember` may then be wrong. */
   readonly isMembershipKnown: boolean;
 };
 

@@ -118,7 +118,7 @@ const findShoppingOptions =
   (): AppThunk<Promise<ShoppingOptions>> =>
   async (dispatch, getState, { listApi, orbelService }) => {
     const isMember = featureStore().isSolvoUserSelector(getState());
-    const isMembershipKnown = isMember || Boolean(featureStore().userInfo);
+    const isMembershipKnown = Boolean(featureStore().userInfo);
     const readPlaces = async () => {
       await withErrorPrefix('Failed to set shopping metadata ', listApi.getShoppingMetadata());
       // Wait for a pending move of the customer: until it ends, the service returns the old location.
