@@ -217,12 +217,14 @@ function moveToDefaultList(engine: Engine) {
 
 /** Moves pending changes from a temporary list id to the id from the service. */
 export function swapListId({ queue }: Engine, formerId: string, listInfo: ListInfo) {
+  // Each change builds on the one before: otherwise, renaming a list back to its first name would be lost.
+  let latest = listInfo;
   for (const entry of [...queue.forList(formerId)]) {
     const { activity } = entry;
     queue.change(entry, () => {
       if (isItemWrite(activity)) activity.updateListId(listInfo.listId);
       else if (activity instanceof ListWriteActivity)
-        activity.rebaseOntoList({ listInfo, listItems: [], listMetadata: [] });
+        latest = activity.rebaseOntoList({ listInfo: latest, listItems: [], listMetadata: [] }) ?? latest;
     });
   }
 }

@@ -82,6 +82,16 @@ describe.each(['v1', 'v2'] as const)('%s', (service) => {
     expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST]);
   });
 
+  test('keeps the first name of a new list that was renamed back offline', async () => {
+    const phone = await createTestPhone({ service, online: false });
+    await create(phone, 'Party');
+    await rename(phone, 'Party', 'Picnic');
+    await rename(phone, 'Picnic', 'Party');
+    await phone.goOnline();
+    await phone.read();
+    expect(shown(phone)).toEqual([EMPTY_DEFAULT_LIST, 'Party: ']);
+  });
+
   test('deletes a list that another device has already deleted', async () => {
     const phone = await createTestPhone({ service });
     await create(phone, 'Party');
