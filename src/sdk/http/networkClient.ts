@@ -11,7 +11,7 @@ export const CONTENT_TYPE = { APP_JSON: 'application/json' } as const;
 export class NetworkClient {
   constructor(private readonly device: { fetch: Fetch; timers: Timers }) {}
 
-  /** `attempts` is 1 for a creation: its outcome must be looked up before it may be sent again. */
+  /** `attempts` is 1 for a creation or clear: its outcome must be looked up before it may be sent again. */
   makeCall(
     counter: KOVARecorder,
     url: string,

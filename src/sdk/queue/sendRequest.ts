@@ -104,8 +104,8 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Fai
   const mayBeDone = mayHaveSucceeded(cause);
   if (mayBeDone) markOutcomeUnknown(engine, entry);
   else markPending(engine, entry);
-  // Let the caller wait: the creation is looked up first, and sent again only if the item or list isn't there.
-  if (mayBeDone && isItemOrListCreation(entry) && entry.attempts === 1) return;
+  // Let the caller wait: a look-up follows at once, and the change is sent again only if it wasn't carried out.
+  if (mayBeDone && isSentOnce(entry) && entry.attempts === 1) return;
   // Start with the third attempt: with bad reception, two failures in a row are common.
   if (entry.attempts > 2) entry.backOff = startBackOff(engine, entry.attempts - 2);
   failReplay(engine, entry, new Error(text));
@@ -114,7 +114,12 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Fai
   if (!isMetric(activity)) engine.goOffline();
 }
 
-const isItemOrListCreation = ({ activity }: Entry) => isItemCreation(activity) || activity.getOperation() === 'CREATE';
+/**
+ * Whether the HTTP client doesn't retry it: the retry could create a duplicate, or complete items that were added after
+ * the clear.
+ */
+const isSentOnce = ({ activity }: Entry) =>
+  isItemCreation(activity) || ['CREATE', 'CLEAR'].includes(activity.getOperation());
 
 function handleRejectionWithCaller(engine: Engine, entry: Entry, { kind, text, cause }: Failure) {
   const { activity } = entry;

@@ -29,7 +29,7 @@ const pathOfItem = (listId: string, itemId: string) => `${pathOfItems(listId)}/$
  */
 export class TarvinRESTServiceV2 extends ListServiceClient {
   clearList(listId: string, counter: KOVARecorder): Promise<unknown> {
-    return this.call('delete', pathOfList(listId) + PATH.CLEAR_LIST, counter);
+    return this.call('delete', pathOfList(listId) + PATH.CLEAR_LIST, counter, { attempts: 1 });
   }
 
   async createList({ listName }: Pick<ListInfo, 'listName'>, counter: KOVARecorder): Promise<ListInfoV2> {

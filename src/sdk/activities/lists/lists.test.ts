@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { text } from '../../../../dev/services/http';
 import { ann } from '../../../../dev/services/people';
 import { add, complete, createAddActivity } from '../../../../dev/simulation/changes';
+import { fillAnnsList } from '../../../../dev/simulation/rows';
 import { createTestPhone, type TestPhone } from '../../../../dev/testing/testPhone';
 
 const REJECTED = { rejection: text('Not allowed', 400) };
@@ -169,6 +170,31 @@ describe('clearing a list', () => {
     await phone.goOnline();
     expect(phone.failures).toHaveLength(2);
     expect(rowsOf(phone)).toEqual(['Milk']);
+  });
+
+  test('leaves an item alone that another device adds before the lost response is noticed', async () => {
+    const phone = await createTestPhone({ service: 'v2', items: ['Milk'] });
+    phone.conditions.push({ isResponseLost: true, responseDelayMs: 5_000 });
+    const clearing = clear(phone);
+    phone.time.set(() => fillAnnsList(phone.services, ['Eggs']), 1_000);
+    expect(await clearing).toMatchObject({ listClearingJob: { listClearingStatus: 'SCHEDULED' } });
+    await phone.read();
+    expect(rowsOf(phone)).toEqual(['(Milk)', 'Eggs']);
+    expect(phone.writes()).toHaveLength(1);
+  });
+
+  test.each([
+    ['the request is lost', { isRequestLost: true }],
+    ['the service fails', { rejection: text('Busy', 503) }],
+  ])('is repeated if %s, also for a list whose items were never read', async (_, conditions) => {
+    const phone = await createTestPhone({ service: 'v2' });
+    const list = phone.list();
+    fillAnnsList(phone.services, ['Milk']);
+    await phone.goOffline();
+    await phone.do(() => phone.listSdk.clearListAsync(list, ann.customerId, 'Clear_list'));
+    phone.conditions.push(conditions);
+    await phone.goOnline();
+    expect(rowsOf(phone)).toEqual(['(Milk)']);
   });
 
   test('waits while offline, and leaves items alone that were added after it', async () => {
