@@ -29,11 +29,12 @@ export function chooseNext(engine: Engine): Entry[] {
     return [];
   }
   const chosen: Entry[] = [];
+  const knownWaits = new Map<Entry, boolean>();
   for (const entry of [...queue.awaited]) {
     if (entry.isInFlight) continue;
     if (isRead(entry.activity)) {
       if (canStartRead(engine, entry)) chosen.push(markInFlight(engine, entry));
-    } else if (engine.isPaused || isWaitingForPause(engine, entry)) settleCallerEarly(engine, entry);
+    } else if (engine.isPaused || isWaitingForPause(engine, entry, knownWaits)) settleCallerEarly(engine, entry);
     else if (!needsLookUp(engine, entry) && canSend(engine, entry)) chosen.push(markInFlight(engine, entry));
   }
   if (engine.isPaused) return chosen;
@@ -123,15 +124,18 @@ function needsLookUp(engine: Engine, entry: Entry): boolean {
   return isOutcomeUnknown(entry) ? getLookUpKey(entry.activity) !== undefined : hasStaleList(engine, entry);
 }
 
-/** Whether it is sent only after a pause: its own, that of its look-up, or that of an earlier change. */
-function isWaitingForPause(engine: Engine, entry: Entry, checked = new Set<Entry>()): boolean {
-  if (checked.has(entry)) return false;
-  checked.add(entry);
-  return (
-    entry.backOff?.isActive ||
-    isWaitingForList(engine, entry) ||
-    findPredecessors(engine.queue, entry).some((earlier) => isWaitingForPause(engine, earlier, checked))
-  );
+/**
+ * Whether it is sent only after a pause: its own, that of its look-up, or that of an earlier change. `known` caches the
+ * results of one turn: with many changes to one item, each waits for all earlier ones.
+ */
+function isWaitingForPause(engine: Engine, entry: Entry, known: Map<Entry, boolean>): boolean {
+  const isWaiting =
+    known.get(entry) ??
+    (entry.backOff?.isActive ||
+      isWaitingForList(engine, entry) ||
+      findPredecessors(engine.queue, entry).some((earlier) => isWaitingForPause(engine, earlier, known)));
+  known.set(entry, isWaiting);
+  return isWaiting;
 }
 
 /** Whether its list has not been read yet, or could not be read: the next try may be minutes away. */

@@ -5,7 +5,7 @@ import { json, text as plain } from '../../../dev/services/http';
 import { changeItem, type ItemChanges, removeItem } from '../../../dev/services/lists/items';
 import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
-import { add, complete, edit, remove, rename } from '../../../dev/simulation/changes';
+import { add, complete, edit, remove, rename, setQuantity } from '../../../dev/simulation/changes';
 import { fillAnnsList } from '../../../dev/simulation/rows';
 import { createTestPhone, listWrites, type TestPhone } from '../../../dev/testing/testPhone';
 import { GetListItemsActivity } from '../activities/items/reads/getListItems';
@@ -77,6 +77,17 @@ test('holds back a second change until the first has returned the id of the item
   expect(phone.writes()).toEqual(['POST addlistitem', 'PUT updatelistitem', 'PUT updatelistitem']);
   expect(phone.rows()).toEqual(['(Brown eggs)']);
 });
+
+test('queues 200 quick edits of an item in reasonable time while the first has no response', async () => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  phone.conditions.push({ responseDelayMs: 8_000 });
+  for (let quantity = 1; quantity <= 200; quantity++) {
+    void setQuantity('Milk', quantity)(phone);
+    await phone.time.pass(20);
+  }
+  await phone.time.pass(60_000);
+  expect(phone.item('Milk').quantity).toBe(200);
+}, 20_000);
 
 test.each(['v1', 'v2'] as const)('%s: creates an item only once if the response is lost', async (service) => {
   const phone = await createTestPhone({ service });
