@@ -17,7 +17,7 @@ import {
 import type { Engine } from './engine';
 import { ACTIVITY_IGNORED } from './failure';
 import { getLookUpKey, LookUpActivity } from './lookUp';
-import { createEntry, type Entry, isItemWrite, isMetric, isOutcomeUnknown, isRead } from './queue';
+import { type ActivityQueue, createEntry, type Entry, isItemWrite, isMetric, isOutcomeUnknown, isRead } from './queue';
 import { markPending } from './reconcile';
 import { settleCaller } from './settle';
 
@@ -59,16 +59,13 @@ function chooseEvents(engine: Engine): Entry[] {
 /** Changes without a waiting caller are sent one at a time. So are look-ups. */
 function chooseForReplay(engine: Engine): Entry | undefined {
   const { queue } = engine;
-  for (let index = 0; index < queue.entries.length; index++) {
-    const entry = queue.entries[index];
-    if (!entry || entry.isInFlight || isRead(entry.activity) || isMetric(entry.activity)) continue;
+  for (const entry of inReplayOrder(queue)) {
+    if (entry.isInFlight || isRead(entry.activity) || isMetric(entry.activity)) continue;
     const isLookUpNeeded = needsLookUp(engine, entry);
     // `chooseNext` sends changes with a waiting caller. Only their look-ups are left.
     if ((entry.caller && !isLookUpNeeded) || !canSend(engine, entry)) continue;
-    if ((!entry.caller || isOutcomeUnknown(entry)) && splitBatch(queue, entry)) {
-      index--; // the batch's parts have taken its place
-      continue;
-    }
+    // Choose again: the batch's parts have taken its place.
+    if ((!entry.caller || isOutcomeUnknown(entry)) && splitBatch(queue, entry)) return chooseForReplay(engine);
     if (isLookUpNeeded) {
       const lookUp = createLookUp(engine, entry);
       if (lookUp) return markInFlight(engine, lookUp);
@@ -79,9 +76,19 @@ function chooseForReplay(engine: Engine): Entry | undefined {
     if (entry.activity.isQueued) return markInFlight(engine, entry);
     // The changes canceled each other out. The replay still records its event, as if it had sent them.
     engine.replay?.setStatus(Status.REMOTE_EFFECT);
-    index--;
+    return chooseForReplay(engine);
   }
   return undefined;
+}
+
+/**
+ * Returns the oldest first. While a change at which the service has failed is paused, those with the fewest failures come
+ * first instead: otherwise, two changes that always fail would hold up the others that pause with them.
+ */
+function inReplayOrder({ entries }: ActivityQueue): readonly Entry[] {
+  const isAnyPaused = entries.some(({ activity, backOff }) => activity.serviceFailures > 0 && backOff?.isActive);
+  const byFailures = (one: Entry, other: Entry) => one.activity.serviceFailures - other.activity.serviceFailures;
+  return isAnyPaused ? [...entries].sort(byFailures) : [...entries];
 }
 
 function canSend(engine: Engine, entry: Entry): boolean {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { MetadataType } from '~/sdk/model/metadata';
 import { resetStore } from '~/sdk/state/listActions';
-import { json, text as plain } from '../../../dev/services/http';
+import { json, text as plain, type ServiceRequest } from '../../../dev/services/http';
 import { changeItem, type ItemChanges, removeItem } from '../../../dev/services/lists/items';
 import { ann, sam } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
@@ -257,19 +257,49 @@ test('an unexpected response after an outage overwrites no change of another dev
   expect(phone.rows()).toEqual(['(Oat milk)']);
 });
 
+/** Makes the service fail at each list change that contains `text`. Returns a function that ends the failures. */
+function failAtWrites({ services }: TestPhone, text = ''): () => void {
+  const respond = services.response.bind(services);
+  const isFailing = (request: ServiceRequest) =>
+    listWrites([request]).length > 0 && (JSON.stringify(request.body) ?? '').includes(text);
+  services.response = (request) => (isFailing(request) ? plain('Busy', 503) : respond(request));
+  return () => {
+    services.response = respond;
+  };
+}
+
 test('tries only a few of many offline changes while the service accepts none', async () => {
   const names = Array.from({ length: 20 }, (_, index) => `Item ${index}`);
   const phone = await createTestPhone({ online: false, items: names });
   for (const name of names) await phone.do(complete(name));
-  const { services } = phone;
-  const respond = services.response.bind(services);
-  services.response = (request) => (listWrites([request]).length > 0 ? plain('Busy', 503) : respond(request));
+  const endFailures = failAtWrites(phone);
   await phone.goOnline();
   await phone.time.pass(10 * 60_000);
   expect(phone.writes().length).toBeLessThan(60);
-  services.response = respond;
+  endFailures();
   await phone.time.pass(2 * 60_000);
   expect([phone.rows(), phone.failures]).toEqual([names.map((name) => `(${name})`), []]);
+});
+
+test.each([
+  ['while the app stays open', 1, 10 * 60_000, 0],
+  ['after a few short visits', 10, 4_000, 0],
+  ['after many short visits', 150, 4_000, 3],
+])('after an outage, items that the service can never add hold up no others %s', async (...given) => {
+  const [, visits, duration, failures] = given;
+  const phone = await createTestPhone({ online: false });
+  for (const name of ['Odd 1', 'Odd 2', 'Odd 3', 'Milk', 'Eggs']) await phone.do(add(name));
+  const endOutage = failAtWrites(phone);
+  await phone.goOnline(3_000);
+  endOutage();
+  failAtWrites(phone, 'Odd');
+  for (let visit = 0; visit < visits; visit++) {
+    phone.dispatcher.endBackOff();
+    await phone.time.pass(duration);
+  }
+  const { items } = phone.services.world.lists[ANNS_LIST] ?? expect.fail();
+  expect(Object.values(items).map(({ name }) => name)).toEqual(['Milk', 'Eggs']);
+  expect(phone.failures).toHaveLength(failures);
 });
 
 test('gives up a change that makes the service crash each time, and fail at the retry', async () => {

@@ -60,7 +60,8 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
 /** Sends the change again after a pause, up to `MAX_SERVICE_FAILURES`. */
 function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   const { activity } = entry;
-  activity.serviceFailures += 1;
+  // A retry whose pause ended early counts a quarter: bad reception or short visits would soon use up all retries.
+  activity.serviceFailures += entry.backOff || activity.serviceFailures === 0 ? 1 : 0.25;
   if (activity.serviceFailures >= MAX_SERVICE_FAILURES) return handleRejection(engine, entry, failure);
   // The service has not judged this attempt. Counted, it would make a later version conflict final.
   entry.attempts -= 1;

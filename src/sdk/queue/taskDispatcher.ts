@@ -129,11 +129,7 @@ export class TaskDispatcher {
   endBackOff() {
     const { engine } = this;
     if (!engine) return;
-    for (const entry of engine.queue.entries) {
-      // Don't count the failure whose pause ends early: with bad reception, a change would soon have used up its retries.
-      if (entry.backOff?.isActive && entry.activity.serviceFailures > 1) entry.activity.serviceFailures -= 1;
-      entry.backOff = undefined;
-    }
+    for (const entry of engine.queue.entries) entry.backOff = undefined;
     engine.failedReads.clear();
     engine.processQueue();
   }
