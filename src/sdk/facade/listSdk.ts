@@ -123,11 +123,15 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
       if (state === SDK_NETWORK_STATE.ONLINE) dispatcher.endBackOff();
       network.switchNetworkStateTo(state, getStateStore().dispatch).catch(() => undefined);
     },
-    /** Sends all pending changes. Resolves when nothing more can be sent. */
+    /** Sends all pending changes. Resolves when nothing more can be sent, or at once if a replay is already running. */
     forceSyncOfflineActivity(): Promise<void> {
       dispatcher.endBackOff();
       return dispatcher.executeAll();
     },
+    /** Resolves once no replay is running. */
+    waitForReplay: () => dispatcher.waitForReplay(),
+    /** Whether the service has not accepted all changes of the item yet. */
+    hasPendingChange: (itemId: string) => dispatcher.hasPendingChange(itemId),
 
     isDefaultList,
     startSDKMetricEvent: (eventName: string, sinks: PublishSinkConfig, startTime?: number) =>

@@ -106,7 +106,16 @@ export class TaskDispatcher {
     if (this.tools.isOnline()) {
       for (const activity of [...engine.unrecordedActivities]) void metricActivityAndPersistState(engine, activity);
     }
-    await new Promise<void>((resolve) => this.idleListeners.push(resolve));
+    await this.waitForReplay();
+  }
+
+  /** Resolves once no replay is running. */
+  async waitForReplay(): Promise<void> {
+    if (this.engine?.replay) await new Promise<void>((resolve) => this.idleListeners.push(resolve));
+  }
+
+  hasPendingChange(itemId: string): boolean {
+    return (this.engine?.queue.forItem(itemId).length ?? 0) > 0;
   }
 
   /** Drops all changes. Their callers get "Activity_Ignored". */

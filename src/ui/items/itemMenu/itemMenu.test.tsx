@@ -123,24 +123,43 @@ test.each<[string, object, boolean, string, string[]]>([
   expect(app.sent('movelistitems')).toHaveLength(1);
 });
 
-test('items changed offline can be moved although the changes wait for their next try', async () => {
+test.each([
+  ['wait for their next try', { rejection: text('Service Unavailable', 503) }],
+  ['are still being sent', { responseDelayMs: 3_000 }],
+])('items changed offline can be moved although the changes %s', async (_, conditions) => {
   const app = await createTestApp({ items: ['Milk'], flags });
   const { pass } = showScreen(app);
   await act(() => app.do(onFetchCorvaneLists()));
   await act(() => app.connect(false));
   await act(() => app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0)));
   await act(() => app.do(onAddItemKeyword('Eggs', ANNS_LIST)));
-  app.setConditions('listitem', { rejection: text('Service Unavailable', 503) }, 2);
+  app.setConditions('listitem', conditions, 2);
   await act(() => app.connect(true));
   for (const name of ['Oat milk', 'Eggs']) {
     await openMenu(name);
     choose('Move to another list');
     choose('Wish List');
-    await pass(2_000);
+    await pass(10_000);
     await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   }
   expect(app.world.customers[ann.customerId]?.wishLists[0]?.items).toEqual(['Oat milk', 'Eggs']);
   expect([app.rows(), app.banners]).toEqual([[], []]);
+});
+
+test('an item is not moved under its old name if the service does not accept the new one', async () => {
+  const app = await createTestApp({ items: ['Milk'], flags });
+  const { pass } = showScreen(app);
+  await act(() => app.do(onFetchCorvaneLists()));
+  await act(() => app.connect(false));
+  await act(() => app.do(onEditListItem(app.item('Milk'), 'Oat milk', 0)));
+  app.setConditions('updatelistitem', { rejection: text('Service Unavailable', 503) }, 9);
+  await act(() => app.connect(true));
+  await openMenu('Oat milk');
+  choose('Move to another list');
+  choose('Wish List');
+  await pass(10_000);
+  expect(app.banners).toEqual(['There was a problem with your request. Please try again later.']);
+  expect([app.rows(), app.sent('movelistitems')]).toEqual([['Oat milk'], []]);
 });
 
 test('the category sheet lists used categories first, and its title returns to the menu', async () => {
