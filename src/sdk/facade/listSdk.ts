@@ -130,7 +130,7 @@ export function buildListSdk({ tools, dispatcher, network, stateStoreRef }: Depe
     },
     /** Resolves once no replay is running. */
     waitForReplay: () => dispatcher.waitForReplay(),
-    /** Whether the service has not accepted all changes of the item yet. */
+    /** Whether the service has not accepted or rejected all changes of the item yet. */
     hasPendingChange: (itemId: string) => dispatcher.hasPendingChange(itemId),
 
     isDefaultList,

@@ -15,7 +15,7 @@ import { commit, failReplay, rejectEntry, settleCaller } from './settle';
 const MAX_ATTEMPTS = 10;
 /**
  * Ends the retries if the service fails at a change each time: later changes wait for it. With the pauses, that takes
- * about 15 minutes with the app open.
+ * about 17 minutes with the app open, and longer if the service fails at several changes.
  */
 const MAX_SERVICE_FAILURES = 20;
 
@@ -60,7 +60,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
 /** Sends the change again after a pause, up to `MAX_SERVICE_FAILURES`. */
 function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   const { activity } = entry;
-  // A retry whose pause ended early counts a quarter: bad reception or short visits would soon use up all retries.
+  // Count less after a pause that ended early: bad reception or short visits would soon use up all retries.
   activity.serviceFailures += entry.backOff || activity.serviceFailures === 0 ? 1 : 0.25;
   if (activity.serviceFailures >= MAX_SERVICE_FAILURES) return handleRejection(engine, entry, failure);
   // The service has not judged this attempt. Counted, it would make a later version conflict final.
@@ -115,10 +115,7 @@ function handleNetworkFailure(engine: Engine, entry: Entry, { text, cause }: Fai
   if (!isMetric(activity)) engine.goOffline();
 }
 
-/**
- * Whether the HTTP client doesn't retry it: the retry could create a duplicate, or complete items that were added after
- * the clear.
- */
+/** Whether the HTTP client sends it only once: a retry could create a duplicate, or clear items added since. */
 const isSentOnce = ({ activity }: Entry) =>
   isItemCreation(activity) || ['CREATE', 'CLEAR'].includes(activity.getOperation());
 
