@@ -60,7 +60,7 @@ function handleFailure(engine: Engine, entry: Entry, error: Error) {
 /** Sends the change again after a pause, up to `MAX_SERVICE_FAILURES`. */
 function handleServiceFailure(engine: Engine, entry: Entry, failure: Failure) {
   const { activity } = entry;
-  // Count less after a pause that ended early: bad reception or short visits would soon use up all retries.
+  // Without `backOff`, its pause ended early. Count less: bad reception or short visits would use up all retries.
   activity.serviceFailures += entry.backOff || activity.serviceFailures === 0 ? 1 : 0.25;
   if (activity.serviceFailures >= MAX_SERVICE_FAILURES) return handleRejection(engine, entry, failure);
   // The service has not judged this attempt. Counted, it would make a later version conflict final.
