@@ -71,6 +71,8 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
       };
     }
     const list = await this.readList(getState);
+    // Otherwise this list would stay stale, and would be read again and again without a pause.
+    if (list.listInfo.listId !== this.key) throw new Error(`The service returned another list than ${this.key}`);
     return () => {
       const cached = getState().list.allLists.get(this.key);
       this.engine.dispatchRebased(
