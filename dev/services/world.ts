@@ -47,6 +47,8 @@ export type WishList = { listId: string; listName: string; items: string[] };
 
 export type StoredList = {
   listId: string;
+  /** Ids of former lists that are now part of this one. Their items keep them as `listId`. */
+  mergedListIds?: readonly string[];
   customerId: string;
   listName: string;
   isDefault: boolean;

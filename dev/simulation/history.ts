@@ -251,10 +251,12 @@ function fillWorld({ world, dependencies, time }: SimulatedServices, ledger: Led
     if (list.isDefault) list.listName = ledger.newName('list default');
     ledger.createList(NO_DEVICE, undefined, list.listName).outcome = 'accepted';
     ledger.registerId(list.listName, list.listId);
-    for (let count = 3; count > 0; count--) {
+    const formerId = `former-${list.listId}`;
+    list.mergedListIds = [formerId];
+    for (const listId of [list.listId, list.listId, formerId]) {
       const name = ledger.newName('item');
       ledger.create(NO_DEVICE, undefined, name, list.listName).outcome = 'accepted';
-      ledger.registerId(name, addItem(context, list, { name, itemType: 'KEYWORD' }).itemId);
+      ledger.registerId(name, addItem(context, list, { name, itemType: 'KEYWORD', listId }).itemId);
     }
   }
 }

@@ -7,7 +7,7 @@ import { joinedLists, ownLists } from './lists';
 const MAX_NAME_LENGTH = 256;
 
 export type NewItem = Pick<StoredItem, 'name' | 'itemType'> &
-  Partial<Pick<StoredItem, 'quantity' | 'note' | 'csinInfo' | 'dealInfo' | 'metadata' | 'completed'>>;
+  Partial<Pick<StoredItem, 'listId' | 'quantity' | 'note' | 'csinInfo' | 'dealInfo' | 'metadata' | 'completed'>>;
 
 export type ItemChanges = Partial<Pick<StoredItem, 'name' | 'completed' | 'quantity' | 'note' | 'metadata'>>;
 

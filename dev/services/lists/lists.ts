@@ -1,6 +1,6 @@
 import type { Call, PublicCall } from '../http';
 import { ServiceError } from '../serviceError';
-import { find, type StoredList, type World } from '../world';
+import type { StoredList, World } from '../world';
 import { newShareables } from './sharing';
 
 /** Stands for the id of the customer's default list, for clients that don't know it yet. */
@@ -8,6 +8,9 @@ const DEFAULT_LIST = 'SHOP';
 
 export const ownLists = (world: World, customerId: string): StoredList[] =>
   Object.values(world.lists).filter((list) => list.customerId === customerId);
+
+/** All ids by which clients can name the list. */
+export const allIds = ({ listId, mergedListIds = [] }: StoredList): string[] => [listId, ...mergedListIds];
 
 /** Other customers' lists that this one has joined. */
 export const joinedLists = (world: World, customerId: string): StoredList[] =>
@@ -18,7 +21,7 @@ export function accessibleList({ world, customerId }: Call, listId: string): Sto
   const list =
     listId === DEFAULT_LIST
       ? ownLists(world, customerId).find(({ isDefault }) => isDefault)
-      : find(world.lists, listId);
+      : Object.values(world.lists).find((stored) => allIds(stored).includes(listId));
   if (!list) throw new ServiceError('listNotFound', `There is no list ${listId}`);
   if (list.customerId !== customerId && !list.collaboratorIds.includes(customerId)) {
     throw new ServiceError('notAllowed', `List ${listId} is not shared with this customer`);

@@ -2,6 +2,7 @@ import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { categoryName } from '../lists/categories';
 import { countActive } from '../lists/items';
+import { allIds } from '../lists/lists';
 import { getProductETag, productsInStore } from '../lists/products';
 import { keywordRecommendations } from '../lists/proposals';
 import { type CategoryOverride, find, type Place, type StoredItem, type StoredList, type World } from '../world';
@@ -45,7 +46,7 @@ const productETagEntry = ({ createdAt }: StoredList, etag: string, newETag: bool
 /** For all viewers except the owner, it is a shared list. */
 export const listInfo = (world: World, list: StoredList, viewerId: string | undefined) => ({
   listId: list.listId,
-  listOfListIds: [list.listId],
+  listOfListIds: allIds(list),
   listName: list.listName,
   defaultList: list.isDefault,
   listType: list.isDefault ? 'SHOPPING_LIST' : 'LIST',

@@ -1,6 +1,7 @@
 import { MetadataType } from '~/sdk/model/metadata';
 import { categoryOverride, encrypted, itemCategory, listCategories, shareableInfo } from '../lists/attributes';
 import { countActive } from '../lists/items';
+import { allIds } from '../lists/lists';
 import { keywordRecommendations } from '../lists/proposals';
 import { readRecords } from '../reading';
 import type { StoredItem, StoredList } from '../world';
@@ -19,7 +20,7 @@ export const projection = (value: unknown): AttributeNames | undefined =>
 
 export const listInfo = (list: StoredList, viewerId: string, wanted = none) => ({
   listId: list.listId,
-  id: [list.listId],
+  id: allIds(list),
   listName: list.listName,
   // An ordinary list for collaborators: a second default list would confuse them.
   listType: list.isDefault && list.customerId === viewerId ? 'SHOP' : 'LIST',

@@ -13,13 +13,13 @@ import { fieldsOf, numberOr, parseJson, stringOr } from './reading';
 import { hasSpeaker, withSpeaker } from './speaker';
 import { type Fields, isNumber, isRecord, isString } from './typeGuards';
 
-/** Converts a v2 item. Local id and metadata come from `previous`. */
+/** Converts a v2 item. `previous` supplies the local id, the metadata, and the list that shows the item. */
 export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous?: ListItem): ListItem {
   const item: ListItem = {
     ...previous,
     id: response.itemId,
     listId: response.listId,
-    mergedListId: response.listId,
+    mergedListId: previous?.mergedListId ?? response.listId,
     value: response.itemName,
     version: response.version,
     createdDateTime: response.createAt,

@@ -39,7 +39,11 @@ export function transformFullListContainerToIFullList(list: FullListV2): IFullLi
   const { listInfo, listMetadata } = transformListInfoV2ResponseToV1(list.listInfo);
   return {
     listInfo,
-    listItems: list.itemInfoList.map((item) => transformItemV2ResponseToListItem(item)),
+    // Items from a merged list keep the `listId` of their former list.
+    listItems: list.itemInfoList.map((item) => ({
+      ...transformItemV2ResponseToListItem(item),
+      mergedListId: listInfo.listId,
+    })),
     listMetadata,
     nextToken: list.nextToken,
   };

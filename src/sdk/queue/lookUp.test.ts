@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { rename } from '../../../dev/simulation/changes';
+import { ANNS_LIST } from '../../../dev/services/testClients';
+import { rename, setQuantity } from '../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
 
 const isRead = ({ path }: { path: string }) => /\/getlistitems|\/items\/fetch$/.test(path);
@@ -13,6 +14,23 @@ function changeResponses({ services }: TestPhone, change: (body: Record<string, 
     return isRead(request) ? { ...response, body: change(Object(response.body)) } : response;
   };
 }
+
+test.each(['v1', 'v2'] as const)('%s: sends all changes of an item that came from a merged list', async (service) => {
+  const phone = await createTestPhone({ service, items: ['Milk'] });
+  const list = phone.services.world.lists[ANNS_LIST] ?? expect.fail();
+  const [milk] = Object.values(list.items);
+  if (!milk) return expect.fail();
+  list.mergedListIds = ['FORMER'];
+  list.items[milk.itemId] = { ...milk, listId: 'FORMER' };
+  await phone.read();
+  await phone.goOffline();
+  await phone.do(setQuantity('Milk', 2));
+  await phone.goOnline();
+  await phone.do(setQuantity('Milk', 3));
+  expect(phone.item('Milk').quantity).toBe(3);
+  expect(list.items[milk.itemId]?.quantity).toBe(3);
+  expect(countReads(phone)).toBeLessThan(5);
+});
 
 test('pauses after a look-up that returns another list, and sends the change in the end', async () => {
   const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
