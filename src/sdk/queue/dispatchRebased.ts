@@ -22,12 +22,14 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
   switch (action.type) {
     case Type.ADD_ITEM_COMPLETE: {
       const { item, status, oldItem } = action.payload;
+      if (status) engine.unreadItems.add(item.id);
       const rebased = status ? rebaseOntoItem(engine, item, oldItem.id) : item;
       if (rebased) dispatch(change.addItemComplete(rebased, status, oldItem));
       return;
     }
     case Type.ADD_BATCH_ITEMS_COMPLETE: {
       const { items, status } = action.payload;
+      if (status) for (const { id } of items) engine.unreadItems.add(id);
       const rebased = status ? items.flatMap((item) => rebaseOntoNewItem(engine, item) ?? []) : items;
       dispatch(change.addBatchItemsComplete(rebased, status));
       return;
@@ -98,6 +100,7 @@ function rebaseAndDispatch(engine: Engine, action: change.ListAction): void {
     }
     case Type.FETCH_PAGINATED_LIST_ITEMS_BY_LIST_ID_V2_COMPLETE: {
       const { isActiveList, currentList, requestBodyNextToken } = action.payload;
+      markAsRead(engine, currentList);
       // The first page replaces all cached items, including those that are still to be created.
       const list = rebaseOntoList(engine, currentList, !requestBodyNextToken);
       if (list) dispatch(change.fetchPaginatedListItemsByListIdV2Complete(isActiveList, list, requestBodyNextToken));
@@ -175,9 +178,22 @@ function addPendingLists<List>({ queue, getState }: Engine, lists: Map<string, L
 function receiveWholeList(engine: Engine, list: IFullList): IFullList | undefined {
   const { listId } = list.listInfo;
   reconcileWithItems(engine, list);
+  markAsRead(engine, list);
   engine.freshLists.add(listId);
   engine.failedReads.delete(listId);
-  return rebaseOntoList(engine, list, true);
+  const rebased = rebaseOntoList(engine, list, true);
+  return rebased && keepUnreadItems(engine, rebased);
+}
+
+function markAsRead({ unreadItems }: Engine, { listItems }: IFullList) {
+  for (const { id } of listItems) unreadItems.delete(id);
+}
+
+/** Keeps the rows of new items that the read was too early to return, as long as changes of them are pending. */
+function keepUnreadItems({ queue, unreadItems, getState }: Engine, list: IFullList): IFullList {
+  const cached = getState().list.allLists.get(list.listInfo.listId)?.listItems ?? [];
+  const missing = cached.filter(({ id }) => unreadItems.has(id) && queue.forItem(id).length > 0);
+  return missing.length > 0 ? { ...list, listItems: [...list.listItems, ...missing] } : list;
 }
 
 /**

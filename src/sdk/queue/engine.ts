@@ -18,6 +18,11 @@ export type Engine = {
    */
   readonly freshLists: Set<string>;
   /**
+   * Ids of items that were created since the start and that no read has returned yet. They don't count as gone: the reads
+   * may have been too early.
+   */
+  readonly unreadItems: Set<string>;
+  /**
    * List versions from responses to list changes. The state gets them with the next read, but the next change needs
    * them now.
    */

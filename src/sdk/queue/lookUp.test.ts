@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ANNS_LIST } from '../../../dev/services/testClients';
-import { rename, setQuantity } from '../../../dev/simulation/changes';
+import type { StoredItem } from '../../../dev/services/world';
+import { add, complete, remove, rename, setQuantity } from '../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
 
 const isRead = ({ path }: { path: string }) => /\/getlistitems|\/items\/fetch$/.test(path);
@@ -41,4 +42,38 @@ test('pauses after a look-up that returns another list, and sends the change in 
   await phone.time.pass(20 * 60_000);
   expect(phone.rows()).toEqual(['Oat milk']);
   expect(phone.writes()).toEqual(['PUT v2/lists/*/items/*']);
+});
+
+/** Lets reads return new items only after 300 ms. */
+function delayNewItems({ services }: TestPhone) {
+  const list = services.world.lists[ANNS_LIST] ?? expect.fail();
+  const respond = services.response.bind(services);
+  services.response = (request) => {
+    if (!isRead(request)) return respond(request);
+    const { items } = list;
+    const isOld = ([, { createdAt }]: [string, StoredItem]) => createdAt < services.time.now - 300;
+    list.items = Object.fromEntries(Object.entries(items).filter(isOld));
+    const response = respond(request);
+    list.items = items;
+    return response;
+  };
+}
+
+test.each([
+  ['v1', 'completes', complete('Milk'), ['(Milk)']],
+  ['v2', 'completes', complete('Milk'), ['(Milk)']],
+  ['v1', 'deletes', remove('Milk'), []],
+  ['v2', 'deletes', remove('Milk'), []],
+] as const)('%s: %s a new item that the look-up was too early to return', async (service, _, change, expected) => {
+  const phone = await createTestPhone({ service, online: false });
+  delayNewItems(phone);
+  await phone.do(add('Milk'));
+  const shownRows = new Set<string>();
+  phone.store.subscribe(() => shownRows.add(phone.rows().join()));
+  await phone.goOnline(0);
+  await phone.do(change);
+  expect(phone.rows()).toEqual(expected);
+  expect([...shownRows]).toEqual(['Milk', expected.join()]);
+  await phone.read();
+  expect(phone.rows()).toEqual(expected);
 });

@@ -14,7 +14,8 @@ export function reconcileWithItems(engine: Engine, list: IFullList) {
   const { listId } = list.listInfo;
   if (queue.forList(listId).length === 0) return;
   for (const entry of [...queue.forList(listId)]) if (isOutcomeUnknown(entry)) splitBatch(queue, entry);
-  const itemIds = new Set(list.listItems.map(({ id }) => id));
+  // New items aren't gone: the read may have been too early to return them.
+  const itemIds = new Set([...list.listItems.map(({ id }) => id), ...engine.unreadItems]);
   const isGone = ({ activity }: Entry) =>
     isItemWrite(activity) && !isItemCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
   // Treat all items of an uncached list as known: any of them would look like a creation that succeeded unnoticed.
@@ -41,10 +42,12 @@ export function reconcileWithLists(engine: Engine, lists: ReadonlyMap<string, Li
 }
 
 function reconcile(engine: Engine, entry: Entry, fetched: FetchedLists) {
-  if (entry.isInFlight || !entry.activity.isQueued || !isNextInLine(engine.queue, entry)) return;
-  const outcome = entry.activity.checkOutcome(fetched);
+  const { activity } = entry;
+  if (entry.isInFlight || !activity.isQueued || !isNextInLine(engine.queue, entry)) return;
+  const outcome = activity.checkOutcome(fetched);
+  const isNewItem = isItemWrite(activity) && activity.getItemIds().some((itemId) => engine.unreadItems.has(itemId));
   if (outcome.is === 'done') commit(engine, entry, outcome.result);
-  else if (outcome.is === 'impossible') rejectEntry(engine, entry, outcome.reason);
+  else if (outcome.is === 'impossible' && !isNewItem) rejectEntry(engine, entry, outcome.reason);
   else markPending(engine, entry);
 }
 

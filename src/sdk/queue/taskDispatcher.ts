@@ -202,6 +202,7 @@ export class TaskDispatcher {
       dispatch,
       dispatchRebased: (action) => (isListAction(action) ? dispatchRebased(engine, action) : dispatch(action)),
       freshLists: new Set(),
+      unreadItems: new Set(),
       listVersions: new Map(),
       failedReads: new Map(),
       unrecordedActivities: new Set(),
