@@ -5,6 +5,7 @@ import { GetAllListItemsByIdV2Activity } from '~/sdk/activities/items/reads/getL
 import { GetListsV2Activity } from '~/sdk/activities/lists/getLists';
 import { METRIC_EVENT_PUBLISH_STATUS, PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { ActivityType } from '~/sdk/model/activityType';
+import { itemAttributesToProject } from '~/sdk/model/itemAttributes';
 import type { ListItem } from '~/sdk/model/lists';
 import { moveItemComplete } from '~/sdk/state/listActions';
 import type { ServiceRequest, ServiceResponse } from '../services/http';
@@ -184,11 +185,12 @@ export class SimulatedDevice {
       return;
     }
     const className = 'GetAllListItemsByIdV2Activity';
+    const body = { itemAttributesToProject };
     const readLists = async () => {
       await dispatcher.execute(new GetListsV2Activity(tools, 'Get_lists'));
       for (const { listInfo } of this.lists()) {
         if (listInfo.listId.startsWith('offline')) continue;
-        const values = [listInfo.listId, 'Get_list_items', false, null, null, null, null, className] as const;
+        const values = [listInfo.listId, 'Get_list_items', false, null, null, null, body, className] as const;
         await dispatcher.execute(new GetAllListItemsByIdV2Activity(tools, ...values));
       }
     };

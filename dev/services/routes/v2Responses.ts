@@ -14,9 +14,7 @@ const none: AttributeNames = new Set();
 export const aggregations = (value: unknown): AttributeNames =>
   new Set(readRecords(value, 'attributes to aggregate').map(({ type }) => type));
 
-/** The requested attributes. `undefined`: all. */
-export const projection = (value: unknown): AttributeNames | undefined =>
-  Array.isArray(value) ? new Set(value) : undefined;
+export const projection = (value: unknown): AttributeNames => (Array.isArray(value) ? new Set(value) : none);
 
 export const listInfo = (list: StoredList, viewerId: string, wanted = none) => ({
   listId: list.listId,

@@ -1,6 +1,6 @@
 /** Lists the optional attributes of lists and items that our requests to the v2 API ask for. */
 import type { SdkTools } from '~/sdk/config/tools';
-import { optionalAttributes } from '~/sdk/model/itemAttributes';
+import { itemAttributesToProject } from '~/sdk/model/itemAttributes';
 
 type Host = Pick<SdkTools, 'modules'>;
 
@@ -14,7 +14,7 @@ export async function getPaginatedItemsRequestParamsForAppInit(host: Host) {
   return {
     queryParameters: { limit: FIRST_PAGE_SIZE },
     requestBodyParams: {
-      itemAttributesToProject: ['speakerId', 'csinInfo', 'dealInfo', ...optionalAttributes],
+      itemAttributesToProject,
       itemAttributesToAggregate: [
         { type: 'categorization' },
         ...(marketplaceId ? [{ type: 'speakerInfo', marketplaceId }] : []),

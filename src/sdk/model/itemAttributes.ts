@@ -23,6 +23,9 @@ export const attributesOf: Readonly<Record<Content, (item: ListItem) => readonly
 export const itemContent = Object.keys(attributesOf) as Content[];
 export const optionalAttributes = itemContent.filter((name) => name !== 'itemName' && name !== 'itemStatus');
 
+/** For v2 reads of items, which return only the optional attributes that the request names. */
+export const itemAttributesToProject = ['speakerId', 'csinInfo', 'dealInfo', ...optionalAttributes];
+
 /** Applies the attribute changes of a v2 request to an item, without mutating it. */
 export function buildListItemWithItemAttributes(item: ListItem, changes: ItemAttributeChanges): ListItem {
   const created = (changes.itemAttributesToCreate ?? []).reduce(create, { ...item });

@@ -1,6 +1,7 @@
 /** Reads a list, or all list headers, before a change is sent: its outcome is unknown, or its version may be old. */
 import type { SdkTools } from '~/sdk/config/tools';
 import { ActivityType } from '~/sdk/model/activityType';
+import { itemAttributesToProject } from '~/sdk/model/itemAttributes';
 import { type IFullList, type ListContainer, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
 import { fetchListItemsByListIdComplete } from '~/sdk/state/listActions';
 import { keepUnrequestedData } from '~/sdk/state/listMerges';
@@ -105,7 +106,7 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     const { tools, key } = this;
     if (this.getService() === 'v2') {
       // Without categories, new items of others would stand in the wrong section until the next poll.
-      const body = { itemAttributesToAggregate: [{ type: 'categorization' }] };
+      const body = { itemAttributesToProject, itemAttributesToAggregate: [{ type: 'categorization' }] };
       const values = [key, EVENT_NAME, false, null, null, null, body, 'GetAllListItemsByIdV2Activity'] as const;
       return new GetAllListItemsByIdV2Activity(tools, ...values).remoteEffect();
     }
