@@ -1,4 +1,7 @@
-/** Counts what the service creates, and checks that each change is sent with its own customer's token. */
+/**
+ * Counts what the service creates. Checks that each request is valid, and that each change is sent with its own
+ * customer's token.
+ */
 import type { ServiceRequest, ServiceResponse } from '../services/http';
 import { people } from '../services/people';
 import type { SimulatedDevice } from './device';
@@ -12,6 +15,7 @@ export class RequestWatch {
   /** Call it after each request that has reached the service. */
   check(device: SimulatedDevice, request: ServiceRequest, response: ServiceResponse) {
     this.checkToken(device.name, request);
+    this.checkInput(device.name, request, response);
     for (const nameOrId of rejectedBy(request, response)) {
       this.ledger.findEntity(nameOrId)?.rejectedDevices.add(device.name);
     }
@@ -41,6 +45,11 @@ export class RequestWatch {
     if ([...named, this.entriesOf(device, targetOf(request))].some((entries) => isFromOtherCustomer(entries, sender))) {
       this.failures.push(`${device}: ${method} ${path} was sent with another customer's token`);
     }
+  }
+
+  private checkInput(device: string, { method, path, body }: ServiceRequest, response: ServiceResponse) {
+    if (Object(response.body).errorType === 'InvalidInputException')
+      this.failures.push(`${device}: ${method} ${path} has an invalid body: ${JSON.stringify(body)}`);
   }
 
   /** Reports an analytics event that is sent with another customer's token. */

@@ -29,12 +29,20 @@ const removals: Record<string, (item: Attributes) => ItemChanges> = {
 };
 
 export function readItemChanges(call: Call, item: Attributes, body: Fields): ItemChanges {
-  const removed = body.itemAttributesToRemove ?? [];
-  if (!Array.isArray(removed)) throw new ServiceError('invalidInput', 'itemAttributesToRemove must be an array');
+  const { itemAttributesToUpdate: updated } = body;
+  const removed = readRemovedNames(body.itemAttributesToRemove);
+  const names = [...readRecords(updated, 'attributes').map(({ type }) => type), ...removed];
+  if (new Set(names).size < names.length) throw new ServiceError('invalidInput', 'An attribute is named twice');
   return Object.assign(
-    readAttributes(call, item, body.itemAttributesToUpdate),
+    readAttributes(call, item, updated),
     ...removed.map((name) => getAttributeHandler(removals, name)(item)),
   );
+}
+
+function readRemovedNames(value: unknown): readonly unknown[] {
+  if (value === undefined) return [];
+  if (Array.isArray(value) && value.length > 0) return value;
+  throw new ServiceError('invalidInput', 'itemAttributesToRemove must name at least one attribute');
 }
 
 export function readNewItem(call: Call, request: Fields): NewItem {

@@ -56,7 +56,9 @@ export class TarvinRESTServiceV2 extends ListServiceClient {
     version: number,
     counter: KOVARecorder,
   ): Promise<ItemInfoV2> {
-    const options = { queryParameters: { version }, body };
+    // Merging changes can leave no attribute to remove. Then leave out the list: the API has no empty one.
+    const { itemAttributesToRemove: removed, ...others } = body;
+    const options = { queryParameters: { version }, body: removed?.length === 0 ? others : body };
     const { itemInfo } = fieldsOf(await this.call('put', pathOfItem(listId, itemId), counter, options));
     validateItemInfoV2(itemInfo);
     return requireReadable(readItemInfoV2(itemInfo), true);

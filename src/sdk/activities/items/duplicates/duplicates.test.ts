@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
 import { json } from '../../../../../dev/services/http';
-import { completeAll, removeItem } from '../../../../../dev/services/lists/items';
+import { changeItem, completeAll, removeItem } from '../../../../../dev/services/lists/items';
 import { ANNS_LIST } from '../../../../../dev/services/testClients';
 import { type Edit, edit } from '../../../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../../../dev/testing/testPhone';
@@ -79,6 +79,23 @@ test('adding an item that another device has just completed reopens it', async (
     await phone.read();
     expect(phone.list().listItems).toMatchObject([{ completed: false, quantity: 3 }]);
   }
+});
+
+test('adding an item reopens it, even if another device completes it twice in the meantime', async () => {
+  const phone = await phoneWith({ Milk: { quantity: 2 } });
+  const { services, time } = phone;
+  const list = services.world.lists[ANNS_LIST] ?? expect.fail();
+  const respond = services.response.bind(services);
+  services.response = (request) => {
+    const [milk] = Object.values(list.items);
+    // `writes` doesn't include this request yet.
+    const isEarly = request.method === 'PUT' && phone.writes().length < 3;
+    if (milk && isEarly) changeItem(time, list, milk, { completed: !milk.completed });
+    return respond(request);
+  };
+  await add(phone, 'Milk');
+  expect(phone.writes()).toHaveLength(4);
+  expect(Object.values(list.items)).toMatchObject([{ completed: false, quantity: 3 }]);
 });
 
 const toMilk: ItemAttribute = { type: 'itemName', value: 'milk' };

@@ -51,8 +51,9 @@ export class UpdateListItemV2Activity extends UpdateListItemBaseActivity {
     // Another device has completed the item: reopen it, or the new item would be missing from the list.
     if (this.eventName === UPDATE_DUPLICATE && item.completed && !this.oldListItem.completed) {
       const { itemAttributesToUpdate = [], ...body } = this.updateListItemRequestBody;
+      const others = itemAttributesToUpdate.filter(({ type }) => type !== 'itemStatus');
       const reopen = { type: 'itemStatus', value: 'ACTIVE' } as const;
-      this.updateListItemRequestBody = { ...body, itemAttributesToUpdate: [...itemAttributesToUpdate, reopen] };
+      this.updateListItemRequestBody = { ...body, itemAttributesToUpdate: [...others, reopen] };
     }
     return super.rebaseOnto(item);
   }
