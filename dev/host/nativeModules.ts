@@ -13,7 +13,6 @@ export function createNativeModules(settings: () => HostSettings, { logCalls }: 
       APP_VERSION: device.appVersion,
       OS: device.os,
       OS_VERSION: device.osVersion,
-      RUNTIME_VERSION: device.runtimeVersion,
       getApplicationInstallIdAsync: async () => device.installId,
       getFrameworkVersion: async () => device.frameworkVersion,
       isAppInForegroundAsync: async () => document.visibilityState === 'visible',

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { createCallLog } from '../host/callLog';
+import { device } from '../host/device';
 import { createNativeModules } from '../host/nativeModules';
 import { overrideResponse } from '../host/network';
 import type { HostSettings } from '../host/settings';
@@ -27,6 +28,7 @@ export function createMockNativeModules(
   // Unless the app is drawn edge to edge, Android's window height excludes the navigation bar.
   const size = { width, height: isEdgeToEdge ? height : height - bars.bottom, scale, fontScale };
   const isTablet = width >= 700;
+  const [major, minor, patch] = device.runtimeVersion.split('.').map(Number);
   // The insets of the whole window, even if the page covers only a part.
   const insets = insetsOf(renderer.screen, { x: 0, y: 0, width, height });
   const chain = createNativeModules(() => settings, createCallLog());
@@ -41,6 +43,7 @@ export function createMockNativeModules(
       osVersion: '18.2',
       interfaceIdiom: isTablet ? 'pad' : 'phone',
       isTesting: false,
+      reactNativeVersion: { major, minor, patch },
     }),
     DeviceInfo: withConstants({ Dimensions: { window: size, screen: size } }),
     RNCSafeAreaContext: withConstants({

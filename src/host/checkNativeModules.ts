@@ -10,7 +10,6 @@ const requiredMembers = {
     APP_VERSION: true,
     OS: true,
     OS_VERSION: true,
-    RUNTIME_VERSION: true,
     getFrameworkVersion: true,
     isAppInForegroundAsync: true,
   },

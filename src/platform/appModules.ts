@@ -27,8 +27,6 @@ export type AppModules = {
     /** "iOS" or "Android". */
     OS: string;
     OS_VERSION: string;
-    /** The version of React Native. */
-    RUNTIME_VERSION: string;
     /** Resolves to an id of this installation. Must not reject. Without this method, all phones share one id. */
     getApplicationInstallIdAsync?(): Promise<string>;
     /** Resolves to the version of the app's sign-on framework. Must not reject. */

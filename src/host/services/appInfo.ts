@@ -1,4 +1,5 @@
 import type { AppModules } from '~/platform/appModules';
+import { runtimeVersion } from '~/platform/runtimeVersion';
 import type { AppInfoModule } from '~/sdk/model/hostModules';
 
 const APP_NAME = 'Gvm';
@@ -11,7 +12,7 @@ export function createAppInfoService(native: AppModules['AppInfo']): AppInfoModu
     APP_VERSION: native.APP_VERSION,
     OS: native.OS,
     OS_VERSION: native.OS_VERSION,
-    RUNTIME_VERSION: native.RUNTIME_VERSION,
+    RUNTIME_VERSION: runtimeVersion,
     getApplicationInstallIdAsync: async () => native.getApplicationInstallIdAsync?.() ?? UNKNOWN_INSTALL_ID,
     getFrameworkVersionAsync: () => native.getFrameworkVersion(),
   };

@@ -1,0 +1,2 @@
+/** Empty: the browser build contains no React Native. */
+export const runtimeVersion = '';
