@@ -28,7 +28,8 @@ export function checkNativeModules(): void {
   const missing = Object.entries(requiredMembers).flatMap(([name, members]) => {
     const module: Readonly<Record<string, unknown>> | null = nativeModule(name as keyof typeof requiredMembers);
     if (!module) return [name];
-    const isMissing = (member: string) => module[member] === undefined || module[member] === null;
+    // `null` is a value: the app may not know a constant before a sign-in.
+    const isMissing = (member: string) => module[member] === undefined;
     return Object.keys(members)
       .filter(isMissing)
       .map((member) => `${name}.${member}`);

@@ -22,6 +22,7 @@ test('names all that the native modules lack in one error', () => {
     Auth: null as never,
     AppInfo: { ...modules.AppInfo, APP_VERSION: undefined as never, getApplicationInstallIdAsync: undefined },
     Trivex: { getTreatment: modules.Trivex.getTreatmentAsync, recordTriggerAsync: async () => {} } as never,
+    Localization: { currentMarketplaceId: null },
     VIRONativeModule: undefined,
   });
   vi.spyOn(storage, 'isStorageLinked').mockReturnValueOnce(false);

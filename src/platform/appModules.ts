@@ -48,8 +48,12 @@ export type AppModules = {
     getPackageVersionAsync(): Promise<string>;
   };
   Localization: {
-    /** The id under which the services know the marketplace, such as "A1MOCKUS" for the mock services. Not "US". */
-    currentMarketplaceId: string;
+    /**
+     * The id under which the services know the marketplace, such as "A1MOCKUS" for the mock services. Not "US". Read
+     * once, when the screen's code loads. `null` if the app doesn't know it yet, as before a sign-in: then it stays
+     * unknown until the next start.
+     */
+    currentMarketplaceId: string | null;
   };
   MetricLogger: {
     recordMetricEvent(event: NativeMetricEvent): Promise<unknown> | undefined;

@@ -6,7 +6,7 @@ const currentLocale = 'en_US';
 const currentMarketplaceId = 'US';
 
 export function createLocalizationService(native: AppModules['Localization']): LocalizationModule {
-  const obfuscatedId = native.currentMarketplaceId;
+  const obfuscatedId = native.currentMarketplaceId ?? '';
   return {
     currentLocale,
     currentMarketplaceId,

@@ -20,7 +20,7 @@ export type UserInfo = {
 export type MarketplaceInfo = {
   /** The marketplace's realm, such as "US". */
   id: string;
-  /** The marketplace's id in requests to the services. */
+  /** The marketplace's id in requests to the services. Empty if the host doesn't know it. */
   obfuscatedId: string;
   secureBaseUrl: string;
   supportedLocales: readonly string[];
