@@ -70,9 +70,13 @@ test('a host without a network causes a network failure with a known outcome', a
   await expect(broken.getToken()).rejects.toThrow('Keychain locked');
 });
 
-test('while the host cannot name the customer, lists and changes stay', async () => {
+test.each<[string, () => Promise<string>]>([
+  ['returns no customer', async () => ''],
+  ['fails to name the customer', () => Promise.reject(new Error('Keychain locked'))],
+])('while the host %s, lists and changes stay', async (_, getDirectedIdAsync) => {
   const app = await createTestApp({ items: ['Milk'] });
-  const naming = vi.spyOn(app.core.applicationContext.getAuthModule(), 'getDirectedIdAsync').mockResolvedValue('');
+  const auth = app.core.applicationContext.getAuthModule();
+  const naming = vi.spyOn(auth, 'getDirectedIdAsync').mockImplementation(getDirectedIdAsync);
   await app.do(onCompleteOrRestore(app.item('Milk'), 0));
   expect(app.rows()).toEqual(['(Milk)']);
   expect(app.state().network.isOnline).toBe(false);

@@ -16,7 +16,8 @@ export function createAuthTokenGetter(
   { getQueueOwner, onCustomerChange }: Pick<SdkDependencies, 'getQueueOwner' | 'onCustomerChange'>,
 ): AuthTokenGetter {
   async function getSignedInCustomer(auth: AuthModule) {
-    const directedId = await auth.getDirectedIdAsync();
+    // A host that fails to name the customer is treated like one that doesn't know the id yet.
+    const directedId = await auth.getDirectedIdAsync().catch(() => undefined);
     if (isValidDirectedId(directedId)) {
       if (directedId !== getQueueOwner()) onCustomerChange(directedId);
     } else if (getQueueOwner() !== undefined && (await auth.isRecognizedAsync())) {
