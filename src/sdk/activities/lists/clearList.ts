@@ -76,8 +76,9 @@ export class ClearListActivity extends ListWriteBase<unknown, unknown> {
     const items = lists.get(this.getListId())?.listItems;
     const wasOpen = ({ id }: ListItem) => this.rows.get(id)?.completed === false;
     const hadOpenItems = [...this.rows.values()].some(wasOpen);
-    // Ignore items that other devices have added or restored since: a second clear would complete them, too. Without known
-    // open items, check all: the list may never have been read.
+    // Ignore items that other devices have added since: a second clear would complete them, too. Items that they have
+    // restored since are completed again: they look as if the first clear had failed.
+    // Without known open items, check all: the list may never have been read.
     const isCleared = items?.every((item) => item.completed || (hadOpenItems && !wasOpen(item)));
     return isCleared ? { is: 'done', result: this.createClearListOptimisticResponse('SCHEDULED') } : { is: 'pending' };
   }

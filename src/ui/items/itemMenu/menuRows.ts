@@ -60,7 +60,7 @@ const canMoveToAnotherList: Condition = (context, item) =>
 const hasSpeaker: Condition = ({ isItemFromSharedList }, { updatedDateTime, createdDateTime, formattedName }) =>
   !isItemFromSharedList && updatedDateTime === createdDateTime && Boolean(formattedName);
 
-/** When each row shows, from top to bottom. */
+/** When each row shows, from top to bottom. Add new rows to `menuPositions`, too, or the sheet opens too low. */
 const conditions = {
   quantity: ({ isQuantityEnabled }) => isQuantityEnabled,
   note: ({ isNoteEnabled }) => isNoteEnabled,
