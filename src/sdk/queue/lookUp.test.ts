@@ -1,19 +1,16 @@
 import { expect, test } from 'vitest';
+import { json, type ServiceResponse } from '../../../dev/services/http';
 import { ANNS_LIST } from '../../../dev/services/testClients';
-import type { StoredItem } from '../../../dev/services/world';
 import { add, complete, remove, rename, setQuantity } from '../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
 
 const isRead = ({ path }: { path: string }) => /\/getlistitems|\/items\/fetch$/.test(path);
 const countReads = ({ requests }: TestPhone) => requests.filter(isRead).length;
 
-/** Changes the bodies of responses to reads of a list's items. */
-function changeResponses({ services }: TestPhone, change: (body: Record<string, unknown>) => unknown) {
+/** `onRead` is called for each read of a list's items, and returns the response. `respond` returns the usual one. */
+function interceptReads({ services }: TestPhone, onRead: (respond: () => ServiceResponse) => ServiceResponse) {
   const respond = services.response.bind(services);
-  services.response = (request) => {
-    const response = respond(request);
-    return isRead(request) ? { ...response, body: change(Object(response.body)) } : response;
-  };
+  services.response = (request) => (isRead(request) ? onRead(() => respond(request)) : respond(request));
 }
 
 test.each(['v1', 'v2'] as const)('%s: sends all changes of an item that came from a merged list', async (service) => {
@@ -35,7 +32,10 @@ test.each(['v1', 'v2'] as const)('%s: sends all changes of an item that came fro
 
 test('pauses after a look-up that returns another list, and sends the change in the end', async () => {
   const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
-  changeResponses(phone, ({ listInfo, ...body }) => ({ ...body, listInfo: { ...Object(listInfo), listId: 'OTHER' } }));
+  interceptReads(phone, (respond) => {
+    const { listInfo, itemInfoList } = Object(respond().body);
+    return json({ listInfo: { ...listInfo, listId: 'OTHER' }, itemInfoList });
+  });
   await phone.do(rename('Milk', 'Oat milk'));
   await phone.goOnline();
   expect(countReads(phone)).toBeLessThan(10);
@@ -45,18 +45,16 @@ test('pauses after a look-up that returns another list, and sends the change in 
 });
 
 /** Lets reads return new items only after 300 ms. */
-function delayNewItems({ services }: TestPhone) {
+function delayNewItems(phone: TestPhone) {
+  const { time, services } = phone;
   const list = services.world.lists[ANNS_LIST] ?? expect.fail();
-  const respond = services.response.bind(services);
-  services.response = (request) => {
-    if (!isRead(request)) return respond(request);
+  interceptReads(phone, (respond) => {
     const { items } = list;
-    const isOld = ([, { createdAt }]: [string, StoredItem]) => createdAt < services.time.now - 300;
-    list.items = Object.fromEntries(Object.entries(items).filter(isOld));
-    const response = respond(request);
+    list.items = Object.fromEntries(Object.entries(items).filter(([, { createdAt }]) => createdAt < time.now - 300));
+    const response = respond();
     list.items = items;
     return response;
-  };
+  });
 }
 
 test.each([
