@@ -50,7 +50,7 @@ export class DuplicateItemActionHandler {
 
   async updateItemWithoutDuplicate(...[oldItem, body, eventName, ...rest]: UpdateItemArguments) {
     const itemToMatch = constructUpdateActionDuplicateItemParam(oldItem, body);
-    const duplicate = getDuplicateItem(itemToMatch, this.getFullList(oldItem.listId));
+    const duplicate = getDuplicateItem(itemToMatch, this.getFullList(oldItem.mergedListId));
     const merged = duplicate ? buildUpdateListItemRequest(oldItem, body, duplicate) : body;
     const update = this.dispatcher.execute(updateItem(this.tools, oldItem, merged, eventName, ...rest));
     // The duplicate is hidden now, but deleted only after this update has added its quantity: if the update is

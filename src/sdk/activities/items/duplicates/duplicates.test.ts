@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import type { ItemAttribute } from '~/sdk/model/itemsV2';
+import { setCurrentListId } from '~/sdk/state/listActions';
 import { json } from '../../../../../dev/services/http';
-import { changeItem, completeAll, removeItem } from '../../../../../dev/services/lists/items';
+import { addItem, changeItem, completeAll, removeItem } from '../../../../../dev/services/lists/items';
+import { storeList } from '../../../../../dev/services/lists/lists';
+import { ann } from '../../../../../dev/services/people';
 import { ANNS_LIST } from '../../../../../dev/services/testClients';
 import { type Edit, edit } from '../../../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../../../dev/testing/testPhone';
@@ -123,6 +126,24 @@ test.each<[string, ExistingItems, ItemAttribute[], string[]]>([
     await phone.read();
     expect(content(phone)).toEqual(expected);
   }
+});
+
+test('looks for duplicates only in the list that shows the item', async () => {
+  const phone = await phoneWith({ Milk: { quantity: 2 } });
+  const { services, time } = phone;
+  const at = { world: services.world, now: time.now, newId: services.dependencies.newId };
+  const party = storeList(at, { customerId: ann.customerId, listName: 'Party', isDefault: false });
+  addItem(at, party, { name: 'Milk', itemType: 'KEYWORD' });
+  const { [ANNS_LIST]: list = expect.fail() } = services.world.lists;
+  list.mergedListIds = ['FORMER'];
+  for (const item of Object.values(list.items)) list.items[item.itemId] = { ...item, listId: 'FORMER' };
+  await phone.read();
+  const milk = phone.item('Milk');
+  phone.store.dispatch(setCurrentListId(party.listId));
+  const body = { itemAttributesToUpdate: [{ type: 'quantity', value: 3 } as const] };
+  await phone.do(() => phone.listSdk.updateListItemAsyncV2(milk, body, 'Edit_item', null, false, true));
+  expect(phone.writes()).toEqual([UPDATE]);
+  expect(Object.values(list.items)).toMatchObject([{ quantity: 3 }]);
 });
 
 test('merges at once, and still merges after further changes and a kill', async () => {
