@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { json, type ServiceResponse } from '../../../dev/services/http';
 import { ANNS_LIST } from '../../../dev/services/testClients';
-import { add, complete, remove, rename, setQuantity } from '../../../dev/simulation/changes';
+import { add, complete, remove, setQuantity } from '../../../dev/simulation/changes';
 import { createTestPhone, type TestPhone } from '../../../dev/testing/testPhone';
 
 const isRead = ({ path }: { path: string }) => /\/getlistitems|\/items\/fetch$/.test(path);
@@ -30,18 +30,16 @@ test.each(['v1', 'v2'] as const)('%s: sends all changes of an item that came fro
   expect(countReads(phone)).toBeLessThan(5);
 });
 
-test('pauses after a look-up that returns another list, and sends the change in the end', async () => {
-  const phone = await createTestPhone({ service: 'v2', items: ['Milk'], online: false });
-  interceptReads(phone, (respond) => {
-    const { listInfo, itemInfoList } = Object(respond().body);
-    return json({ listInfo: { ...listInfo, listId: 'OTHER' }, itemInfoList });
-  });
-  await phone.do(rename('Milk', 'Oat milk'));
+test.each(['v1', 'v2'] as const)('%s: sends a change if its list has been merged into another one', async (service) => {
+  const phone = await createTestPhone({ service, items: ['Milk'], online: false });
+  const { world } = phone.services;
+  const { [ANNS_LIST]: list = expect.fail() } = world.lists;
+  world.lists = { NEW: { ...list, listId: 'NEW', mergedListIds: [ANNS_LIST] } };
+  await phone.do(complete('Milk'));
   await phone.goOnline();
-  expect(countReads(phone)).toBeLessThan(10);
-  await phone.time.pass(20 * 60_000);
-  expect(phone.rows()).toEqual(['Oat milk']);
-  expect(phone.writes()).toEqual(['PUT v2/lists/*/items/*']);
+  expect(countReads(phone)).toBe(1);
+  await phone.read();
+  expect([phone.rows(), phone.failures]).toEqual([['(Milk)'], []]);
 });
 
 /** Lets reads return new items only after 300 ms. */
@@ -74,4 +72,14 @@ test.each([
   expect([...shownRows]).toEqual(['Milk', expected.join()]);
   await phone.read();
   expect(phone.rows()).toEqual(expected);
+});
+
+test('completes a new item after a version conflict, although the look-up was too early to return it', async () => {
+  const phone = await createTestPhone({ service: 'v2' });
+  delayNewItems(phone);
+  void add('Milk')(phone);
+  await phone.time.pass(50);
+  phone.conditions.push({ rejection: json({ errorType: 'VersionMismatchException' }, 400) });
+  expect(await phone.do(complete('Milk'))).toMatchObject({ completed: true });
+  expect(phone.rows()).toEqual(['(Milk)']);
 });

@@ -1,5 +1,6 @@
 /** Reads a list, or all list headers, before a change is sent: its outcome is unknown, or its version may be old. */
 import type { SdkTools } from '~/sdk/config/tools';
+import { STATUS } from '~/sdk/http/status';
 import { ActivityType } from '~/sdk/model/activityType';
 import { itemAttributesToProject } from '~/sdk/model/itemAttributes';
 import { type IFullList, type ListContainer, SHARE_TYPE_SHARED_LIST } from '~/sdk/model/lists';
@@ -72,8 +73,9 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
       };
     }
     const list = await this.readList(getState);
-    // Otherwise this list would stay stale, and would be read again and again without a pause.
-    if (list.listInfo.listId !== this.key) throw new Error(`The service returned another list than ${this.key}`);
+    // The service has merged the list into another one. Treat it as gone: otherwise it would stay stale, and be read again
+    // without a pause.
+    if (list.listInfo.listId !== this.key) throw new Error(STATUS.INPUT_FAILURE.text);
     return () => {
       const cached = getState().list.allLists.get(this.key);
       this.engine.dispatchRebased(
