@@ -16,7 +16,10 @@ type ChoiceProps<Value> = {
   onChoose: (value: Value) => void;
 };
 
-/** A row of buttons. Clicking the chosen one calls `onChoose`, too: "Nobody" then declines a sign-in prompt. */
+/**
+ * A row of buttons. `onChoose` is also called for the button that is already chosen: while the app prompts for a sign-in,
+ * a click on "Nobody" declines the prompt.
+ */
 export function Choice<Value extends string | number | boolean | null>(props: ChoiceProps<Value>) {
   const { label, options, chosen, onChoose } = props;
   return (

@@ -14,7 +14,7 @@ export function reconcileWithItems(engine: Engine, list: IFullList) {
   const { listId } = list.listInfo;
   if (queue.forList(listId).length === 0) return;
   for (const entry of [...queue.forList(listId)]) if (isOutcomeUnknown(entry)) splitBatch(queue, entry);
-  // New items aren't gone: the read may have been too early to return them.
+  // New items don't count as gone: the read may have been too early to return them.
   const itemIds = new Set([...list.listItems.map(({ id }) => id), ...engine.unreadItems]);
   const isGone = ({ activity }: Entry) =>
     isItemWrite(activity) && !isItemCreation(activity) && !activity.getItemIds().every((itemId) => itemIds.has(itemId));
