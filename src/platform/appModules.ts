@@ -3,7 +3,7 @@
  * the methods.
  *
  * Some methods must not reject. At the start, the screen would stay on "Loading Content...". Later, the customer's
- * changes would fail and be undone.
+ * changes would fail and be undone. A request that waits longer than 30 seconds for a method fails as without a network.
  */
 export type AppModules = {
   Auth: {

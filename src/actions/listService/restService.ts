@@ -11,7 +11,7 @@ import { toPathSegment } from '~/sdk/services/serviceClient';
 import { UNAUTHENTICATED_TOKEN } from '~/sdk/services/sharingHeaders';
 import { API, type Operation } from './api';
 
-export type RestDependencies = Pick<SdkTools, 'modules' | 'networkClient' | 'kova' | 'getQueueOwner'> & {
+export type RestDependencies = Pick<SdkTools, 'timers' | 'modules' | 'networkClient' | 'kova' | 'getQueueOwner'> & {
   readonly getAccessToken: GetAccessToken;
 };
 
@@ -38,7 +38,7 @@ export class RestService {
   constructor(private readonly dependencies: RestDependencies) {
     const { modules } = dependencies;
     this.getBaseUrl = cacheFirstSuccess(() => modules.getSDKConfig().getBaseUrl());
-    this.getMetadata = cacheFirstSuccess(() => getRequestMetadata(modules));
+    this.getMetadata = cacheFirstSuccess(() => getRequestMetadata(dependencies));
   }
 
   /**

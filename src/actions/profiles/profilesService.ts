@@ -22,7 +22,7 @@ const tiers: Readonly<Record<Stage, HostTier>> = {
   Beta: 'development',
 };
 
-type Dependencies = Pick<SdkTools, 'modules' | 'networkClient' | 'getQueueOwner' | 'authTokenGetter'> & {
+type Dependencies = Pick<SdkTools, 'timers' | 'modules' | 'networkClient' | 'getQueueOwner' | 'authTokenGetter'> & {
   getState(): IAppState;
 };
 
@@ -35,6 +35,7 @@ export type Household = Awaited<ReturnType<ProfilesService['connect']>>;
  * request.
  */
 export function createProfilesService({
+  timers,
   modules,
   networkClient,
   getQueueOwner,
@@ -48,7 +49,7 @@ export function createProfilesService({
   }
 
   async function getMetadata() {
-    const { isTest: _, ...metadata } = await getRequestMetadata(modules);
+    const { isTest: _, ...metadata } = await getRequestMetadata({ timers, modules });
     return { ...metadata, stage: await getStage() };
   }
 

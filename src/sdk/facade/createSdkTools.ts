@@ -9,6 +9,7 @@ import type { Fetch } from '../http/fetch';
 import { NetworkClient } from '../http/networkClient';
 import { createAuthTokenGetter } from '../services/authToken';
 import { createListServices } from '../services/clients';
+import { waitForHost } from '../services/waitForHost';
 
 /**
  * Creates the dependencies of one SDK instance. They work once the host's modules and the configuration have been set.
@@ -26,6 +27,7 @@ export function createSdkTools(dependencies: SdkDependencies): SdkTools {
     start: (name, startTime = clock.now(), outcomeSuffixes) =>
       new KOVARecorder({ clock, modules }, name, startTime, outcomeSuffixes),
   };
+  const getToken = createAuthTokenGetter(modules.getAuthService, dependencies);
   const base = {
     clock,
     timers,
@@ -40,7 +42,7 @@ export function createSdkTools(dependencies: SdkDependencies): SdkTools {
     trivexConfig: new SDKTrivexConfig(),
     networkClient: new NetworkClient({ fetch, timers }),
     limitEventRequests: createConcurrencyLimiter(2),
-    authTokenGetter: createAuthTokenGetter(modules.getAuthService, dependencies),
+    authTokenGetter: (customer?: string) => waitForHost(timers, getToken(customer)),
   };
   const services = createListServices(base);
   return { ...base, services, metrics: createMetrics({ ...base, services }) };

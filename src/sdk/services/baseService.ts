@@ -1,6 +1,6 @@
 import type { KOVARecorder } from '../config/kovaRecorder';
-import type { SDKModuleInjectionManager } from '../config/moduleInjection';
 import type { AuthTokenGetter, IHttpHeadersDelegationHandler } from '../config/sdkConfig';
+import type { SdkTools } from '../config/tools';
 import type { IListSDKDataService, IListSDKHttpOptions, QueryParameters } from '../http/dataService';
 import type { HttpHeaders } from '../http/fetch';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '../http/networkClient';
@@ -27,7 +27,7 @@ type Operation = (
 /** Builds the URL and the headers of requests to the list service. */
 export class BaseTarvinRESTService {
   constructor(
-    private readonly modules: SDKModuleInjectionManager,
+    private readonly tools: Pick<SdkTools, 'timers' | 'modules'>,
     private readonly baseUrl: string,
     private readonly dataService: IListSDKDataService,
     private readonly headersDelegationHandler?: IHttpHeadersDelegationHandler,
@@ -56,7 +56,7 @@ export class BaseTarvinRESTService {
   ): Promise<HttpHeaders> {
     const handler = this.headersDelegationHandler;
     return {
-      ...commonHeaders(await getRequestMetadata(this.modules)),
+      ...commonHeaders(await getRequestMetadata(this.tools)),
       ...ownHeaders,
       ...(tokenGetter && { [HEADERS.X_CRV_ACCESS_TOKEN]: await tokenGetter() }),
       ...(handler?.shouldAcceptDelegation(url, method) && handler.getHeaders(url, method)),

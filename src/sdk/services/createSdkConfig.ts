@@ -1,9 +1,10 @@
 import type { ISDKConfig } from '../config/sdkConfig';
 import type { SdkTools } from '../config/tools';
 import { getBaseURL, getCorvaneBaseURL, getStage } from './stages';
+import { waitForHost } from './waitForHost';
 
 export const createSdkConfig = (
-  tools: Pick<SdkTools, 'modules' | 'getState' | 'sessionData' | 'authTokenGetter'>,
+  tools: Pick<SdkTools, 'timers' | 'modules' | 'getState' | 'sessionData' | 'authTokenGetter'>,
   shouldPersist: boolean,
   debug: boolean,
   reducers: object,
@@ -11,8 +12,8 @@ export const createSdkConfig = (
   shouldPersist,
   debug,
   reducers,
-  getBaseUrl: () => getBaseURL(tools),
-  getCorvaneBaseUrl: () => getCorvaneBaseURL(tools),
+  getBaseUrl: () => waitForHost(tools.timers, getBaseURL(tools)),
+  getCorvaneBaseUrl: () => waitForHost(tools.timers, getCorvaneBaseURL(tools)),
   sessionData: tools.sessionData.getData(),
   configuredStage: () => getStage(tools),
   authTokenGetter: tools.authTokenGetter,

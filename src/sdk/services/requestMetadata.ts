@@ -1,5 +1,8 @@
 import { readHostValues } from '../config/hostValues';
-import type { SDKModuleInjectionManager } from '../config/moduleInjection';
+import type { SdkTools } from '../config/tools';
+import { waitForHost } from './waitForHost';
+
+type Host = Pick<SdkTools, 'timers' | 'modules'>;
 
 /** Describes the client to the list service. */
 export type RequestMetadata = {
@@ -20,7 +23,10 @@ export type RequestMetadata = {
 };
 
 /** Reads all values from the host for each request: they may change while the app runs. */
-export async function getRequestMetadata(modules: SDKModuleInjectionManager): Promise<RequestMetadata> {
+export const getRequestMetadata = ({ timers, modules }: Host): Promise<RequestMetadata> =>
+  waitForHost(timers, readMetadata(modules));
+
+async function readMetadata(modules: Host['modules']): Promise<RequestMetadata> {
   const localization = modules.getLocalizationModuleService();
   const { obfuscatedId } = await localization.getMarketplaceInfoAsync();
   const host = await readHostValues(modules);

@@ -7,7 +7,10 @@ import { RequestError } from '../http/requestError';
 import { STATUS } from '../http/status';
 import { BaseTarvinRESTService, HEADERS, type ListServiceOptions, toHeaderJson } from './baseService';
 
-export type ClientTools = Pick<SdkTools, 'clock' | 'randomBytes' | 'modules' | 'kova' | 'limitEventRequests'>;
+export type ClientTools = Pick<
+  SdkTools,
+  'clock' | 'timers' | 'randomBytes' | 'modules' | 'kova' | 'limitEventRequests'
+>;
 
 /** Base class of the v1 and v2 clients. */
 export abstract class ListServiceClient {
@@ -20,7 +23,7 @@ export abstract class ListServiceClient {
     private readonly tokenGetter: AuthTokenGetter,
     headersDelegationHandler?: IHttpHeadersDelegationHandler,
   ) {
-    this.baseService = new BaseTarvinRESTService(tools.modules, baseUrl, dataService, headersDelegationHandler);
+    this.baseService = new BaseTarvinRESTService(tools, baseUrl, dataService, headersDelegationHandler);
   }
 
   protected async call(
