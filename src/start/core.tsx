@@ -33,7 +33,11 @@ export const core = createCore({
   globalErrors,
   openShareSheet,
   locationPermission,
-  lorunService: createLorunService({ os: device.os, getLorun: () => nativeModule('LorunRegionMonitoring') }),
+  lorunService: createLorunService({
+    os: device.os,
+    timers: systemTimers,
+    getLorun: () => nativeModule('LorunRegionMonitoring'),
+  }),
   viroModule: createVIROModule({ os: device.os, getNative: () => nativeModule('VIRONativeModule') }),
 });
 

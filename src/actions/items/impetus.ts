@@ -3,10 +3,11 @@
 import type { AppServices } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { type ImpetusMetadata, type ListMetadata, MetadataType, type PersonInfoV2Metadata } from '~/sdk/model/metadata';
+import { waitForHostDetails } from '~/sdk/services/waitForHost';
 import type { IAppState } from '~/state/state';
 
 export type ImpetusEntries = readonly [ImpetusMetadata, PersonInfoV2Metadata];
-type Services = Pick<AppServices, 'viroModule' | 'clock'>;
+type Services = Pick<AppServices, 'viroModule' | 'clock' | 'timers'>;
 
 const CLIENT = 'ImpetusUtility';
 
@@ -22,9 +23,9 @@ export const withImpetus = (entries: readonly ListMetadata[] | undefined, impetu
 
 export async function buildImpetusIdMetadata(
   formattedName: string,
-  { viroModule, clock }: Services,
+  { viroModule, clock, timers }: Services,
 ): Promise<ImpetusEntries> {
-  const identifier = (await viroModule.getActorWithActiveAccount().catch(() => undefined)) ?? '';
+  const identifier = (await waitForHostDetails(timers, viroModule.getActorWithActiveAccount())) ?? '';
   const created = { createTime: clock.now(), createClientIdentity: CLIENT };
   return [
     {

@@ -1,6 +1,7 @@
 /** Changes items through the v2 API, which takes only the attributes that change. */
 import { featureStore } from '~/core/features/current';
 import type { AttributeToAggregate, ItemAttribute, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
+import { waitForHostDetails } from '~/sdk/services/waitForHost';
 import { EVENT } from '~/state/metrics/events';
 import { findImpetus, type ImpetusEntries, withImpetus } from './impetus';
 import type { Edit, ItemWriter, WriterContext } from './itemWriter';
@@ -90,8 +91,8 @@ const speakerAttributes = (impetus: ImpetusEntries | undefined): readonly ItemAt
   impetus ? [{ type: 'speakerId', speakerId: impetus[0].identifier, speakerIdType: 'ImpetusId' }] : [];
 
 /** Requests the speaker's name, or nothing if the host can't name the marketplace. */
-async function speakerInfo({ modules }: WriterContext['services']): Promise<readonly AttributeToAggregate[]> {
+async function speakerInfo({ modules, timers }: WriterContext['services']): Promise<readonly AttributeToAggregate[]> {
   const localization = modules.getLocalizationModuleService();
-  const marketplace = await localization.getMarketplaceInfoAsync().catch(() => undefined);
+  const marketplace = await waitForHostDetails(timers, localization.getMarketplaceInfoAsync());
   return marketplace?.obfuscatedId ? [{ type: 'speakerInfo', marketplaceId: marketplace.obfuscatedId }] : [];
 }

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { onAddItemKeyword } from '~/actions/items/addItems';
+import { createLorunService } from '~/actions/stores/lorunService';
 import { addItem } from '../../../dev/services/lists/items';
 import { ANNS_LIST } from '../../../dev/services/testClients';
+import { VirtualTime } from '../../../dev/simulation/virtualTime';
 import { openPage } from '../../../dev/testing/mainPage';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 
@@ -44,4 +46,28 @@ test('reads the grocery brands again after the host has failed to return the sta
   await expect(readBrands()).rejects.toThrow('NetworkFailure');
   await readBrands();
   expect(app.sent('get-shopping-metadata')).toHaveLength(1);
+});
+
+test.each([
+  ['v1', false],
+  ['v2', true],
+])('shows and sends a change without the details that the host never returns, %s', async (_, isV2) => {
+  const app = await createTestApp({ flags: { isListSdkV2Enabled: isV2, isProfilePickerRetiredSelector: true } });
+  vi.spyOn(app.services.viroModule, 'getActorWithActiveAccount').mockImplementation(never);
+  const localization = app.services.modules.getLocalizationModuleService();
+  if (isV2) vi.spyOn(localization, 'getMarketplaceInfoAsync').mockImplementationOnce(never);
+  void app.store.dispatch(onAddItemKeyword('Tea', ANNS_LIST));
+  await app.time.pass(5_000);
+  expect(app.rows()).toEqual(['Tea']);
+  expect(app.writes()).toHaveLength(1);
+});
+
+test('reads in the store go without the id of the region monitoring if the host never returns it', async () => {
+  const time = new VirtualTime();
+  const getLORUNApplicationId = vi.fn(async () => 'lorun-1').mockImplementationOnce(never);
+  const { timers } = time.createTimers();
+  const lorun = createLorunService({ os: 'ios', timers, getLorun: () => ({ getLORUNApplicationId }) as never });
+  const first = lorun.getLORUNApplicationId();
+  await time.pass(5_000);
+  expect([await first, await lorun.getLORUNApplicationId()]).toEqual(['', 'lorun-1']);
 });

@@ -6,6 +6,9 @@ import { withTimeout } from '../http/timing';
 /** Long enough for a host that first renews the access token. */
 const MAX_WAIT_MS = 30_000;
 
+/** Short: the customer's change shows only afterwards. */
+const MAX_WAIT_FOR_DETAILS_MS = 2_000;
+
 /**
  * Rejects on timeout as if there were no network: nothing has been sent, so the request can simply be repeated. Use it
  * for everything that a request needs from the host. Otherwise, a single call that never returns can block the list
@@ -13,3 +16,7 @@ const MAX_WAIT_MS = 30_000;
  */
 export const waitForHost = <T>(timers: Timers, pending: Promise<T>): Promise<T> =>
   withTimeout(timers, pending, MAX_WAIT_MS, () => new RequestError(STATUS.NETWORK_FAILURE.text, false));
+
+/** For details that a request can do without. Resolves to `undefined` if the host fails or takes too long. */
+export const waitForHostDetails = <T>(timers: Timers, pending: Promise<T>): Promise<T | undefined> =>
+  withTimeout(timers, pending, MAX_WAIT_FOR_DETAILS_MS).catch(() => undefined);
