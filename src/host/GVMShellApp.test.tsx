@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { appEvents } from '~/platform/appEvents';
 import type { AppModules } from '~/platform/appModules';
 import { provideNativeModules } from '~/platform/native.web';
@@ -108,15 +108,17 @@ test("an event takes precedence over the app's older response", async () => {
   expect(shown()).toBe('NSLView');
 });
 
-test('offers another try if the app does not respond at the start', async () => {
-  const { isAppInForegroundAsync } = app.AppInfo;
-  app.AppInfo.isAppInForegroundAsync = async () => {
-    throw new Error('no response');
-  };
+test.each([
+  ['fails', () => Promise.reject(new Error('no response'))],
+  ['never responds', () => new Promise<never>(() => {})],
+])('offers another try if the app %s at the start', async (_, respond) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(app.Auth, 'isRecognizedAsync').mockImplementationOnce(respond);
   open();
-  await emit();
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  vi.useRealTimers();
   expect(shown()).toBe('ErrorView');
-  app.AppInfo.isAppInForegroundAsync = isAppInForegroundAsync;
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   await emit();
   expect(shown()).toBe('NSLView');

@@ -1,8 +1,10 @@
 import { createObservableState } from '~/core/observableState';
 import { appEvents } from '~/platform/appEvents';
 import { nativeModule } from '~/platform/native';
+import { systemTimers } from '~/platform/time';
 import { fieldsOf } from '~/sdk/model/reading';
 import { isBoolean } from '~/sdk/model/typeGuards';
+import { waitForHost } from '~/sdk/services/waitForHost';
 import { EVENT } from './services/counters';
 import type { HostServices } from './services/hostServices';
 
@@ -64,11 +66,12 @@ export function createShell(services: HostServices, launchProperties: unknown) {
   async function loadInitialState() {
     updatesSinceRequest = {};
     try {
-      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await Promise.all([
+      const requests = Promise.all([
         auth.isRecognizedAsync(),
         storageService.hasViewedShoppingListAsync(),
         nativeModule('AppInfo').isAppInForegroundAsync(),
       ]);
+      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await waitForHost(systemTimers, requests);
       state.set({
         isAuthenticated,
         isOnboardingDone,

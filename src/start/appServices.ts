@@ -45,7 +45,7 @@ export function createAppServices({ tools, device, listApi, locationPermission, 
   const getStore = () => getAppStore(listApi);
 
   const metrics = createAppMetrics({ clock, randomBytes, device, getStore });
-  const authenticationHandler = new AuthenticationHandler(modules.getAuthService, tools.authTokenGetter, () => {
+  const authenticationHandler = new AuthenticationHandler(timers, modules.getAuthService, tools.authTokenGetter, () => {
     getStore()
       .dispatch(onRefreshAccessToken())
       .catch(() => undefined);

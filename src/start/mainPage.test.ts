@@ -249,6 +249,20 @@ test('opens the default list if the last one was deleted on another device', asy
   expect(app.banners).toEqual([]);
 });
 
+test.each(['isRecognizedAsync', 'getDirectedIdAsync'] as const)(
+  'opens again after a start in which the host never responded to %s',
+  async (name) => {
+    const app = await createTestApp({ isOpen: false, items: ['Milk'] });
+    const auth = app.core.applicationContext.getAuthModule();
+    vi.spyOn(auth, name).mockReturnValueOnce(new Promise<never>(() => {}));
+    openPage(app).close();
+    await app.time.pass(40_000);
+    const page = openPage(app);
+    await app.time.pass(2_000);
+    expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+  },
+);
+
 test.each<[string, (app: TestApp) => void]>([
   ['intact records', () => {}],
   ['an unreadable sign-in record', ({ storage }) => storage.texts.set('listSdk.slice.auth', '{"data":[')],

@@ -1,5 +1,7 @@
+import type { Timers } from '~/platform/interfaces';
 import { STATUS } from '~/sdk/http/status';
 import type { AuthModule, HostSubscription } from '~/sdk/model/hostModules';
+import { waitForHost } from '~/sdk/services/waitForHost';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { createSingleFlight } from './singleFlight';
 
@@ -15,14 +17,15 @@ export class AuthenticationHandler {
   readonly runSingleRenewal = createSingleFlight<SignInCheck>();
 
   constructor(
+    private readonly timers: Timers,
     private readonly getAuthModule: () => AuthModule,
     private readonly getAccessToken: GetAccessToken,
     /** Checks the sign-in again, with a prompt if needed. */
     private readonly renewSignIn: () => void,
   ) {}
 
-  checkUserRecognized = () => this.getAuthModule().isRecognizedAsync();
-  getDirectedIdFromZENTRY = () => this.getAuthModule().getDirectedIdAsync();
+  checkUserRecognized = () => waitForHost(this.timers, this.getAuthModule().isRecognizedAsync());
+  getDirectedIdFromZENTRY = () => waitForHost(this.timers, this.getAuthModule().getDirectedIdAsync());
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
   /** For requests that bypass the activity queue. Unless the network failed, starts a renewal and retries at once. */

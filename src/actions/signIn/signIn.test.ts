@@ -8,6 +8,7 @@ import { HOSTS } from '~/sdk/services/hosts';
 import { ActionType } from '~/state/actionTypes';
 import { fetchCorvaneListsComplete } from '~/state/corvaneList';
 import { ann, sam } from '../../../dev/services/people';
+import { VirtualTime } from '../../../dev/simulation/virtualTime';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { AuthenticationHandler } from './authenticationHandler';
 import { onCheckLastAuthTime, onUserSignedIn } from './customer';
@@ -163,7 +164,7 @@ test.each([
   const getToken = vi.fn(() => Promise.reject(new Error(failure)));
   const renewSignIn = vi.fn();
   const noModule = () => Promise.reject(new Error('Not called')) as never;
-  const handler = new AuthenticationHandler(noModule, getToken, renewSignIn);
+  const handler = new AuthenticationHandler(new VirtualTime().createTimers().timers, noModule, getToken, renewSignIn);
   await expect(handler.getAccessTokenFromZENTRYOrSignIn()).rejects.toThrow(failure);
   expect(getToken).toHaveBeenCalledTimes(attempts);
   expect(renewSignIn).toHaveBeenCalledTimes(renewals);
