@@ -68,14 +68,16 @@ const fetchItems =
       getAll || storedList()?.listItems.length
         ? listApi.getAllListItemsByIdV2(...request)
         : listApi.getPaginatedListItemsByIdV2(...request, queryParameters);
+    const isCurrent = () => listId === currentListIdSelector(getState());
     try {
       // An item that the customer adds drops the read. Without a retry, it would look like the only one on the list.
-      await repeatIgnoredRead<unknown>(timers, read, () => storedList()?.isHeaderOnly === true);
+      const list = await repeatIgnoredRead(timers, read, () => storedList()?.isHeaderOnly === true);
+      // The service has merged the list into another one. Fetching all lists selects that one.
+      if (list && list.listInfo.listId !== listId && isCurrent()) await dispatch(onFetchAllItems(eventName));
     } catch (failure) {
       // Its owner has deleted the list or removed the customer. Fetching all lists selects another one.
-      if (isListInaccessible(failure) && listId === currentListIdSelector(getState())) {
-        await dispatch(onFetchAllItems(eventName));
-      } else await handlePromiseRejection(dispatch, failure);
+      if (isListInaccessible(failure) && isCurrent()) await dispatch(onFetchAllItems(eventName));
+      else await handlePromiseRejection(dispatch, failure);
     }
   };
 

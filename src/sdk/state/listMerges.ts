@@ -29,12 +29,19 @@ export function mergeAllLists(
       previous ? copyRecommendationMetadataAndMergeList(fetchedList, previous, extraArguments) : fetchedList,
     );
   }
-  const hasCurrentList = state.currentListId !== '' && fetched.has(state.currentListId);
+  const { currentListId } = state;
+  const hasCurrentList = currentListId !== '' && fetched.has(currentListId);
   return {
     allLists: reuseLists(state.allLists, allLists),
-    currentListId: hasCurrentList ? state.currentListId : findListIdForNorraShoppingList(fetched),
+    currentListId: hasCurrentList
+      ? currentListId
+      : (findListIdContaining(fetched, currentListId) ?? findListIdForNorraShoppingList(fetched)),
   };
 }
+
+/** Returns the id of the list into which the service has merged this one. If several match, the last one. */
+export const findListIdContaining = (lists: AllLists, listId: string): string | undefined =>
+  [...lists].filter(([, { listInfo }]) => listInfo.listOfListIds.includes(listId)).at(-1)?.[0];
 
 /** Returns the id of the last default list, or an empty string. */
 export function findListIdForNorraShoppingList(lists: AllLists): string {
