@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { setCurrentListId } from '~/sdk/state/listActions';
+import { text } from '../../../dev/services/http';
 import { storeList } from '../../../dev/services/lists/lists';
 import { ann } from '../../../dev/services/people';
 import { ANNS_LIST } from '../../../dev/services/testClients';
+import { openPage } from '../../../dev/testing/mainPage';
 import { createTestApp, type TestApp } from '../../../dev/testing/testApp';
 import { onFetchAllItems } from './fetchAllItems';
 import { listFetchers } from './listFetchers';
 
 const v2 = { isListSdkV2Enabled: true };
+const POLL_MS = 10_000;
 
 function addList({ world, time }: TestApp, listId: string) {
   const at = { world, now: time.now, newId: () => listId };
@@ -29,4 +33,44 @@ test.each([
   await app.do(listFetchers(app.state()).current('Foreground_poller_refresh'));
   expect(app.state().list.currentListId).toBe('party');
   expect(listIds(app)).toEqual([ANNS_LIST, 'party']);
+});
+
+test('opens the default list if the stored id belongs to no list', async () => {
+  const before = await createTestApp({ flags: v2, items: ['Milk'] });
+  await before.do(setCurrentListId('offline-party'));
+  const app = await createTestApp({ flags: v2, items: ['Milk'], storage: before.storage, isOpen: false });
+  openPage(app);
+  await app.time.pass(POLL_MS + 1_000);
+  expect(app.rows()).toEqual(['Milk']);
+});
+
+test.each<[string, (app: TestApp) => unknown]>([
+  ['offline', (app) => app.connect(false)],
+  ['while one operation always fails', (app) => app.setConditions('v2/lists/fetch', { rejection: text('', 500) }, 100)],
+  ['with bad reception', (app) => app.setConditions('v2/lists/fetch', { isRequestLost: true }, 2)],
+])('finds a new list from another phone even if the app has started %s', async (_, disturb) => {
+  const before = await createTestApp({ flags: v2 });
+  await before.time.pass(1_000);
+  const app = await createTestApp({ flags: v2, storage: before.storage, isOpen: false });
+  addList(app, 'party');
+  await disturb(app);
+  openPage(app);
+  await app.time.pass(5_000);
+  expect(listIds(app)).toEqual([ANNS_LIST]);
+  await app.connect(true);
+  await app.time.pass(POLL_MS);
+  expect(listIds(app)).toEqual([ANNS_LIST, 'party']);
+});
+
+test('repeats a failed read of all lists once for each poll, without a message', async () => {
+  const app = await createTestApp({ flags: v2, isOpen: false });
+  for (const route of ['v2/lists/fetch', 'getlistitems']) app.setConditions(route, { rejection: text('', 500) }, 100);
+  openPage(app);
+  await app.time.pass(5_000);
+  const messages = app.banners.length;
+  app.clearRequests();
+  await app.time.pass(6 * POLL_MS);
+  expect(app.sent('items/fetch')).toHaveLength(6);
+  expect(app.sent(/lists\/fetch|getlistitems/)).toHaveLength(6);
+  expect(app.banners).toHaveLength(messages);
 });

@@ -32,12 +32,17 @@ const v1: ListFetchers = {
 
 const v2: ListFetchers = {
   all: onFetchListItemsV2,
-  current: (eventName) => (dispatch, getState) =>
-    dispatch(
+  current: (eventName) => async (dispatch, getState) => {
+    await dispatch(
       hasListSelector(getState())
         ? onFetchItemsByListIdV2(eventName, undefined, { getAll: true })
         : onFetchListItemsV2(eventName),
-    ),
+    );
+    const { allLists, currentListId, hasAllLists } = getState().list;
+    // Adds lists that the fetch at start-up has missed, and selects another one if the current list is gone. After a
+    // failure, show no message: the next poll tries again.
+    if (!hasAllLists || !allLists.has(currentListId)) await dispatch(onFetchAllItems(EVENT.FOREGROUND_POLLER_REFRESH));
+  },
   // Leave out `isActiveList`: a late response would switch back after the customer has opened another list.
   opened: (listId) => onFetchItemsByListIdV2(EVENT.GET_LIST_ITEMS, listId),
 };

@@ -43,6 +43,8 @@ export type IListState = {
   readonly lastRefresh: number;
   /** For each list, the ETag of the store's products in the state. Sent with reads, so that only new products come. */
   readonly eTagContext: ETagContext;
+  /** Whether all lists, or at least their headers, have been fetched since the start. Not stored. */
+  readonly hasAllLists: boolean;
 };
 
 export const initialListState: IListState = {
@@ -50,6 +52,7 @@ export const initialListState: IListState = {
   currentListId: '',
   lastRefresh: 0,
   eTagContext: { lists: [] },
+  hasAllLists: false,
 };
 
 export function listReducer(state = initialListState, action: ListAction): IListState {
@@ -118,7 +121,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
       const response = action.payload.fetchListItemsResponse;
       if (!response.status || response.syncing) return state;
       const eTagContext = mergeETagContext(state.eTagContext, response.allLists);
-      return withRefreshTime({ ...state, ...mergeAllLists(state, response), eTagContext });
+      return withRefreshTime({ ...state, ...mergeAllLists(state, response), eTagContext, hasAllLists: true });
     }
     case Type.FETCH_LIST_ITEMS_BY_LIST_ID_COMPLETE: {
       const { list, status, syncing, marksUpdates } = action.payload;
@@ -138,7 +141,7 @@ export function listReducer(state = initialListState, action: ListAction): IList
     }
     case Type.FETCH_LISTS_V2_COMPLETE: {
       const allLists = mergeListInfoForAllLists(state.allLists, action.payload.allListsInfoContainer);
-      return allLists === state.allLists ? state : { ...state, allLists };
+      return allLists === state.allLists && state.hasAllLists ? state : { ...state, allLists, hasAllLists: true };
     }
 
     case Type.CHANGE_CATEGORY_COMPLETE: {

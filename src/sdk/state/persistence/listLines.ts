@@ -34,7 +34,7 @@ type ToJson = (value: unknown) => string | undefined;
 export function serializeListChanges(previous: IListState, next: IListState, toJson: ToJson): string[] {
   if (previous === next) return [];
   const lines: string[] = [];
-  const { allLists, ...rest } = next;
+  const { allLists, hasAllLists: _, ...rest } = next;
   const hasRestChanged =
     previous.currentListId !== next.currentListId ||
     previous.lastRefresh !== next.lastRefresh ||
@@ -174,6 +174,7 @@ export class ListReader {
     if (!isRecord(value)) return false;
     const { currentListId, lastRefresh, eTagContext } = value;
     this.rest = {
+      ...this.rest,
       currentListId: isString(currentListId) ? currentListId : initialListState.currentListId,
       lastRefresh: typeof lastRefresh === 'number' ? lastRefresh : initialListState.lastRefresh,
       eTagContext: isETagContext(eTagContext) ? eTagContext : initialListState.eTagContext,
