@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onCreateList, onDeleteList } from '~/actions/lists/changeLists';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { text } from '../../../dev/services/http';
@@ -32,6 +34,36 @@ test.each([
   app.world.lists = { ...others, party: { ...party, mergedListIds: ['picnic'] } };
   await app.do(listFetchers(app.state()).current('Foreground_poller_refresh'));
   expect(app.state().list.currentListId).toBe('party');
+  expect(listIds(app)).toEqual([ANNS_LIST, 'party']);
+});
+
+async function openNewListOffline(listName: string) {
+  const app = await createTestApp({ flags: v2, items: ['Milk'], isOpen: false });
+  openPage(app);
+  await app.time.pass(2_000);
+  await app.connect(false);
+  await app.do(onCreateList(listName, ann.customerId));
+  await app.do(onSwitchList(listIds(app).at(-1) ?? ''));
+  expect(app.rows()).toEqual([]);
+  return app;
+}
+
+test('opens the default list if a new one is deleted offline, and keeps items added there', async () => {
+  const app = await openNewListOffline('party');
+  await app.do(onDeleteList(app.list()));
+  await app.do(onAddItemKeyword('Tea', app.state().list.currentListId));
+  expect(app.rows()).toEqual(['Milk', 'Tea']);
+  await app.connect(true);
+  await app.time.pass(POLL_MS);
+  expect(app.rows()).toEqual(['Milk', 'Tea']);
+});
+
+test('opens the default list if another phone has taken the name of a new one, and finds that list', async () => {
+  const app = await openNewListOffline('party');
+  addList(app, 'party');
+  await app.connect(true);
+  expect(app.rows()).toEqual(['Milk']);
+  await app.time.pass(POLL_MS);
   expect(listIds(app)).toEqual([ANNS_LIST, 'party']);
 });
 

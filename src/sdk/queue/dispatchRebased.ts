@@ -218,9 +218,8 @@ function moveToDefaultList(engine: Engine) {
   const { queue, dispatch, getState } = engine;
   const { allLists, currentListId } = getState().list;
   const pending = [...queue.forList(PLACEHOLDER_LIST_ID)];
-  const others = new Map(allLists);
-  const isInState = others.delete(PLACEHOLDER_LIST_ID);
-  const listInfo = others.get(findListIdForNorraShoppingList(others))?.listInfo;
+  const isInState = allLists.has(PLACEHOLDER_LIST_ID);
+  const listInfo = allLists.get(findListIdForNorraShoppingList(allLists))?.listInfo;
   if (pending.length === 0 || (isInState && !listInfo)) return;
   if (listInfo) {
     swapListId(engine, PLACEHOLDER_LIST_ID, listInfo);

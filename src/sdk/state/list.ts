@@ -15,6 +15,7 @@ import {
   without,
 } from './listChanges';
 import {
+  findListIdForNorraShoppingList,
   forgetETag,
   hasProducts,
   keepHeaderData,
@@ -98,8 +99,14 @@ export function listReducer(state = initialListState, action: ListAction): IList
       if (!status) return removeList(state, listInfo.listId);
       return oldListInfo ? addEmptyList(removeList(state, oldListInfo.listId), listInfo) : state;
     }
-    case Type.DELETE_LIST:
-      return removeList(state, action.payload.listInfo.listId);
+    case Type.DELETE_LIST: {
+      const { listId } = action.payload.listInfo;
+      const next = removeList(state, listId);
+      if (listId !== state.currentListId) return next;
+      // Open the default list at once: items added to a list that is gone would be lost. Fetch all lists again: if the
+      // service has rejected a new list, another device may have created one of the same name.
+      return { ...next, currentListId: findListIdForNorraShoppingList(next.allLists), hasAllLists: false };
+    }
     case Type.DELETE_LIST_COMPLETE:
       return action.payload.status ? state : addEmptyList(state, action.payload.oldListInfo, true);
     case Type.UPDATE_LIST:

@@ -9,6 +9,7 @@ import {
   type ListMetadata,
   MetadataType,
 } from '../model/metadata';
+import { PLACEHOLDER_LIST_ID } from '../model/temporaryRecords';
 import type { ETagContext, IListState } from './list';
 import type { FetchListItemsResponse } from './listActions';
 import { reuseIfEqual, reuseList } from './structuralSharing';
@@ -43,10 +44,10 @@ export function mergeAllLists(
 export const findListIdContaining = (lists: AllLists, listId: string): string | undefined =>
   [...lists].filter(([, { listInfo }]) => listInfo.listOfListIds.includes(listId)).at(-1)?.[0];
 
-/** Returns the id of the last default list, or an empty string. */
+/** Returns the id of the last default list, or an empty string. Ignores the placeholder, which must never be current. */
 export function findListIdForNorraShoppingList(lists: AllLists): string {
   let listId = '';
-  for (const [id, { listInfo }] of lists) if (isDefaultList(listInfo)) listId = id;
+  for (const [id, { listInfo }] of lists) if (isDefaultList(listInfo) && id !== PLACEHOLDER_LIST_ID) listId = id;
   return listId;
 }
 
