@@ -66,12 +66,12 @@ export function createShell(services: HostServices, launchProperties: unknown) {
   async function loadInitialState() {
     updatesSinceRequest = {};
     try {
-      const requests = Promise.all([
+      const responses = Promise.all([
         auth.isRecognizedAsync(),
         storageService.hasViewedShoppingListAsync(),
         nativeModule('AppInfo').isAppInForegroundAsync(),
       ]);
-      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await waitForHost(systemTimers, requests);
+      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await waitForHost(systemTimers, responses);
       state.set({
         isAuthenticated,
         isOnboardingDone,

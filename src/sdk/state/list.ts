@@ -44,7 +44,7 @@ export type IListState = {
   readonly lastRefresh: number;
   /** For each list, the ETag of the store's products in the state. Sent with reads, so that only new products come. */
   readonly eTagContext: ETagContext;
-  /** Whether all lists, or at least their headers, have been fetched since the start. Not stored. */
+  /** `false` until all lists, or at least their headers, have been fetched. Not stored. */
   readonly hasAllLists: boolean;
 };
 
