@@ -11,8 +11,8 @@ const MAX_WAIT_FOR_DETAILS_MS = 2_000;
 
 /**
  * Rejects on timeout as if there were no network: nothing has been sent, so the request can simply be repeated. Use it
- * for everything that a request needs from the host. Otherwise, a single call that never returns can block the list
- * until the next start.
+ * for everything that requests and the start need from the host. Otherwise, a single call that never returns can block
+ * the list until the next start.
  */
 export const waitForHost = <T>(timers: Timers, pending: Promise<T>): Promise<T> =>
   withTimeout(timers, pending, MAX_WAIT_MS, () => new RequestError(STATUS.NETWORK_FAILURE.text, false));
