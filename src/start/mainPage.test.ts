@@ -263,6 +263,15 @@ test.each(['isRecognizedAsync', 'getDirectedIdAsync'] as const)(
   },
 );
 
+test('opens even if the host has no treatments and never returns the marketplace', async () => {
+  const app = await createTestApp({ isOpen: false, host: { modules: { FEATURE_ACCESS: false } } });
+  const localization = app.services.modules.getLocalizationModuleService();
+  vi.spyOn(localization, 'getMarketplaceAsync').mockReturnValue(new Promise<never>(() => {}));
+  const page = openPage(app);
+  await app.time.pass(60_000);
+  expect(page.isReady()).toBe(true);
+});
+
 test.each<[string, (app: TestApp) => void]>([
   ['intact records', () => {}],
   ['an unreadable sign-in record', ({ storage }) => storage.texts.set('listSdk.slice.auth', '{"data":[')],

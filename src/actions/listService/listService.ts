@@ -6,6 +6,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { fieldsOf, readEach, readStrings } from '~/sdk/model/reading';
 import { isRecord } from '~/sdk/model/typeGuards';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
+import { waitForHostDetails } from '~/sdk/services/waitForHost';
 import { storeInformation } from '~/selectors/inStoreContext';
 import { getJSONStoreState } from '~/selectors/stateDump';
 import { sessionIdSelector } from '~/state/appState';
@@ -103,11 +104,8 @@ export class ListService extends RestService {
   }
 
   /** `undefined` if the host can't name it. Requests then omit the header. */
-  private async findMarketplace(): Promise<string | undefined> {
-    try {
-      return await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
-    } catch {
-      return undefined;
-    }
+  private findMarketplace(): Promise<string | undefined> {
+    const { modules, timers } = this.host;
+    return waitForHostDetails(timers, modules.getLocalizationModuleService().getMarketplaceAsync());
   }
 }
