@@ -34,7 +34,8 @@ export function Pager({ ref, pages, onPageChange }: Props) {
       <ScrollView
         ref={scroller}
         horizontal
-        pagingEnabled
+        // While the pages have no width yet, Safari could snap to the second one and stay there.
+        pagingEnabled={width > 0}
         bounces={false}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
