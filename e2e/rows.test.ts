@@ -55,6 +55,7 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
 
 const pointings: [string, (page: Page, aim: { x: number; y: number }) => Promise<void>][] = [
   ['tap', (page, { x, y }) => page.touchscreen.tap(x, y)],
+  ['click', (page, { x, y }) => page.mouse.click(x, y)],
   ['swipe', (page, aim) => dragFrom(page, aim, { dx: 150 })],
 ];
 for (const [pointing, pointAt] of pointings) {
