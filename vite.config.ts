@@ -13,6 +13,9 @@ const chunks = [
   { name: 'state', test: /src.state/ },
 ];
 
+// Some machines set it to "production", but React's production build can't be tested.
+if (process.env.VITEST) process.env.NODE_ENV = 'test';
+
 export default defineConfig(({ mode }) => ({
   root: mode === 'test' ? here : path.join(here, 'dev/host'),
   plugins: [react()],
