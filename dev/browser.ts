@@ -1,4 +1,5 @@
-import { existsSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
 import { chromium } from '@playwright/test';
 
 const commonBrowserPaths = [
@@ -19,9 +20,29 @@ export async function findBrowser(): Promise<string> {
   return installed;
 }
 
+/**
+ * Unpacks the browser next to its package. The package would use the system's temporary folder, and never replaces what
+ * an interrupted run, another version or another user has left there.
+ */
 async function unpackedChromium(): Promise<string> {
-  // Set this before the import: the package then also unpacks the shared libraries that a minimal Linux lacks.
+  const folder = path.join(import.meta.dirname, '../node_modules/@sparticuz/chromium/unpacked');
+  const fontSettings = path.join(folder, 'fonts.conf');
+  // This file is written last. If only the others exist, an earlier run was interrupted.
+  const isUnpacked = existsSync(fontSettings);
+  if (!isUnpacked) rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+
+  // The package reads these variables during the import. Because of the first one, it also unpacks the shared libraries
+  // that a minimal Linux lacks.
   process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs20.x';
+  process.env.FONTCONFIG_PATH ??= folder;
+  const { TMPDIR } = process.env;
+  process.env.TMPDIR = folder;
   const { default: packed } = await import('@sparticuz/chromium');
-  return packed.executablePath();
+  const browser = await packed.executablePath();
+  if (TMPDIR === undefined) delete process.env.TMPDIR;
+  else process.env.TMPDIR = TMPDIR;
+
+  if (!isUnpacked) writeFileSync(fontSettings, '<fontconfig><dir prefix="relative">fonts</dir></fontconfig>');
+  return browser;
 }
