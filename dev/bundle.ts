@@ -37,7 +37,10 @@ async function bundle(platform: string): Promise<void> {
 /** Returns the compiler of the installed React Native version: the bytecode must match the app's engine. */
 function hermesc(): string {
   const fromReactNative = createRequire(createRequire(import.meta.url).resolve('react-native/package.json'));
-  const compiler = compilers[process.platform];
-  if (!compiler) throw new Error(`The package has no Hermes compiler for ${process.platform}`);
+  const { platform, arch } = process;
+  const compiler = compilers[platform];
+  // The compiler for Linux doesn't run on ARM.
+  if (!compiler || (platform === 'linux' && arch !== 'x64'))
+    throw new Error(`React Native has no Hermes compiler for ${platform} on ${arch}`);
   return path.join(path.dirname(fromReactNative.resolve('hermes-compiler/package.json')), 'hermesc', compiler);
 }
