@@ -108,19 +108,24 @@ test("an event takes precedence over the app's older response", async () => {
   expect(shown()).toBe('NSLView');
 });
 
-test.each([
-  ['fails', () => Promise.reject(new Error('no response'))],
-  ['never responds', () => new Promise<never>(() => {})],
-])('offers another try if the app %s at the start', async (_, respond) => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
-  vi.spyOn(app.Auth, 'isRecognizedAsync').mockImplementationOnce(respond);
+test('offers another try if the app fails at the start', async () => {
+  vi.spyOn(app.Auth, 'isRecognizedAsync').mockRejectedValueOnce(new Error('no response'));
   open();
-  await act(() => vi.advanceTimersByTimeAsync(30_000));
-  vi.useRealTimers();
+  await emit();
   expect(shown()).toBe('ErrorView');
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   await emit();
+  expect(shown()).toBe('NSLView');
+});
+
+test('asks the app again if it has not responded after 30 seconds', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(app.Auth, 'isRecognizedAsync').mockReturnValueOnce(new Promise(() => {}));
+  open();
+  await act(() => vi.advanceTimersByTimeAsync(29_000));
+  expect(shown()).toBe('LoadingView');
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
   expect(shown()).toBe('NSLView');
 });
 

@@ -4,7 +4,7 @@ import { nativeModule } from '~/platform/native';
 import { systemTimers } from '~/platform/time';
 import { fieldsOf } from '~/sdk/model/reading';
 import { isBoolean } from '~/sdk/model/typeGuards';
-import { waitForHost } from '~/sdk/services/waitForHost';
+import { askUntilHostResponds } from '~/sdk/services/waitForHost';
 import { EVENT } from './services/counters';
 import type { HostServices } from './services/hostServices';
 
@@ -66,12 +66,13 @@ export function createShell(services: HostServices, launchProperties: unknown) {
   async function loadInitialState() {
     updatesSinceRequest = {};
     try {
-      const responses = Promise.all([
-        auth.isRecognizedAsync(),
-        storageService.hasViewedShoppingListAsync(),
-        nativeModule('AppInfo').isAppInForegroundAsync(),
-      ]);
-      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await waitForHost(systemTimers, responses);
+      const [isAuthenticated, isOnboardingDone, isAppInForeground] = await askUntilHostResponds(systemTimers, () =>
+        Promise.all([
+          auth.isRecognizedAsync(),
+          storageService.hasViewedShoppingListAsync(),
+          nativeModule('AppInfo').isAppInForegroundAsync(),
+        ]),
+      );
       state.set({
         isAuthenticated,
         isOnboardingDone,

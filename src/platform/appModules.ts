@@ -4,6 +4,7 @@
  *
  * Some methods must not reject. At the start, the screen would stay on "Loading Content...". Later, the customer's
  * changes would fail and be undone. A request that waits longer than 30 seconds for a method fails as without a network.
+ * The sign-in check asks again instead.
  */
 export type AppModules = {
   Auth: {

@@ -4,11 +4,14 @@ import { onCreateList } from '~/actions/lists/changeLists';
 import { onSwitchList } from '~/actions/lists/switchList';
 import { featureStore } from '~/core/features/current';
 import { appEvents } from '~/platform/appEvents';
+import { wait } from '~/sdk/http/timing';
 import type { AuthModule } from '~/sdk/model/hostModules';
 import { ActionType } from '~/state/actionTypes';
 import { ann, sam } from '../../dev/services/people';
 import { openPage, signIn, signOut } from '../../dev/testing/mainPage';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
+
+const never = new Promise<never>(() => {});
 
 async function countReadsDuring(app: TestApp, milliseconds: number) {
   app.clearRequests();
@@ -61,7 +64,7 @@ test.each<[string, string, (app: TestApp) => unknown, unknown]>([
   ['FEATURE_ACCESS', 'getFeatureFlag', (app) => app.state().remoteConfig.preferences.trivexTreatments, { E: 'C' }],
   ['AUTH', 'getUserInfoAsync', (app) => featureStore().isSolvoUserSelector(app.state()), false],
 ])('opens the page as after a failure if %s.%s never returns', async (type, operation, getResult, expected) => {
-  const modules = { [type]: { [operation]: new Promise(() => {}) } };
+  const modules = { [type]: { [operation]: never } };
   const app = await createTestApp({ isOpen: false, items: ['Milk'], host: { modules } });
   featureStore().getTrivexList = () => ({ EXPERIMENT: 'E' });
   const page = openPage(app);
@@ -73,7 +76,7 @@ test.each<[string, string, (app: TestApp) => unknown, unknown]>([
 test('shows the stored list even if the host never returns the data for events', async () => {
   const { storage, time } = await createTestApp({ items: ['Milk'] });
   await time.pass(1_000);
-  const modules = { APP_INFO: { getFrameworkVersionAsync: new Promise(() => {}) } };
+  const modules = { APP_INFO: { getFrameworkVersionAsync: never } };
   const app = await createTestApp({ storage, isOpen: false, host: { modules } });
   const page = openPage(app);
   await app.time.pass(6_000);
@@ -249,24 +252,35 @@ test('opens the default list if the last one was deleted on another device', asy
   expect(app.banners).toEqual([]);
 });
 
-test.each(['isRecognizedAsync', 'getDirectedIdAsync'] as const)(
-  'opens again after a start in which the host never responded to %s',
-  async (name) => {
-    const app = await createTestApp({ isOpen: false, items: ['Milk'] });
-    const auth = app.core.applicationContext.getAuthModule();
-    vi.spyOn(auth, name).mockReturnValueOnce(new Promise<never>(() => {}));
-    openPage(app).close();
-    await app.time.pass(40_000);
-    const page = openPage(app);
-    await app.time.pass(2_000);
-    expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
-  },
-);
+test.each<[string, (auth: AuthModule, app: TestApp) => unknown]>([
+  [
+    'never responds to the first sign-in check',
+    (auth) => vi.spyOn(auth, 'isRecognizedAsync').mockReturnValueOnce(never),
+  ],
+  [
+    "never responds to the first request for the customer's id",
+    (auth) => vi.spyOn(auth, 'getDirectedIdAsync').mockReturnValueOnce(never),
+  ],
+  [
+    'takes 40 seconds for each sign-in check',
+    (auth, { services }) =>
+      vi.spyOn(auth, 'isRecognizedAsync').mockImplementation(() => wait(services.timers, 40_000).then(() => true)),
+  ],
+])('opens within a minute although the host %s', async (_, disturb) => {
+  const app = await createTestApp({ isOpen: false, items: ['Milk'] });
+  disturb(app.core.applicationContext.getAuthModule(), app);
+  // The next page shares the check of the previous one.
+  openPage(app).close();
+  await app.time.pass(10_000);
+  const page = openPage(app);
+  await app.time.pass(50_000);
+  expect([page.isReady(), app.rows()]).toEqual([true, ['Milk']]);
+});
 
 test('opens even if the host has no treatments and never returns the marketplace', async () => {
   const app = await createTestApp({ isOpen: false, host: { modules: { FEATURE_ACCESS: false } } });
   const localization = app.services.modules.getLocalizationModuleService();
-  vi.spyOn(localization, 'getMarketplaceAsync').mockReturnValue(new Promise<never>(() => {}));
+  vi.spyOn(localization, 'getMarketplaceAsync').mockReturnValue(never);
   const page = openPage(app);
   await app.time.pass(60_000);
   expect(page.isReady()).toBe(true);

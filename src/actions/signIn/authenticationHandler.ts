@@ -1,7 +1,7 @@
 import type { Timers } from '~/platform/interfaces';
 import { STATUS } from '~/sdk/http/status';
 import type { AuthModule, HostSubscription } from '~/sdk/model/hostModules';
-import { waitForHost } from '~/sdk/services/waitForHost';
+import { askUntilHostResponds } from '~/sdk/services/waitForHost';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { createSingleFlight } from './singleFlight';
 
@@ -24,8 +24,8 @@ export class AuthenticationHandler {
     private readonly renewSignIn: () => void,
   ) {}
 
-  checkUserRecognized = () => waitForHost(this.timers, this.getAuthModule().isRecognizedAsync());
-  getDirectedIdFromZENTRY = () => waitForHost(this.timers, this.getAuthModule().getDirectedIdAsync());
+  checkUserRecognized = () => askUntilHostResponds(this.timers, () => this.getAuthModule().isRecognizedAsync());
+  getDirectedIdFromZENTRY = () => askUntilHostResponds(this.timers, () => this.getAuthModule().getDirectedIdAsync());
   getAccessTokenFromZENTRY: GetAccessToken = (directedId) => this.getAccessToken(directedId);
 
   /** For requests that bypass the activity queue. Unless the network failed, starts a renewal and retries at once. */
