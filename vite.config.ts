@@ -13,7 +13,7 @@ const chunks = [
   { name: 'state', test: /src.state/ },
 ];
 
-// Some machines set it to "production", but React's production build can't be tested.
+// Some machines set `NODE_ENV` to "production", but React's production build can't be tested.
 if (process.env.VITEST) process.env.NODE_ENV = 'test';
 
 export default defineConfig(({ mode }) => ({
