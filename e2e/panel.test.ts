@@ -6,14 +6,14 @@ test('"Start over" restores the lists, and shows the onboarding again', async ({
   await page.goto('/');
   const screen = page.frameLocator('iframe');
   await screen.getByRole('button', { name: 'Next' }).click();
-  await screen.getByRole('button', { name: 'Done' }).press('Enter');
+  await screen.getByRole('button', { name: 'Done' }).click();
   const spinach = screen.getByRole('group', { name: 'Spinach', exact: true });
   await spinach.getByRole('checkbox').click();
   await expect(spinach).toBeHidden();
 
   await page.getByRole('button', { name: 'Start over' }).click();
   await screen.getByRole('button', { name: 'Next' }).click();
-  await screen.getByRole('button', { name: 'Done' }).press('Enter');
+  await screen.getByRole('button', { name: 'Done' }).click();
   await expect(spinach).toBeVisible();
 });
 

@@ -34,6 +34,12 @@ export async function doubleTapAt(page: Page, { x, y }: Point): Promise<void> {
   await page.waitForTimeout(500);
 }
 
+/** Moves the mouse like a hand. After a single step, a click would always count for the control itself. */
+export async function moveMouse({ mouse }: Page, { x, y }: Point): Promise<void> {
+  await mouse.move(x, y + 100);
+  await mouse.move(x, y, { steps: 10 });
+}
+
 /** Taps the place of an element just after `move` has moved it: customers aim before they see the move. */
 export async function tapAfterMove(target: Locator, move: () => Promise<void>): Promise<void> {
   const page = target.page();

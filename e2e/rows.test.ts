@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openScreen, resetWorld, row } from './app';
 import { drag, dragFrom } from './drag';
-import { centerOf, doubleTapAt, stopClock, tapWhileMoving } from './quickTaps';
+import { centerOf, doubleTapAt, moveMouse, stopClock, tapWhileMoving } from './quickTaps';
 import { test } from './test';
 
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
@@ -55,7 +55,7 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
 
 const pointings: [string, (page: Page, aim: { x: number; y: number }) => Promise<void>][] = [
   ['tap', (page, { x, y }) => page.touchscreen.tap(x, y)],
-  ['click', (page, { x, y }) => page.mouse.click(x, y)],
+  ['click', (page, aim) => moveMouse(page, aim).then(() => page.mouse.click(aim.x, aim.y))],
   ['swipe', (page, aim) => dragFrom(page, aim, { dx: 150 })],
 ];
 for (const [pointing, pointAt] of pointings) {

@@ -13,7 +13,7 @@ test('an invitation opens the shared list, which the customer can leave again', 
   await expect(row(page, 'Strawberries')).toBeVisible();
 
   await openSheet(page);
-  await page.getByRole('button', { name: /^Leave Shopping List/ }).press('Enter');
+  await page.getByRole('button', { name: /^Leave Shopping List/ }).click();
   await expect(page.getByRole('alert')).toHaveText("You have left Sam Okafor's Shopping List");
   await expect(page.getByRole('button', { name: /^Shopping List\./ })).toBeVisible();
 });

@@ -24,7 +24,7 @@ test('the first visit shows the onboarding once, then the list, and polls with a
   await next.focus();
   await next.press('Enter');
   await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
-  await page.getByRole('button', { name: 'Done' }).press('Enter');
+  await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Spinach')).toBeVisible();
 
   // Both pages have read the list, and share one poller. Stop the clock before counting: a slow page may have polled.
@@ -52,7 +52,7 @@ test('an item that the app adds before the first visit is on the list after the 
   await emit(page, 'AddItem', { name: 'Tea' });
   await emit(page, 'OnNavigateIn');
   await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByRole('button', { name: 'Done' }).press('Enter');
+  await page.getByRole('button', { name: 'Done' }).click();
   await expect(row(page, 'Tea')).toBeVisible();
 });
 

@@ -65,7 +65,7 @@ test("a finger can swipe through the store's products in an item's menu", async 
   await store(page, '10102').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText(/^AISLE/).first()).toBeVisible();
-  await page.getByTestId('Sourdough loaf_item_menu').press('Enter');
+  await page.getByTestId('Sourdough loaf_item_menu').click();
   const sheet = page.getByRole('dialog');
   const second = sheet.getByText(/, organic/);
   await expect(second).not.toBeInViewport({ ratio: 1 });
