@@ -1,12 +1,13 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
 type Point = { x: number; y: number };
+type Pointer = 'finger' | 'mouse';
 
 /** Taps an element twice, like `doubleTapAt`. */
-export async function doubleTap(target: Locator): Promise<void> {
+export async function doubleTap(target: Locator, pointer?: Pointer): Promise<void> {
   // Waits until the element has stopped moving and reacts to taps.
   await target.tap({ trial: true });
-  await doubleTapAt(target.page(), await centerOf(target));
+  await doubleTapAt(target.page(), await centerOf(target), pointer);
 }
 
 export async function centerOf(target: Locator): Promise<Point> {
@@ -19,16 +20,21 @@ export async function centerOf(target: Locator): Promise<Point> {
  * Taps twice, with 300 ms between on the page's clock: on a busy machine, real time could be too long. Call
  * `page.clock.install()` before the page opens.
  */
-export async function doubleTapAt(page: Page, { x, y }: Point): Promise<void> {
-  const tap = () => page.touchscreen.tap(x, y);
+export async function doubleTapAt(page: Page, point: Point, pointer: Pointer = 'finger'): Promise<void> {
+  if (pointer === 'mouse') await moveMouse(page, point);
+  async function tap(clickCount: number) {
+    if (pointer === 'finger') return page.touchscreen.tap(point.x, point.y);
+    await page.mouse.down({ clickCount });
+    await page.mouse.up({ clickCount });
+  }
   await stopClock(page);
-  await tap();
+  await tap(1);
   // In steps: the browser scrolls in real time, and the page must see where it has got to.
   for (let time = 0; time < 300; time += 20) {
     await page.clock.runFor(20);
     await page.waitForTimeout(50);
   }
-  await tap();
+  await tap(2);
   await page.clock.resume();
   // Wait for what the second tap would do.
   await page.waitForTimeout(500);

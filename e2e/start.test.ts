@@ -56,16 +56,18 @@ test('an item that the app adds before the first visit is on the list after the 
   await expect(row(page, 'Tea')).toBeVisible();
 });
 
-test('double taps turn one page of the onboarding at a time, and change nothing behind it', async ({ page }) => {
-  await page.clock.install();
-  await openNewScreen(page);
-  await doubleTap(page.getByRole('button', { name: 'Next' }));
-  await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
-  await doubleTap(page.getByRole('button', { name: 'Done' }));
-  await expect(page.getByText('Spinach')).toBeVisible();
-  // On phones, this suggestion lies behind the button.
-  await expect(page.getByRole('button', { name: '+ Cheddar cheese' })).toBeVisible();
-});
+for (const pointer of ['finger', 'mouse'] as const) {
+  test(`double taps of a ${pointer} turn one page of the onboarding, and add nothing`, async ({ page }) => {
+    await page.clock.install();
+    await openNewScreen(page);
+    await doubleTap(page.getByRole('button', { name: 'Next' }), pointer);
+    await expect(page.getByRole('heading', { name: '3 ways to add items' })).toBeInViewport({ ratio: 1 });
+    await doubleTap(page.getByRole('button', { name: 'Done' }), pointer);
+    await expect(page.getByText('Spinach')).toBeVisible();
+    // On phones, this suggestion lies behind the button.
+    await expect(page.getByRole('button', { name: '+ Cheddar cheese' })).toBeVisible();
+  });
+}
 
 test('arrow keys turn the pages of the onboarding, and its button fits on a small phone', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 480 });

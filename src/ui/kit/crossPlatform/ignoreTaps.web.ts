@@ -3,13 +3,15 @@ import type { Tap } from './ignoreTaps';
 
 /**
  * Stops the clicks: React Native for browsers calls `onPress` for each of them, even if another view has taken the
- * touch. Listens on the window, because layers are not inside the page's element. Clicks of a mouse or key always count.
+ * touch. Listens on the window, because layers are not inside the page's element. Clicks of a key always count. Those of
+ * a mouse count unless the browser reports a double click: test tools click one control right after the other.
  */
 export function ignoreTaps(isIgnored: (tap: Tap) => boolean): ViewProps {
   const filter = (event: MouseEvent) => {
-    const { pageX, pageY, timeStamp: timestamp, target } = event;
-    const isTap = event instanceof PointerEvent && event.pointerType === 'touch' && target instanceof Element;
-    if (isTap && isIgnored({ pageX, pageY, timestamp, target })) event.stopPropagation();
+    const { pageX, pageY, timeStamp: timestamp, target, detail: clickCount } = event;
+    const pointer = event instanceof PointerEvent && event.pointerType; // empty for a key
+    if (!pointer || !(target instanceof Element) || !isIgnored({ pageX, pageY, timestamp, target })) return;
+    if (pointer === 'touch' || clickCount > 1) event.stopPropagation();
   };
   addEventListener('click', filter, { capture: true });
   return {};
