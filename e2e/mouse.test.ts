@@ -1,6 +1,6 @@
 import { expect, type Locator } from '@playwright/test';
 import { presets } from '../dev/host/presets';
-import { openScreen, row } from './app';
+import { openNewScreen, openScreen, row } from './app';
 import { test } from './test';
 
 async function dragWithMouse(from: Locator, dx: number, dy: number) {
@@ -34,4 +34,13 @@ test('the mouse scrolls a carousel', async ({ page }) => {
   await expect(store).not.toBeInViewport();
   await dragWithMouse(page.getByText('State Street', { exact: true }), -200, 0);
   await expect(store).toBeInViewport();
+});
+
+test('the mouse can turn a page of the onboarding right after a drag that was too short', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openNewScreen(page);
+  const title = page.getByRole('heading', { name: 'How to use your shopping list' });
+  await dragWithMouse(title, -40, 0);
+  await dragWithMouse(title, -300, 0);
+  await expect(page.getByRole('button', { name: 'Done' })).toBeVisible();
 });

@@ -10,6 +10,10 @@ export function treatMouseAsFinger(): void {
   const listen = (type: 'mousedown' | 'mousemove' | 'mouseup' | 'click', handle: (event: MouseEvent) => void) =>
     addEventListener(type, handle, true);
 
+  // Otherwise a short drag selects text, and the next one moves that text instead of the page. Safari only knows this
+  // name of the property.
+  document.body.style.webkitUserSelect = 'none';
+
   listen('mousedown', ({ x, y, target }) => {
     start = { x, y };
     carousel = findCarousel(target);
