@@ -44,3 +44,14 @@ test('the mouse can turn a page of the onboarding right after a drag that was to
   await dragWithMouse(title, -300, 0);
   await expect(page.getByRole('button', { name: 'Done' })).toBeVisible();
 });
+
+test('the wheel scrolls a sheet that has not been dragged up', async ({ page }) => {
+  await openScreen(page);
+  await page.getByTestId('Spinach_item_menu').click();
+  await page.getByRole('button', { name: /^Change category/ }).click();
+  const category = (name: string) => page.getByRole('dialog').getByText(name, { exact: true });
+  await category('Deli').hover();
+  await expect(category('Other')).not.toBeInViewport();
+  await page.mouse.wheel(0, 2000);
+  await expect(category('Other')).toBeInViewport({ ratio: 1 });
+});

@@ -16,7 +16,7 @@ export function treatMouseAsFinger(): void {
 
   listen('mousedown', ({ x, y, target }) => {
     start = { x, y };
-    carousel = findCarousel(target);
+    carousel = findAround(target, isCarousel);
     scrollLeft = carousel?.scrollLeft ?? 0;
   });
   // Browsers only scroll carousels by touch, touchpad, or wheel and Shift key.
@@ -34,11 +34,24 @@ export function treatMouseAsFinger(): void {
   listen('click', (event) => {
     if (hasDragged) event.stopPropagation();
   });
+  // The content of some sheets only scrolls once a finger has dragged the sheet up. A wheel can't do that.
+  addEventListener('wheel', ({ target, deltaY, buttons }) => {
+    const isDragging = buttons > 0; // An item that is being moved also locks its list.
+    const content = isDragging ? undefined : findAround(target, isLocked);
+    if (content) content.scrollTop += deltaY;
+  });
 }
 
-function findCarousel(target: EventTarget | null): Element | undefined {
+const isCarousel = (element: Element) =>
+  element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX === 'auto';
+
+/** Whether it is a `ScrollView` whose scrolling is disabled. */
+const isLocked = (element: Element) =>
+  element.scrollHeight > element.clientHeight && getComputedStyle(element).touchAction === 'none';
+
+/** Returns the innermost match that contains `target`. */
+function findAround(target: EventTarget | null, matches: (element: Element) => boolean): Element | undefined {
   let element = target instanceof Element ? target : null;
-  while (element && !(element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX === 'auto'))
-    element = element.parentElement;
+  while (element && !matches(element)) element = element.parentElement;
   return element ?? undefined;
 }
