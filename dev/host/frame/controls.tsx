@@ -53,7 +53,10 @@ type FieldProps = {
   onEnter: (text: string) => void;
 };
 
-/** Calls `onEnter` on the Enter key or on blur, then shows `value` again. Enter keeps the focus for the next input. */
+/**
+ * Calls `onEnter` on the Enter key, on blur or once a suggestion is chosen, then shows `value` again. Enter keeps the
+ * focus for the next input.
+ */
 export function Field({ label, value = '', placeholder = '', suggestions = [], onEnter }: FieldProps) {
   const list = useId();
   const submit = (input: HTMLInputElement) => {
@@ -70,6 +73,7 @@ export function Field({ label, value = '', placeholder = '', suggestions = [], o
         placeholder={placeholder}
         list={list}
         onBlur={({ currentTarget }) => submit(currentTarget)}
+        onChange={({ currentTarget, nativeEvent }) => isSuggestionChosen(nativeEvent) && submit(currentTarget)}
         onKeyDown={({ key, currentTarget }) => key === 'Enter' && submit(currentTarget)}
       />
       <datalist id={list}>
@@ -80,6 +84,9 @@ export function Field({ label, value = '', placeholder = '', suggestions = [], o
     </label>
   );
 }
+
+/** Firefox reports a chosen suggestion as replaced text. Chrome and Safari don't say what kind of input it is. */
+const isSuggestionChosen = (input: Event) => !('inputType' in input) || input.inputType === 'insertReplacementText';
 
 type EntriesProps<Value> = {
   entries: Readonly<Record<string, Value>> | undefined;
