@@ -4,7 +4,7 @@ import './page.css';
 
 const root = document.getElementById('root');
 const query = new URLSearchParams(location.search);
-const isPanelHidden = query.get('panel') === '0' || innerWidth < 900;
+const isPanelHidden = query.get('panel') === '0' || innerWidth < 640;
 
 if (root)
   try {
