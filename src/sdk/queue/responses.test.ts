@@ -25,6 +25,19 @@ test.each([
   expect(phone.store.getState().activityQueue.queue).toEqual([]);
 });
 
+test.each([
+  ['addition', add('Eggs')],
+  ['new name', rename('Milk', 'Oat milk')],
+  ['deletion', remove('Milk')],
+])('v1 and v2: rolls back a rejected %s', async (_, change) => {
+  for (const service of ['v1', 'v2'] as const) {
+    const phone = await createTestPhone({ service, items: ['Milk'] });
+    phone.conditions.push(rejection(400, 'Not allowed'));
+    expect(await phone.do(change), service).toBeInstanceOf(Error);
+    expect(phone.rows(), service).toEqual(['Milk']);
+  }
+});
+
 /** Another device changes the item or, without `changes`, deletes it. */
 function changeElsewhere({ services }: TestPhone, name: string, changes?: ItemChanges) {
   const list = services.world.lists[ANNS_LIST] ?? expect.fail();
