@@ -74,6 +74,25 @@ test('creates a new link for the next invitation after the old one was turned of
   expect(getLastSharedLink(app)).not.toBe(first);
 });
 
+test('the sheet closes once an invitation or a copy was shared, and shows an error if the list has no link', async () => {
+  const { app, annsList, press } = await showPageWithSharingSheet(permanent);
+  await press(/^Share - Invite/);
+  expect(getLastSharedLink(app)).toMatch(/^https:/);
+  expect(screen.queryByRole('dialog')).toBeNull();
+
+  await openSheet();
+  await press(/^Send a copy/);
+  expect(app.shared.at(-1)?.message).toContain('Milk');
+  expect(screen.queryByRole('dialog')).toBeNull();
+
+  annsList.shareables = [];
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
+  await openSheet();
+  await press(/^Share - Invite/);
+  expect(banners()).toEqual(['Sharing failed, please try again.']);
+  screen.getByRole('dialog');
+});
+
 test('two quick taps share the list once', async () => {
   const app = await createTestApp({ items: ['Milk'] });
   const { pass } = showScreen(app);
