@@ -2,7 +2,8 @@ import { expect } from '@playwright/test';
 import { test } from './test';
 
 test('"Start over" restores the lists, and shows the onboarding again', async ({ page }) => {
-  await page.setViewportSize({ width: 1280, height: 900 });
+  // In this window the phone is scaled. Playwright must hit its controls, too.
+  await page.setViewportSize({ width: 1280, height: 600 });
   await page.goto('/');
   const screen = page.frameLocator('iframe');
   await screen.getByRole('button', { name: 'Next' }).click();
@@ -15,6 +16,15 @@ test('"Start over" restores the lists, and shows the onboarding again', async ({
   await screen.getByRole('button', { name: 'Next' }).click();
   await screen.getByRole('button', { name: 'Done' }).click();
   await expect(spinach).toBeVisible();
+});
+
+test('in a window of 1280x720, the phone is shorter instead of scaled', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.goto('/');
+  const phone = page.getByTitle('The shopping list');
+  await expect(phone).toBeInViewport({ ratio: 1 });
+  const borders = 24;
+  expect((await phone.boundingBox())?.width).toBe(390 + borders);
 });
 
 test('the tablet leaves space for the panel in a narrow window', async ({ page }) => {

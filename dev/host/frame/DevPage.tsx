@@ -6,12 +6,18 @@ import { settingsFromUrl, urlWithSettings } from '../settingsUrl';
 import { Panel } from './Panel';
 import './devPage.css';
 
-/** In points. */
-const sizes = { phone: { width: 390, height: 844 }, tablet: { width: 820, height: 1180 } };
+/**
+ * In points. In a low window, the phone gets shorter down to `minHeight`, and only then smaller: many test tools miss the
+ * controls of a scaled frame.
+ */
+const sizes = {
+  phone: { width: 390, height: 844, minHeight: 680 },
+  tablet: { width: 820, height: 1180, minHeight: 1180 },
+};
 export type Size = keyof typeof sizes;
 
 /** The height of the device's border, and of the space around it. */
-const FRAME_MARGIN = 72;
+const FRAME_MARGIN = 40;
 /** The width of the panel, of the device's border, and of the space between and around them. */
 const PANEL_MARGIN = 440;
 
@@ -29,8 +35,10 @@ function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
   const [initialUrl] = useState(() => getScreenUrl(location.href));
   const windowWidth = useSyncExternalStore(onResize, () => innerWidth);
   const windowHeight = useSyncExternalStore(onResize, () => innerHeight);
-  const { width, height } = sizes[size];
-  const scale = Math.min(1, (windowWidth - PANEL_MARGIN) / width, (windowHeight - FRAME_MARGIN) / height);
+  const { width, height: fullHeight, minHeight } = sizes[size];
+  const freeHeight = windowHeight - FRAME_MARGIN;
+  const height = Math.min(fullHeight, Math.max(minHeight, freeHeight));
+  const scale = Math.min(1, (windowWidth - PANEL_MARGIN) / width, freeHeight / height);
 
   // The iframe's URL holds the settings. Copy them to this page's URL, so that a reload keeps them.
   const syncSettings = useCallback(() => {
@@ -68,7 +76,8 @@ function DevPage({ initialSettings }: { initialSettings: HostSettings }) {
         <iframe
           ref={frame}
           className={`device ${size}`}
-          style={{ width, height, scale: String(scale) }}
+          // Not the property `scale`: Playwright would click in the wrong place.
+          style={{ width, height, transform: `scale(${scale})` }}
           src={initialUrl}
           title="The shopping list"
           onLoad={syncSettings}
