@@ -53,3 +53,10 @@ test('the phone next to the panel is no tablet: it shows where the customer shop
   await page.getByRole('button', { name: 'Shopping online: member', exact: true }).click();
   await expect(screen.getByText('Greyvale to Home')).toBeVisible();
 });
+
+test('a checkbox of the panel changes at once, even if the screen has to reload', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.goto('/');
+  await expect(page.frameLocator('iframe').getByRole('button', { name: 'Next' })).toBeVisible();
+  await page.getByLabel('Member').check(); // throws if the box is still empty after the click
+});

@@ -29,11 +29,11 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
     const before = currentSettings();
     const after = readSettings({ ...before, ...changes });
     history.replaceState(null, '', urlWithSettings(after));
+    parent.dispatchEvent(new Event('hostsettings'));
     if (needsRestart(before, after)) return location.reload();
     for (const name of changedSettings(before, after)) effects[name]?.(after);
     emitSignInChange(before.user?.name, after.user?.name);
     if ('user' in changes) prompt.close();
-    parent.dispatchEvent(new Event('hostsettings'));
   }
   return {
     set,
