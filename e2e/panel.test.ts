@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test';
+import { holdRequests } from './app';
 import { test } from './test';
 
 test('"Start over" restores the lists, and shows the onboarding again', async ({ page }) => {
@@ -59,4 +60,14 @@ test('a checkbox of the panel changes at once, even if the screen has to reload'
   await page.goto('/');
   await expect(page.frameLocator('iframe').getByRole('button', { name: 'Next' })).toBeVisible();
   await page.getByLabel('Member').check(); // throws if the box is still empty after the click
+});
+
+test('of two presets that are clicked while the screen loads, the last one counts', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  const loadScreen = await holdRequests(page, /panel=0/);
+  await page.goto('/', { waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Tips' }).click();
+  await page.getByRole('button', { name: 'Shopping online: member', exact: true }).click();
+  loadScreen();
+  await expect(page.frameLocator('iframe').getByText('Greyvale to Home')).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import { offByDefault, onByDefault } from '~/core/features/featureNames';
 import { availableLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
+import type { DevHost } from '../devHost';
 import { getPresetChanges, isPresetActive, presetNames, presets } from '../presets';
 import { type HostSettings, needsCustomHost } from '../settings';
 import { Checkbox, Choice, Entries, Field, Section } from './controls';
@@ -17,15 +18,15 @@ type PanelProps = {
 
 /** Controls for the host settings. The screen's page applies them. */
 export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
-  const set = (changes: Record<string, unknown>) => {
-    if (!window.devHost) return; // The screen is still loading.
-    try {
-      window.devHost.set(changes);
-    } catch (error) {
-      alert(error); // usually a misspelled name
-    }
-  };
-  const emit = (name: string, payload?: unknown) => () => window.devHost.emit(name, payload);
+  const set = (changes: Record<string, unknown>) =>
+    whenLoaded((devHost) => {
+      try {
+        devHost.set(changes);
+      } catch (error) {
+        alert(error); // usually a misspelled name
+      }
+    });
+  const emit = (name: string, payload?: unknown) => () => whenLoaded((devHost) => devHost.emit(name, payload));
   const { user, position, permissions = { location: position !== undefined, notifications: false } } = settings;
   return (
     <aside className="panel">
@@ -183,6 +184,12 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
       </Section>
     </aside>
   );
+}
+
+/** Retries in each frame until the screen has loaded. Calls stay in order. */
+function whenLoaded(callback: (devHost: DevHost) => void): void {
+  if (window.devHost) callback(window.devHost);
+  else requestAnimationFrame(() => whenLoaded(callback));
 }
 
 function positionOf(text: string) {
