@@ -18,8 +18,6 @@ test('tapping a completion adds an item and keeps the keyboard open', async ({ p
     ['chicken bre', 'chicken breast', 'Chicken breast'],
   ] as const) {
     await page.keyboard.type(letters);
-    // A faster tap would count for the completion that was there before, or as a double tap.
-    await page.waitForTimeout(400);
     await page.getByRole('button', { name: keyword, exact: true }).tap();
     await expect(field).toBeFocused();
     await expect(field).toHaveValue('');

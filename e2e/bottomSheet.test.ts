@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openScreen } from './app';
 import { drag } from './drag';
-import { doubleTap, stopClock, tapWhileMoving } from './quickTaps';
+import { doubleTap, stopClock, tapAt, tapWhileMoving } from './quickTaps';
 import { test } from './test';
 
 test('a sheet can be dragged up, scrolled, dragged down and closed', async ({ page }) => {
@@ -59,9 +59,13 @@ test('a double tap opens a sheet without choosing anything in it', async ({ page
 });
 
 test('a tap on the edge of a row counts for this row as soon as the sheet is open', async ({ page }) => {
+  await page.clock.install();
   await openScreen(page);
   await page.getByTestId('Whole milk_item_menu').tap();
-  await page.getByTestId('Whole milk_edit').tap({ position: { x: 150, y: 2 } });
+  const edit = page.getByTestId('Whole milk_edit');
+  await edit.tap({ trial: true });
+  const { x = 0, y = 0 } = (await edit.boundingBox()) ?? {};
+  await tapAt(page, { x: x + 150, y: y + 2 });
   await expect(page.getByRole('textbox')).toHaveValue('Whole milk');
 });
 

@@ -17,13 +17,24 @@ export async function centerOf(target: Locator): Promise<Point> {
 }
 
 /**
+ * Taps like a finger, which touches for 50 ms: the screen treats Playwright's own taps as those of a test tool. The page
+ * must have Playwright's clock, which also sets the times of events.
+ */
+export async function tapAt(page: Page, point: Point): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
+  await page.clock.runFor(50);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+/**
  * Taps twice, with 300 ms between on the page's clock: on a busy machine, real time could be too long. Call
  * `page.clock.install()` before the page opens.
  */
 export async function doubleTapAt(page: Page, point: Point, pointer: Pointer = 'finger'): Promise<void> {
   if (pointer === 'mouse') await moveMouse(page, point);
   async function tap(clickCount: number) {
-    if (pointer === 'finger') return page.touchscreen.tap(point.x, point.y);
+    if (pointer === 'finger') return tapAt(page, point);
     await page.mouse.down({ clickCount });
     await page.mouse.up({ clickCount });
   }
@@ -56,7 +67,7 @@ export async function tapAfterMove(target: Locator, move: () => Promise<void>): 
   // Stop the page's clock: then the tap comes in time, even on a busy machine.
   await page.clock.setFixedTime(Date.now());
   await move();
-  await page.touchscreen.tap(x, y);
+  await tapAt(page, { x, y });
   await page.clock.setSystemTime(Date.now());
 }
 
@@ -78,6 +89,6 @@ export async function tapWhileMoving(target: Locator, startMove: () => Promise<v
   await expect.poll(runClock, { intervals: [50] }).toBeGreaterThan(distance);
   // Until the browser has painted the move, a touch still hits the old place.
   await page.waitForTimeout(100);
-  await page.touchscreen.tap(x, y);
+  await tapAt(page, { x, y });
   await page.clock.resume();
 }

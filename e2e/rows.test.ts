@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openScreen, resetWorld, row } from './app';
 import { drag, dragFrom } from './drag';
-import { centerOf, doubleTapAt, moveMouse, stopClock, tapWhileMoving } from './quickTaps';
+import { centerOf, doubleTapAt, moveMouse, stopClock, tapAt, tapWhileMoving } from './quickTaps';
 import { test } from './test';
 
 const name = (page: Page, text: string) => row(page, text).getByText(text, { exact: true });
@@ -54,7 +54,7 @@ test('a toast does not block the header, and tapping "COMPLETED" shows the compl
 });
 
 const pointings: [string, (page: Page, aim: { x: number; y: number }) => Promise<void>][] = [
-  ['tap', (page, { x, y }) => page.touchscreen.tap(x, y)],
+  ['tap', tapAt],
   ['click', (page, aim) => moveMouse(page, aim).then(() => page.mouse.click(aim.x, aim.y))],
   ['swipe', (page, aim) => dragFrom(page, aim, { dx: 150 })],
 ];
@@ -114,11 +114,22 @@ test('a tap counts for the item that was there before the rows above the list fo
   await expect(target).toBeHidden();
 });
 
+test('a test tool can tap a control as soon as it has moved', async ({ page }) => {
+  await openScreen(page);
+  await drag(row(page, 'Sourdough loaf'), { dx: -150 });
+  await deleteButton(page).tap();
+  await expect(row(page, 'Sourdough loaf')).toBeHidden();
+  // It is now where "Delete" was. A finger's tap would be ignored.
+  await page.getByTestId('Burger buns_item_menu').tap();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
 test('quick taps on a control that stays in place all count', async ({ page }) => {
+  await page.clock.install();
   await openScreen(page);
   const header = page.getByRole('button', { name: /^COMPLETED/ });
   for (const isExpanded of ['true', 'false', 'true', 'false']) {
-    await header.tap();
+    await tapAt(page, await centerOf(header));
     await expect(header).toHaveAttribute('aria-expanded', isExpanded);
   }
 });

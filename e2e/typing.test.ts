@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { openScreen, readRequests, row } from './app';
+import { centerOf, tapAt } from './quickTaps';
 import { test } from './test';
 
 const groceries = ['Oat milk', 'Lemons', 'Rice', 'Tea', 'Salt', 'Soap', 'Leeks', 'Honey', 'Candles', 'Dill'];
@@ -55,12 +56,13 @@ test('a typed quantity replaces the previous one', async ({ page }) => {
 });
 
 test('a tap on the next item to rename opens its field, although the renamed one moves', async ({ page }) => {
+  await page.clock.install();
   await openScreen(page);
   await row(page, 'Burger buns').getByText('Burger buns').tap();
   await expect(page.getByRole('textbox', { name: 'Burger buns' })).toBeFocused();
   await page.keyboard.press('End');
   await page.keyboard.type(', 6');
-  await row(page, 'Sourdough loaf').getByText('Sourdough loaf').tap();
+  await tapAt(page, await centerOf(row(page, 'Sourdough loaf').getByText('Sourdough loaf')));
   await expect(page.getByRole('textbox', { name: 'Sourdough loaf' })).toBeFocused();
   await expect(row(page, 'Burger buns, 6').getByText('Updated a few seconds ago')).toBeVisible();
 });

@@ -85,9 +85,9 @@ export function createIntendedTaps(clock: Clock = systemClock) {
     recordMotion(): void {
       history = [...recentHistory(), { at: clock.now(), positions: [] }];
     },
-    /** Call it when a finger touches the control. */
-    touch(control: Control, finger: Point): void {
-      touch = { at: clock.now(), touched: control, intended: findIntended(control, finger) };
+    /** Call it when a finger touches the control. Without `finger`, the press counts for the control itself. */
+    touch(control: Control, finger: Point | undefined): void {
+      touch = finger && { at: clock.now(), touched: control, intended: findIntended(control, finger) };
     },
     press(control: Control): void {
       const intended = touch && isPressOf(touch, control) ? touch.intended : targetOf(control);
