@@ -20,6 +20,8 @@ type Props = {
 
 export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, isLeaving, onPress }: Props) {
   const { id, value, completed } = item;
+  // Screen readers and test tools read the box right after the tap. The item only changes once its row has faded.
+  const isChecked = completed !== isLeaving;
   const box = useRef<Image>(null);
   const { CHECKBOX_CHECKED_ACCESSIBLE_TEXT, CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT } = getLocalizedConstants();
   const { getImageUri, getImageStyle } = getImageManager();
@@ -35,8 +37,8 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, isL
       <Pressable
         style={styles.area}
         role="checkbox"
-        aria-checked={completed}
-        accessibilityLabel={completed ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
+        aria-checked={isChecked}
+        accessibilityLabel={isChecked ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
         accessibilityHint={value}
         testID={value + TESTID.CHECKBOX}
         disabled={isLeaving}

@@ -28,6 +28,7 @@ test('two taps on a checkbox complete the item once, after its row has faded', a
   const { pass } = showScreen(app);
   tick('Milk');
   tick('Milk');
+  expect(row('Milk').getByRole('checkbox', { checked: true })).toBeDefined();
   expect(app.item('Milk').completed).toBe(false);
   await screen.findByText('Milk moved to Completed.');
   await pass(1_000);
