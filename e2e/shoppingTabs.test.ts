@@ -15,8 +15,9 @@ test('the order page opens the cart, and reloads only if the items have changed'
   const order = page.frameLocator('iframe');
   await expect(order.getByText('Whole milk')).toBeVisible();
   await order.getByRole('button', { name: 'Go to cart' }).click();
-  const opened = () => page.evaluate("devHost.calls('APP_NAV').map(({ args }) => args[0])");
-  await expect.poll(opened).toEqual([`${HOSTS.US.production}/cart/localmarket?clmBrandId=BRANDGVM000000000001`]);
+  const cart = `${HOSTS.US.production}/cart/localmarket?clmBrandId=BRANDGVM000000000001`;
+  await expect(page.getByText(cart)).toBeVisible();
+  await page.getByRole('button', { name: 'Back to the list' }).click();
 
   await openTab(page, 'Your List');
   await openTab(page, 'Greyvale');

@@ -21,7 +21,7 @@ export function createPages() {
     get,
     subscribe,
     APP_NAV: {
-      /** Opens shared lists and order pages. Ignores all other URLs: the mock services have no pages for them. */
+      /** Ignores the marketplace's home page, which the screen opens if a customer declines to sign in. */
       navigateToUrl(address: string) {
         if (isWebPage(address)) forward(address);
       },
@@ -41,4 +41,7 @@ export function createPages() {
   };
 }
 
-export const isWebPage = (name: string) => /\/(nsl\/live\/|omgHome\?)/.test(name);
+export const isWebPage = (name: string) => /^https?:\/\/[^/]+\/./.test(name);
+
+/** Whether the mock services have this page: only shared lists and order pages. */
+export const isMocked = (address: string) => /\/(nsl\/live\/|omgHome\?)/.test(address);

@@ -5,11 +5,12 @@ import { setupNSLCore } from '~/host/setupCore';
 import { appEvents } from '~/platform/appEvents';
 import { InsetsProvider } from '~/platform/insets';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
+import { Text } from '~/ui/kit/text/Text';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './callLog';
 import { createCustomHost } from './customHost';
 import { toLocalUrl } from './localUrls';
-import { isWebPage, type Pages } from './pages';
+import { isMocked, isWebPage, type Pages } from './pages';
 import { SignedOutPage } from './SignedOutPage';
 import type { HostSettings } from './settings';
 
@@ -62,7 +63,11 @@ function Screen({ url, pages, isSignedOut }: ScreenProps) {
             <button type="button" style={{ minHeight: 44 }} onClick={pages.APP_NAV.back}>
               Back to the list
             </button>
-            <iframe title="Page of the marketplace" src={toLocalUrl(address)} style={{ flex: 1, border: 0 }} />
+            {isMocked(address) ? (
+              <iframe title="Page of the marketplace" src={toLocalUrl(address)} style={{ flex: 1, border: 0 }} />
+            ) : (
+              <Text style={styles.address}>The app opens a page of the marketplace here: {address}</Text>
+            )}
           </SafeArea>
         </View>
       ))}
@@ -90,4 +95,4 @@ function EmitNavigateIn() {
   return null;
 }
 
-const styles = StyleSheet.create({ webPage: { backgroundColor: 'white' } });
+const styles = StyleSheet.create({ webPage: { backgroundColor: 'white' }, address: { padding: 16 } });

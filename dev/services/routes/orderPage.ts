@@ -14,12 +14,19 @@ export function orderPage({ request, world }: PublicCall): ServiceResponse {
   return page(`<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeHtml(name)}</title>
-<style>body { margin: 18px; font: 15px/20px sans-serif; color: #373d3e }
-button { min-height: 44px; margin: 12px 12px 0 0; padding: 0 16px; font: inherit }</style></head>
+<style>body { margin: 18px; font: 15px/24px system-ui; color: #373d3e }
+h1 { font-size: 20px }
+p { text-transform: capitalize }
+ul { padding-left: 18px }
+button { min-height: 44px; margin: 12px 12px 0 0; padding: 0 16px; border: 1px solid #387d88; border-radius: 6px;
+  background: none; color: #387d88; font: inherit }</style></head>
 <body><h1>${escapeHtml(name)}</h1><p>${escapeHtml(`${role} ${addressId}`)}</p>
 <ul>${items.map((item) => `<li>${escapeHtml(item.name)}</li>`).join('')}</ul>
 <button id="cart">Go to cart</button><button id="deals">See all deals</button>
 <script>
+// Only the screen's own web view listens. In browsers, it is a sandboxed frame without an origin.
+const isHeard = window.ReactNativeWebView || origin === 'null';
+for (const button of document.querySelectorAll('button')) button.hidden = !isHeard;
 const say = (message) => {
   const text = encodeURIComponent(JSON.stringify(message));
   if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
