@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { getLocalizedConstants } from '~/resources/constants';
 import { ClickableImageIcon } from '~/ui/kit/ImageIcon';
 import { useCollapsed } from '~/ui/kit/rows/useCollapsed';
@@ -30,9 +30,12 @@ export function BottomSheetSection({
   return (
     <View style={styles.section}>
       <View style={styles.header}>
-        <Text style={styles.title} role="heading" accessibilityLabel={spokenHeading(title)}>
-          {title}
-        </Text>
+        {/* Makes the whole row tappable. Keyboard and screen reader use the chevron. */}
+        <Pressable style={styles.titleArea} accessible={false} tabIndex={-1} onPress={toggle}>
+          <Text style={styles.title} role="heading" accessibilityLabel={spokenHeading(title)}>
+            {title}
+          </Text>
+        </Pressable>
         <ClickableImageIcon
           image={isCollapsed ? 'CHEVRON_DOWN_ICON' : 'CHEVRON_UP_ICON'}
           accessibilityLabel={`${title}. ${hint}`}
@@ -63,15 +66,17 @@ const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => {
     header: {
       flexDirection: 'row',
       alignItems: 'center',
-      justifyContent: 'space-between',
-      minHeight: ofHeight(0.069),
-      paddingStart: ofWidth(titleEdge),
       // Makes up for the margin in the chevron's image.
       paddingEnd: ofWidth(titleEdge) - 3.5,
+    },
+    titleArea: {
+      flex: 1,
+      justifyContent: 'center',
+      minHeight: ofHeight(0.069),
+      paddingStart: ofWidth(titleEdge),
       paddingVertical: 8,
     },
     title: {
-      flexShrink: 1,
       color: theme.secondaryHeaderColor,
       fontFamily: theme.fontFamilyBold,
       fontSize: 16,

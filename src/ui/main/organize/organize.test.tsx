@@ -43,6 +43,8 @@ test('chips show how the list is sorted and filtered, and remove filters', async
   expect(sheet().queryByText('Clear Filters')).toBeNull();
   await press('Filter by. Double Tap to Expand.');
   expect(titles()).toEqual(['Filter by', 'Added', 'Sort by']);
+  await act(async () => fireEvent.click(sheet().getByText('Filter by')));
+  expect(titles()).toEqual(['Filter by', 'Sort by']);
 });
 
 test('the bar shows only while the list has open items', async () => {
