@@ -1,16 +1,17 @@
 /** Messages of the order page, which ask the app to open another page. */
 import type { AppThunk } from '~/actions/thunk';
-import { isFromSite } from '~/platform/allowedOrigins';
+import { isAllowedUrl } from '~/platform/allowedOrigins';
 import { fieldsOf, parseJson } from '~/sdk/model/reading';
 import { isString } from '~/sdk/model/typeGuards';
+import { getAllowedOrigins } from '~/sdk/services/hosts';
 
 const CART = '/cart/localmarket?clmBrandId=';
 
-/** Ignores messages from other sites, to which the order page may have navigated. `senderUrl` is the page's URL. */
+/** Accepts messages from all pages that the order page may open. `senderUrl` is the URL of the sender. */
 export const handleOrderPageMessage =
   (message: string, senderUrl: string, siteUrl: string): AppThunk =>
   (dispatch) => {
-    if (!isFromSite(senderUrl, siteUrl)) return;
+    if (!isAllowedUrl(senderUrl, getAllowedOrigins(siteUrl))) return;
     const { type, brandId, url } = readMessage(message);
     if (type === 'redirectToCartPage' && isString(brandId)) {
       dispatch(navigateTo(siteUrl + CART + encodeURIComponent(brandId), type));

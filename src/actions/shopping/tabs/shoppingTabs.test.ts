@@ -233,6 +233,7 @@ test.each<[string, unknown, string | undefined, string?]>([
   ['opens a page', deals, deals.url],
   ['runs no script', { ...deals, url: 'javascript:alert(1)' }, undefined],
   ['opens a page on Android, which reports only the origin', deals, deals.url, SITE],
+  ['opens a page from another subdomain', deals, deals.url, 'https://fresh.corvane.example/order'],
   ['ignores other sites', deals, undefined, 'https://www.corvane.example.evil.example/'],
   ['ignores other messages', ['redirectToUrl'], undefined],
 ])('a message from the order page %s', async (_, message, expected, senderUrl = page) => {
