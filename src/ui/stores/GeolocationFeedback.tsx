@@ -134,7 +134,7 @@ const Reason = ({ title, isSelected, onPress }: { title: string; isSelected: boo
   <TouchableOpacity
     style={[bottomSheetStyles().bottomSheetRow, styles().reason]}
     accessibilityRole="checkbox"
-    accessibilityState={{ checked: isSelected }}
+    aria-checked={isSelected}
     onPress={onPress}
   >
     <View style={styles().check}>{isSelected && <ImageIcon image="CHECK_ICON_BLUE" />}</View>

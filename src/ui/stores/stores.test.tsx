@@ -124,9 +124,8 @@ test('asks once for feedback on the notification that opened the app, when the m
   const openMenu = () => press(screen.getByTestId('bottom_sheet_trigger'));
   await openMenu();
   await press(button('Thumbs down'));
-  const reason = () => screen.getByRole('checkbox', { name: "I'm not at Greyvale, I was driving by" });
-  await press(reason());
-  await press(reason());
+  const name = "I'm not at Greyvale, I was driving by";
+  for (const checked of [false, true]) await press(screen.getByRole('checkbox', { name, checked }));
   await press(button('SUBMIT'));
   await pass(1_000);
   const ingress = 'Ingress_from_list_menu';
