@@ -66,7 +66,6 @@ function TabHeaderItem({ tab, index, totalTabs, isActive, onPress }: ItemProps) 
     <Pressable
       style={[base, !isActive && inactiveTab]}
       role="button"
-      aria-selected={isActive}
       accessibilityLabel={getLocalizationManager().getLocalizedStrings(label, {
         heading,
         subHeading,
