@@ -31,7 +31,7 @@ const categoryOffers: Readonly<Record<string, CategoryOffer>> = {
   'Baking & Cooking': { location: [6, 9], image: 'oil', cents: 699, unit: 'fl oz', percentOff: 15 },
   Condiments: { location: [6], image: 'sauce', cents: 319, unit: 'oz' },
   'Snacks (Chips, Crackers, Cookies)': { location: [8], image: 'crisps', cents: 349, unit: 'oz' },
-  Beverages: { location: [10], image: 'coffee', cents: 799, unit: 'oz', percentOff: 20 },
+  Beverages: { location: [10], image: 'juice', cents: 799, unit: 'oz', percentOff: 20 },
   Household: { location: [12], image: 'dishSoap', cents: 599, unit: 'ct' },
   'Personal Care': { location: [13], cents: 449, unit: 'ct' },
   Pharmacy: { location: [13], cents: 749, unit: 'ct' },
