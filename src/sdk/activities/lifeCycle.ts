@@ -1,4 +1,4 @@
-/** In order, and stored as numbers. README.md explains what each means for the queue. */
+/** In order, and stored as numbers. `sdk/queue/README.md` explains what each means. */
 export const ActivityLifeCycleStatus = {
   INITIATED: 0,
   OPTIMISTIC_COMMIT: 1,
