@@ -190,8 +190,19 @@ export class SimulatedDevice {
       await dispatcher.execute(new GetListsV2Activity(tools, 'Get_lists'));
       for (const { listInfo } of this.lists()) {
         if (listInfo.listId.startsWith('offline')) continue;
-        const values = [listInfo.listId, 'Get_list_items', false, null, null, null, body, className] as const;
-        await dispatcher.execute(new GetAllListItemsByIdV2Activity(tools, ...values));
+        await dispatcher.execute(
+          new GetAllListItemsByIdV2Activity(
+            tools,
+            listInfo.listId,
+            'Get_list_items',
+            false,
+            null,
+            null,
+            null,
+            body,
+            className,
+          ),
+        );
       }
     };
     this.run(readLists());

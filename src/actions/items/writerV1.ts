@@ -12,8 +12,16 @@ export function createWriterV1(context: WriterContext, writerV2: ItemWriter): It
   return {
     async add({ name, listId, category, metadata, eventProperties, eventType }) {
       const entries = withImpetus(metadata, await findImpetus(state, services));
-      const remainingArgs = [eventProperties, entries, isProfilePickerRetired, customBIMetrics(eventType)] as const;
-      return listApi().addItemToListAsync(name, listId, EVENT.ADD_ITEM, category, ...remainingArgs);
+      return listApi().addItemToListAsync(
+        name,
+        listId,
+        EVENT.ADD_ITEM,
+        category,
+        eventProperties,
+        entries,
+        isProfilePickerRetired,
+        customBIMetrics(eventType),
+      );
     },
 
     async edit(item, edit, eventName, eventProperties) {
@@ -22,10 +30,8 @@ export function createWriterV1(context: WriterContext, writerV2: ItemWriter): It
       const storedItem = findStoredItem(item);
       if (!storedItem) return;
       const changed = copyItemForLegacyUpdate(storedItem, edit, impetus, services.clock.now());
-      const remainingArgs = [eventName, eventProperties, isProfilePickerRetired, customBIMetrics()] as const;
-      return 'value' in edit
-        ? listApi().editListItemAsync(storedItem, changed, ...remainingArgs)
-        : listApi().checkoffListItemAsync(storedItem, changed, ...remainingArgs);
+      const save = 'value' in edit ? listApi().editListItemAsync : listApi().checkoffListItemAsync;
+      return save(storedItem, changed, eventName, eventProperties, isProfilePickerRetired, customBIMetrics());
     },
 
     remove: (item, eventProperties) =>

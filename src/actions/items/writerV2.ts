@@ -24,21 +24,31 @@ export function createWriterV2(context: WriterContext): ItemWriter {
         itemsCategory: [category],
         listOfListItemMetadata: [withImpetus(metadata, impetus)],
       };
-      const remainingArgs = [
+      return listApi().createListItemBatchV2Async(
+        request,
+        listId,
+        EVENT.ADD_ITEM,
         eventProperties,
         isProfilePickerRetired,
         preventDuplicate,
         customBIMetrics(EVENT.ADD_ITEM),
-      ] as const;
-      return listApi().createListItemBatchV2Async(request, listId, EVENT.ADD_ITEM, ...remainingArgs);
+      );
     },
 
     async edit(item, edit, eventName, eventProperties) {
       const impetus = await findImpetus(state, services);
       const body = buildItemUpdateRequest(edit, speakerAttributes(impetus), await speakerInfo(services));
-      const remainingArgs = [eventProperties, isProfilePickerRetired, preventDuplicate, customBIMetrics()] as const;
       const storedItem = findStoredItem(item);
-      return storedItem && listApi().updateListItemAsyncV2(storedItem, body, eventName, ...remainingArgs);
+      if (!storedItem) return;
+      return listApi().updateListItemAsyncV2(
+        storedItem,
+        body,
+        eventName,
+        eventProperties,
+        isProfilePickerRetired,
+        preventDuplicate,
+        customBIMetrics(),
+      );
     },
 
     remove: (item, eventProperties) =>

@@ -50,16 +50,35 @@ export function createItemOperations(
         ...GetItemsArguments,
         query?: QueryParameters,
       ]
-    ) => {
-      const className = 'GetPaginatedListItemsByIdV2Activity';
-      const values = [listId, eventName, isActive, context, biParam, metrics, query, body, className] as const;
-      return execute(new GetPaginatedListItemsByIdV2Activity(tools, ...values));
-    },
-    getAllListItemsByIdV2: (...[listId, eventName, isActive, context, biParam, , metrics, body]: GetItemsArguments) => {
-      const className = 'GetAllListItemsByIdV2Activity';
-      const values = [listId, eventName, isActive, context, biParam, metrics, body, className] as const;
-      return execute(new GetAllListItemsByIdV2Activity(tools, ...values));
-    },
+    ) =>
+      execute(
+        new GetPaginatedListItemsByIdV2Activity(
+          tools,
+          listId,
+          eventName,
+          isActive,
+          context,
+          biParam,
+          metrics,
+          query,
+          body,
+          'GetPaginatedListItemsByIdV2Activity',
+        ),
+      ),
+    getAllListItemsByIdV2: (...[listId, eventName, isActive, context, biParam, , metrics, body]: GetItemsArguments) =>
+      execute(
+        new GetAllListItemsByIdV2Activity(
+          tools,
+          listId,
+          eventName,
+          isActive,
+          context,
+          biParam,
+          metrics,
+          body,
+          'GetAllListItemsByIdV2Activity',
+        ),
+      ),
 
     addItemToListAsync: (
       value: string,
@@ -70,13 +89,20 @@ export function createItemOperations(
       metadata?: readonly ListMetadata[],
       isProfilePickerRetired = false,
       customBIMetrics?: EventMetrics | null,
-    ) => {
-      const eventOptions = [additionalBIParam, isProfilePickerRetired, customBIMetrics] as const;
-      const targetListId = resolveListId(listId);
-      return execute(
-        new AddListItemActivity(tools, value, targetListId, eventName, category, metadata, ...eventOptions),
-      );
-    },
+    ) =>
+      execute(
+        new AddListItemActivity(
+          tools,
+          value,
+          resolveListId(listId),
+          eventName,
+          category,
+          metadata,
+          additionalBIParam,
+          isProfilePickerRetired,
+          customBIMetrics,
+        ),
+      ),
     createListItemBatchV2Async: (
       request: CreateItemsRequest,
       listId: string,
@@ -109,12 +135,18 @@ export function createItemOperations(
       itemOperation: string,
       additionalBIParam?: EventProperties | null,
       isProfilePickerRetired = false,
-    ) => {
-      const eventOptions = [additionalBIParam, isProfilePickerRetired] as const;
-      return execute(
-        new UpdateListItemActivity(tools, oldListItem, newListItem, eventName, itemOperation, ...eventOptions),
-      );
-    },
+    ) =>
+      execute(
+        new UpdateListItemActivity(
+          tools,
+          oldListItem,
+          newListItem,
+          eventName,
+          itemOperation,
+          additionalBIParam,
+          isProfilePickerRetired,
+        ),
+      ),
     updateListItemAsyncV2: (
       item: ListItem,
       body: UpdateItemRequestBody,

@@ -31,22 +31,40 @@ export const createStoreOperations = (tools: SdkTools, execute: TaskDispatcher['
     selectedStore?: IStore | null,
     contextHeader?: RequestContext | null,
     additionalBIParam?: EventProperties | null,
-  ) => {
-    const { CHANGE_POSTAL_CODE } = EVENT;
-    const values = [storeList, postalCode, selectedStore, contextHeader, message, additionalBIParam] as const;
-    return execute(new ResetPostalCodeActivity(tools, isSubscribed, CHANGE_POSTAL_CODE, ...values));
-  },
+  ) =>
+    execute(
+      new ResetPostalCodeActivity(
+        tools,
+        isSubscribed,
+        EVENT.CHANGE_POSTAL_CODE,
+        storeList,
+        postalCode,
+        selectedStore,
+        contextHeader,
+        message,
+        additionalBIParam,
+      ),
+    ),
   resetPostalCodeAsync: (
     isSubscribed: boolean,
     storeList: Stores,
     contextHeader?: RequestContext | null,
     selectedStore?: IStore | null,
     additionalBIParam?: EventProperties | null,
-  ) => {
-    const { RESET_POSTAL_CODE } = EVENT;
-    const values = [storeList, null, selectedStore, contextHeader, null, additionalBIParam] as const;
-    return execute(new ResetPostalCodeActivity(tools, isSubscribed, RESET_POSTAL_CODE, ...values));
-  },
+  ) =>
+    execute(
+      new ResetPostalCodeActivity(
+        tools,
+        isSubscribed,
+        EVENT.RESET_POSTAL_CODE,
+        storeList,
+        null,
+        selectedStore,
+        contextHeader,
+        null,
+        additionalBIParam,
+      ),
+    ),
 });
 
 type Stores = readonly IStore[] | null | undefined;

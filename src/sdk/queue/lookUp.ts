@@ -109,8 +109,18 @@ export class LookUpActivity extends AbstractActivity<() => void, void> {
     if (this.getService() === 'v2') {
       // Without categories, new items of others would stand in the wrong section until the next poll.
       const body = { itemAttributesToProject, itemAttributesToAggregate: [{ type: 'categorization' }] };
-      const values = [key, EVENT_NAME, false, null, null, null, body, 'GetAllListItemsByIdV2Activity'] as const;
-      return new GetAllListItemsByIdV2Activity(tools, ...values).remoteEffect();
+      const read = new GetAllListItemsByIdV2Activity(
+        tools,
+        key,
+        EVENT_NAME,
+        false,
+        null,
+        null,
+        null,
+        body,
+        'GetAllListItemsByIdV2Activity',
+      );
+      return read.remoteEffect();
     }
     const read = (isSharedList: boolean) => {
       const query = isSharedList ? { isSharedList } : undefined;

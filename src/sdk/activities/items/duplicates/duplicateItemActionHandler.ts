@@ -57,8 +57,9 @@ export class DuplicateItemActionHandler {
     // rejected, neither item is lost.
     if (duplicate) {
       const [additionalBIParam, , customBIMetrics] = rest;
-      const values = [duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics] as const;
-      this.dispatcher.enqueue(new DeleteListItemV2Activity(this.tools, ...values));
+      this.dispatcher.enqueue(
+        new DeleteListItemV2Activity(this.tools, duplicate, DELETE_DUPLICATE, additionalBIParam, customBIMetrics),
+      );
     }
     return update;
   }
