@@ -99,7 +99,7 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
           </button>
           <button
             type="button"
-            title="Undoes all changes, and shows onboarding, tour and tips again"
+            title="Restores the lists, and shows onboarding, tour and tips again"
             onClick={onStartOver}
           >
             Start over
