@@ -14,7 +14,7 @@ test('the order page opens the cart, and reloads only if the items have changed'
   await openTab(page, 'Greyvale');
   const order = page.frameLocator('iframe');
   await expect(order.getByText('Whole milk')).toBeVisible();
-  await order.getByRole('button', { name: 'Go to cart' }).click();
+  await order.getByRole('button', { name: 'Go to cart' }).dblclick();
   const cart = `${HOSTS.US.production}/cart/localmarket?clmBrandId=BRANDGVM000000000001`;
   await expect(page.getByText(cart)).toBeVisible();
   await page.getByRole('button', { name: 'Back to the list' }).click();

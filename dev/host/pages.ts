@@ -21,9 +21,12 @@ export function createPages() {
     get,
     subscribe,
     APP_NAV: {
-      /** Ignores the marketplace's home page, which the screen opens if a customer declines to sign in. */
+      /**
+       * Ignores the marketplace's home page, which the screen opens if a customer declines to sign in. Opens a page only
+       * once if its link is clicked twice.
+       */
       navigateToUrl(address: string) {
-        if (isWebPage(address)) forward(address);
+        if (isWebPage(address) && !names().includes(address)) forward(address);
       },
       forward,
       back() {
