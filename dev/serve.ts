@@ -28,7 +28,8 @@ export async function serve({ port, worldFile, hot }: Options): Promise<{ addres
   });
   const address = server.address() as AddressInfo;
   return {
-    address: `http://localhost:${address.port}`,
+    // On Windows, browsers try the IPv6 address of "localhost" first, which delays each request by 300 ms.
+    address: `http://127.0.0.1:${address.port}`,
     close() {
       server.close();
       server.closeAllConnections();

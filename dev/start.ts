@@ -8,9 +8,9 @@ const start = (port: number) => serve({ port, worldFile: '.data/world.json', hot
 if (npm_command) endWithShell();
 if (!hot) await buildPage();
 const { address } = await start(Number(PORT ?? 4100)).catch((error: unknown) => {
-  if (!isPortTaken(error)) throw error;
+  if (!isPortUnavailable(error)) throw error;
   if (!PORT) return start(0);
-  console.error(`Port ${PORT} is already in use.`);
+  console.error(`Port ${PORT} is unavailable.`);
   process.exit(1);
 });
 console.log(`The shopping list is ready: ${address}`);
@@ -23,6 +23,7 @@ function endWithShell() {
   }, 100);
 }
 
-function isPortTaken(error: unknown): boolean {
-  return error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
+/** Whether another program uses the port, or the system doesn't allow it: Windows reserves some for virtual machines. */
+function isPortUnavailable(error: unknown): boolean {
+  return error instanceof Error && 'code' in error && (error.code === 'EADDRINUSE' || error.code === 'EACCES');
 }
