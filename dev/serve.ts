@@ -10,13 +10,16 @@ import { createServices } from './services/server';
 type Options = {
   /** 0 picks any free port. */
   port: number;
+  /** "0.0.0.0" lets other devices open the page. By default only this one can: the mock services are unprotected. */
+  host?: string;
   worldFile?: string;
   /** Serves the page from its sources, with hot reload, instead of the built page. */
   hot?: boolean;
 };
 
 /** Serves the page and the mock services from the same origin, which avoids CORS. */
-export async function serve({ port, worldFile, hot }: Options): Promise<{ address: string; close(): void }> {
+export async function serve(options: Options): Promise<{ address: string; close(): void }> {
+  const { port, host = '127.0.0.1', worldFile, hot } = options;
   const app = createServices({ worldFile });
   const server = createServer(getRequestListener(app.fetch));
   // Browsers resend a request if a reused connection breaks, which would carry out twice what a fault has dropped.
@@ -24,7 +27,7 @@ export async function serve({ port, worldFile, hot }: Options): Promise<{ addres
   app.use(hot ? await hotPage(server) : serveStatic({ root: pageFolder }));
 
   await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(port, '127.0.0.1', resolve);
+    server.once('error', reject).listen(port, host, resolve);
   });
   const address = server.address() as AddressInfo;
   return {

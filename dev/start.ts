@@ -1,9 +1,11 @@
 import buildPage from './buildPage';
 import { serve } from './serve';
 
-const { PORT, npm_command } = process.env;
+const { PORT, npm_command, npm_config_host } = process.env;
 const hot = process.argv.includes('--hot');
-const start = (port: number) => serve({ port, worldFile: '.data/world.json', hot });
+// In PowerShell, npm 10 loses the `--` of `npm start -- --host`, and takes the option for one of its own.
+const host = process.argv.includes('--host') || npm_config_host ? '0.0.0.0' : undefined;
+const start = (port: number) => serve({ port, host, worldFile: '.data/world.json', hot });
 
 if (npm_command) endWithShell();
 if (!hot) await buildPage();
