@@ -29,7 +29,8 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
     const before = currentSettings();
     const after = readSettings({ ...before, ...changes });
     history.replaceState(null, '', urlWithSettings(after));
-    parent.dispatchEvent(new Event('hostsettings'));
+    // Tells the page with the panel. There is no `frameElement` if the page around this one is another site's.
+    window.frameElement?.dispatchEvent(new Event('hostsettings', { bubbles: true }));
     if (needsRestart(before, after)) return location.reload();
     for (const name of changedSettings(before, after)) effects[name]?.(after);
     emitSignInChange(before.user?.name, after.user?.name);
