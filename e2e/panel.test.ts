@@ -36,6 +36,14 @@ test('the tablet leaves space for the panel in a narrow window', async ({ page }
   await expect(page.getByRole('complementary')).toBeInViewport({ ratio: 1 });
 });
 
+test('the page shows the screen alone once its window is as narrow as a phone', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.goto('/');
+  await expect(page.getByRole('complementary')).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.getByRole('button', { name: 'Next' }).click();
+});
+
 test('a reload keeps the size of the device', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto('/');
