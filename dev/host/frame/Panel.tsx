@@ -1,10 +1,10 @@
 import { offByDefault, onByDefault } from '~/core/features/featureNames';
-import { availableLocale } from '~/resources/locales';
+import { availableLocale, defaultLocale } from '~/resources/locales';
 import { HOSTS } from '~/sdk/services/hosts';
 import type { DevHost } from '../devHost';
 import { getPresetChanges, isPresetActive, presetNames, presets } from '../presets';
 import { type HostSettings, needsCustomHost } from '../settings';
-import { Checkbox, Choice, Entries, Field, Section } from './controls';
+import { Checkbox, Choice, Entries, Field, Section, Select } from './controls';
 import type { Size } from './DevPage';
 
 const remoteSettings = ['isTolloOwner', 'isJ4Eligible', 'hasUsedBazro', 'hasLapsedBazro'];
@@ -121,19 +121,17 @@ export function Panel({ settings, size, onSize, onStartOver }: PanelProps) {
         />
       </Section>
       <Section title="Region and location">
-        <Field
+        <Select
           label="Marketplace"
-          value={settings.marketplace}
-          placeholder="US"
-          suggestions={Object.keys(HOSTS)}
-          onEnter={(marketplace) => set({ marketplace: marketplace || null })}
+          options={Object.keys(HOSTS)}
+          chosen={settings.marketplace ?? 'US'}
+          onChoose={(marketplace) => set({ marketplace: marketplace === 'US' ? null : marketplace })}
         />
-        <Field
+        <Select
           label="Locale"
-          value={settings.locale}
-          placeholder="en_US"
-          suggestions={Object.keys(availableLocale)}
-          onEnter={(locale) => set({ locale: locale || null })}
+          options={Object.keys(availableLocale)}
+          chosen={settings.locale ?? defaultLocale}
+          onChoose={(locale) => set({ locale: locale === defaultLocale ? null : locale })}
         />
         <Field
           label="Position"

@@ -45,6 +45,23 @@ export function Checkbox({ label, isOn, onChange }: CheckboxProps) {
   );
 }
 
+type SelectProps = { label: string; options: readonly string[]; chosen: string; onChoose: (option: string) => void };
+
+export function Select({ label, options, chosen, onChoose }: SelectProps) {
+  // The URL can set a value that isn't offered.
+  const shown = options.includes(chosen) ? options : [chosen, ...options];
+  return (
+    <label className="field">
+      {label}
+      <select value={chosen} onChange={(event) => onChoose(event.target.value)}>
+        {shown.map((option) => (
+          <option key={option}>{option}</option>
+        ))}
+      </select>
+    </label>
+  );
+}
+
 type FieldProps = {
   label: string;
   value?: string;
