@@ -8,8 +8,8 @@ type Check = { name: string; command: string; report?: string };
 const reports = 'dist/checks';
 
 const code: Check[] = [
-  { name: 'Types of the app', command: 'tsc' },
-  { name: 'Types of tests and tools', command: 'tsc -p tsconfig.dev.json' },
+  { name: 'Types of the app', command: 'tsc -p tsconfig.app.json' },
+  { name: 'Types of tests and tools', command: 'tsc' },
   { name: 'Lint, import layers and cycles', command: 'biome check --error-on-warnings' },
 ];
 const unitTests: Check = {

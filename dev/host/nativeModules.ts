@@ -30,7 +30,7 @@ export function createNativeModules(settings: () => HostSettings, { logCalls }: 
     VIRONativeModule: logCalls('VIRONativeModule', {
       getActiveAccount: async () => settings().user?.name,
       getCurrentActorForAccount: async () => actor,
-      setCurrentActor: async (personId) => {
+      setCurrentActor: async (personId: string) => {
         actor = personId;
       },
     }),

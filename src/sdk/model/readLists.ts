@@ -15,7 +15,7 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
   const listId = stringOr(value.listId, mergedListId);
   if (!listId) return undefined;
   const { updateSource, listItemMetadata } = value;
-  return copyMissingFields(value, {
+  return copyMissingFields<ListItem>(value, {
     id: value.id,
     listId,
     mergedListId: mergedListId ?? listId,
