@@ -51,6 +51,7 @@ test('the wheel scrolls a sheet that has not been dragged up', async ({ page }) 
   await page.getByRole('button', { name: /^Change category/ }).click();
   const category = (name: string) => page.getByRole('dialog').getByText(name, { exact: true });
   await category('Deli').hover();
+  await expect(category('Other')).toBeAttached(); // The list renders its last rows a moment after the first.
   await expect(category('Other')).not.toBeInViewport();
   await page.mouse.wheel(0, 2000);
   await expect(category('Other')).toBeInViewport({ ratio: 1 });
