@@ -42,13 +42,18 @@ test('an item can be renamed in its row, or from its menu by keyboard alone', as
   await expect(row(page, 'Kale, red')).toBeVisible();
 });
 
+const isTextSelected = ({ selectionStart, selectionEnd, value }: HTMLInputElement) =>
+  selectionStart === 0 && selectionEnd === value.length;
+
 test('a typed quantity replaces the previous one', async ({ page }) => {
   await openScreen(page, { flags: { isQuantityFeatureEnabled: true } });
   const spinach = row(page, 'Spinach');
   for (const quantity of ['2', '35']) {
     await spinach.getByRole('button', { name: /^Three bullets/ }).tap();
     await page.getByRole('button', { name: /^Quantity/ }).tap();
-    await expect(page.getByRole('textbox', { name: 'Quantity' })).toBeFocused();
+    const field = page.getByRole('textbox', { name: 'Quantity' });
+    await expect(field).toBeFocused();
+    await expect.poll(() => field.evaluate(isTextSelected)).toBe(true); // a moment after the focus
     await page.keyboard.type(quantity, { delay: 50 });
     await page.keyboard.press('Enter');
     await expect(spinach.getByText(quantity, { exact: true })).toBeVisible();
