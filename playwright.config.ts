@@ -14,6 +14,7 @@ export default defineConfig({
   timeout: 180_000,
   expect: { timeout: 30_000 },
   use: {
+    actionTimeout: 30_000,
     launchOptions: { executablePath: await findBrowser() },
     screenshot: 'only-on-failure',
   },
