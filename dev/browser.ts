@@ -16,7 +16,8 @@ export async function findBrowser(): Promise<string> {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   if (process.platform === 'linux' && process.arch === 'x64') return unpackedChromium();
   const installed = [chromium.executablePath(), ...commonBrowserPaths].find(existsSync);
-  if (!installed) throw new Error('No Chromium found: set the environment variable CHROMIUM to the path of one.');
+  if (!installed)
+    throw new Error('No Chromium found. Run "npx playwright install --with-deps chromium", or set CHROMIUM.');
   return installed;
 }
 

@@ -28,8 +28,10 @@ const bundles: Check[] = [
   { name: 'Phone bundles, laid out on simulated phones', command: 'tsx dev/phone/checkScreens.ts' },
 ];
 
+const isQuick = process.argv.includes('--quick');
+const hasHermes = process.platform !== 'linux' || process.arch === 'x64';
 // Lanes run in parallel. The checks in a lane run one after another.
-const lanes = process.argv.includes('--quick') ? [code, [unitTests]] : [bundles, code, [unitTests, browserTests]];
+const lanes = isQuick ? [code, [unitTests]] : [hasHermes ? bundles : [], code, [unitTests, browserTests]];
 const env = { ...process.env, NO_COLOR: '1', PLAYWRIGHT_JUNIT_OUTPUT_FILE: browserTests.report };
 
 const total = { passed: 0, failed: 0 };
@@ -43,6 +45,7 @@ await Promise.all(
   }),
 );
 if (flakyTests) console.log(`\nFLAKY: these tests passed only when retried. Mend them.\n\n${flakyTests}`);
+if (!isQuick && !hasHermes) console.log('Skipped: phone bundles. React Native has no Hermes compiler for ARM Linux');
 if (failedChecks.length > 0) console.log(`Failed: ${failedChecks.join('; ')}`);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exitCode = failedChecks.length > 0 ? 1 : 0;
