@@ -29,7 +29,7 @@ export function createDevHost(log: CallLog, prompt: SignInPrompt, effects: Effec
     const before = currentSettings();
     const after = readSettings({ ...before, ...changes });
     history.replaceState(null, '', urlWithSettings(after));
-    // Tells the page with the panel. There is no `frameElement` if the page around this one is another site's.
+    // Updates the panel around this page. In a frame of another site, `frameElement` is `null`.
     window.frameElement?.dispatchEvent(new Event('hostsettings', { bubbles: true }));
     if (needsRestart(before, after)) return location.reload();
     for (const name of changedSettings(before, after)) effects[name]?.(after);
