@@ -1,14 +1,16 @@
 // Installs packages if node_modules differs from package-lock.json. Plain JavaScript, because no package exists yet.
 import { spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync } from 'node:fs';
 import { createServer } from 'node:net';
 import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 
 const root = path.join(import.meta.dirname, '..');
-/** npm writes this file last, so all packages count as missing after an interrupted installation. */
-const installedFile = 'node_modules/.package-lock.json';
+const wantedFile = path.join(root, 'package-lock.json');
+/** npm writes this file last. Without it, all packages count as missing, because some may be incomplete. */
+const installedFile = path.join(root, 'node_modules/.package-lock.json');
+const previousFile = `${installedFile}.previous`;
 const LOCK_PORT = 4099;
 const MAX_WAIT_SECONDS = 600;
 
@@ -19,7 +21,7 @@ if (isPackageMissing()) {
 }
 
 function isPackageMissing() {
-  const { '': _project, ...wanted } = packagesIn('package-lock.json');
+  const { '': _project, ...wanted } = packagesIn(wantedFile);
   const installed = packagesIn(installedFile);
   // Compiled packages are optional, because each system has its own. Check one of them: a container or WSL that shares
   // this folder may have installed those of another system.
@@ -31,7 +33,7 @@ function isPackageMissing() {
 
 function packagesIn(lockFile) {
   try {
-    return JSON.parse(readFileSync(path.join(root, lockFile), 'utf8')).packages;
+    return JSON.parse(readFileSync(lockFile, 'utf8')).packages;
   } catch {
     return {};
   }
@@ -58,13 +60,18 @@ async function lockInstallation() {
 
 function install() {
   console.log('Installing packages (about 30 seconds)...');
-  // `npm install` keeps incomplete packages, and fails on those of pnpm. `npm ci` deletes all of them first.
-  const command = existsSync(path.join(root, installedFile)) ? 'install --no-save' : 'ci';
+  const isUpdate = existsSync(installedFile);
+  // If the update is killed, packages may stay incomplete. They must not count as installed.
+  if (isUpdate) renameSync(installedFile, previousFile);
+  // `npm install` is faster, but keeps incomplete packages and fails on those of pnpm. `npm ci` deletes them all first.
+  const command = isUpdate ? 'install --no-save' : 'ci';
   // After Ctrl-C, npm still cleans up. Keep the lock until it has ended.
   const ignoreInterrupt = () => {};
   process.on('SIGINT', ignoreInterrupt);
   const options = { cwd: root, shell: true, stdio: 'inherit' };
   const { status } = spawnSync(`npm ${command} --include=dev --loglevel=error`, options);
   process.off('SIGINT', ignoreInterrupt);
-  if (status !== 0) process.exit(1);
+  if (status === 0) return;
+  if (isUpdate) renameSync(previousFile, installedFile); // npm has undone the update.
+  process.exit(1);
 }
