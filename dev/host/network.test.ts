@@ -57,3 +57,12 @@ test('offline, requests fail, including those in flight', async () => {
   await expect(fetch('/api/slow')).resolves.toBeDefined();
   expect(navigator.onLine).toBe(true);
 });
+
+test('is online if the page loads on a machine without a network', () => {
+  const reported = vi.spyOn(Navigator.prototype, 'onLine', 'get').mockReturnValue(false);
+  const network = createNetwork(() => ({}));
+  expect(navigator.onLine).toBe(true);
+  network.setConnected(false);
+  expect(navigator.onLine).toBe(false);
+  reported.mockRestore();
+});

@@ -13,6 +13,9 @@ export function createNetwork(settings: () => HostSettings) {
   const send = window.fetch.bind(window);
   let connection = new AbortController();
   const isConnected = () => !connection.signal.aborted;
+  const isBrowserOnline = (): boolean => Reflect.get(Navigator.prototype, 'onLine', navigator);
+  // Without any network, browsers report that they are offline, but still reach services on the same machine.
+  const hasOnlyLocalServices = !isBrowserOnline();
 
   window.fetch = async (input, init) => {
     if (input instanceof Request) return send(input, init); // never sent by the screen
@@ -24,7 +27,7 @@ export function createNetwork(settings: () => HostSettings) {
   };
   Object.defineProperty(navigator, 'onLine', {
     configurable: true,
-    get: () => isConnected() && Reflect.get(Navigator.prototype, 'onLine', navigator),
+    get: () => isConnected() && (hasOnlyLocalServices || isBrowserOnline()),
   });
 
   return {
