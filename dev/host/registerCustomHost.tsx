@@ -5,6 +5,7 @@ import { setupNSLCore } from '~/host/setupCore';
 import { appEvents } from '~/platform/appEvents';
 import { InsetsProvider } from '~/platform/insets';
 import { ApplicationContext, NSLCoreRoot } from '~/start/nslCoreRoot';
+import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { Text } from '~/ui/kit/text/Text';
 import type { SignInPrompt } from './account';
 import type { CallLog } from './callLog';
@@ -60,9 +61,7 @@ function Screen({ url, pages, isSignedOut }: ScreenProps) {
       {names.filter(isWebPage).map((address) => (
         <View key={address} style={[StyleSheet.absoluteFill, styles.webPage]}>
           <SafeArea>
-            <button type="button" style={{ minHeight: 44 }} onClick={pages.APP_NAV.back}>
-              Back to the list
-            </button>
+            <BlockButton text="Back to the list" onPress={pages.APP_NAV.back} />
             {isMocked(address) ? (
               <iframe title="Page of the marketplace" src={toLocalUrl(address)} style={{ flex: 1, border: 0 }} />
             ) : (
