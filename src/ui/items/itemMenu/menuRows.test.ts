@@ -21,6 +21,7 @@ const plain: ItemMenuContext = {
 };
 const moveEnabled = { isMoveCategoryEnabled: true, isMoveToAnotherListEnabled: true };
 const inStore = { displayInStoreView: true, isShopOnCorvaneEnabled: true };
+const allRows = { ...moveEnabled, ...inStore, isNoteEnabled: true, isQuantityEnabled: true };
 const bySam = { formattedName: 'Sam', createdDateTime: 1, updatedDateTime: 1 };
 
 test.each<[string, Partial<ItemMenuContext>, Partial<DisplayItem>, string]>([
@@ -41,8 +42,10 @@ test.each<[string, Partial<ItemMenuContext>, Partial<DisplayItem>, string]>([
 test.each<[string, Partial<ItemMenuContext>, Partial<DisplayItem>, number, [number, number]]>([
   ['a tenth for the title and each row', {}, {}, 844, [0.3, 0.4]],
   ['a tenth for each row that could show', { isMoveCategoryEnabled: true }, bySam, 844, [0.5, 0.6]],
+  ['a tenth more for products', { shouldDisplayShopTheKeyword: true }, {}, 844, [0.4, 0.5]],
   ['a tenth more for offers', inStore, { productRecommendationList: [{}] }, 751, [0.5, 0.6]],
   ['two tenths more for offers in a low window', inStore, { productRecommendationList: [{}] }, 750, [0.6, 0.7]],
+  ['at most nine tenths', allRows, { ...bySam, productRecommendationList: [{}] }, 844, [0.9, 1.1]],
 ])('the height of the item menu: %s', (_, context, item, windowHeight, [initial, final]) => {
   const positions = menuPositions({ ...plain, ...context }, { ...createTestItem('Milk'), ...item }, windowHeight);
   expect(positions.initialPosition).toBeCloseTo(initial);

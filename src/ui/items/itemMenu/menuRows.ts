@@ -16,6 +16,7 @@ import {
 import { isShoppingTabOpenSelector } from '~/selectors/tabs';
 import { corvaneListsSelector } from '~/state/corvaneList';
 import type { IAppState } from '~/state/state';
+import { BS_FINAL_POSITION } from '~/ui/kit/sheet/sheetRules';
 
 /** What the menu depends on besides its item. Read once, when the menu opens. */
 export type ItemMenuContext = ReturnType<typeof itemMenuContext>;
@@ -101,8 +102,9 @@ export function menuPositions(context: ItemMenuContext, item: DisplayItem, windo
     context.isNoteEnabled,
     context.isQuantityEnabled,
   ];
-  const hasCarousel = context.displayInStoreView && hasOffers(item);
-  const extra = hasCarousel ? (windowHeight > TALL_SCREEN_HEIGHT_THRESHOLD ? 1 : 2) : 0;
+  const hasProducts = context.shouldDisplayShopTheKeyword || (context.displayInStoreView && hasOffers(item));
+  const extra = hasProducts ? (windowHeight > TALL_SCREEN_HEIGHT_THRESHOLD ? 1 : 2) : 0;
   const tenths = possibleRows.filter(Boolean).length + 1 + extra;
-  return { initialPosition: 0.1 * tenths, finalPosition: 0.1 * (tenths + 1) };
+  // A larger initial position would open the sheet at a quarter of the window.
+  return { initialPosition: Math.min(0.1 * tenths, BS_FINAL_POSITION), finalPosition: 0.1 * (tenths + 1) };
 }
