@@ -60,6 +60,7 @@ const getStyles = windowStyles((theme, { ofWidth, ofHeight }) => ({
   title: {
     flexDirection: 'row',
     alignItems: 'center',
+    alignSelf: 'center', // In low windows, the buttons next to it are taller.
     flexShrink: 1,
     minWidth: ofWidth(0.413),
     maxWidth: ofWidth(0.8),
