@@ -21,7 +21,8 @@ export function CardBasedRow(props: RowFrameProps & { dragState?: DragState }) {
   const { item, config, motion, checkOff, dragState, children } = props;
   const { width } = useWindowDimensions();
   const { gestures, rowSwipe, areActionsVisible } = useSwipe(motion, {
-    range: { min: -width / 4, max: item.completed ? 0 : width / 1.6 },
+    // Beyond this range, the colors of both actions would show.
+    range: { min: -width / 4, max: item.completed ? 0 : width / 1.6, isStrict: true },
     buttonWidth: width / 4,
     exitDistance: width / 1.6,
     onCheckOff: (hideRow, showRow) => checkOff('swipe', hideRow, showRow),

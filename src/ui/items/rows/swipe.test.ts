@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { createSwipeableManager } from './swipeableManager';
-import { getSwipeOutcome, isSwipe, type SwipeOutcome, withRubberBand } from './swipeRules';
+import { getSwipeOutcome, isSwipe, limitPosition, type SwipeOutcome } from './swipeRules';
 
 test.each<[string, { x: number; speed?: number; from?: number }, SwipeOutcome]>([
   ['completes the item beyond the distance to the right', { x: 111 }, 'checkOff'],
@@ -13,10 +13,11 @@ test.each<[string, { x: number; speed?: number; from?: number }, SwipeOutcome]>(
   expect(getSwipeOutcome(x, speed, from, 80)).toBe(expected);
 });
 
-test('a row follows sideways movements, and resists beyond its range', () => {
+test('a row follows sideways movements, and resists or stops at the end of its range', () => {
   expect([isSwipe(9, 5), isSwipe(-9, 5), isSwipe(9, 7), isSwipe(8, 0)]).toEqual([true, true, false, false]);
   const completed = { min: -80, max: 0 };
-  expect([-50, -80, -120, 60].map((x) => withRubberBand(x, completed))).toEqual([-50, -80, -90, 0]);
+  expect([-50, -80, -120, 60].map((x) => limitPosition(x, completed))).toEqual([-50, -80, -90, 0]);
+  expect([-50, -120, 60].map((x) => limitPosition(x, { ...completed, isStrict: true }))).toEqual([-50, -80, 0]);
 });
 
 test('only one row is open at a time, and a scroll event closes it', () => {

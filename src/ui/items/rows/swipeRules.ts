@@ -3,14 +3,15 @@
  * points per millisecond.
  */
 
-/** How far a row can be moved. */
-export type SwipeRange = { readonly min: number; readonly max: number };
+/** How far a row can be moved. Beyond that it resists, or stops if `isStrict`. */
+export type SwipeRange = { readonly min: number; readonly max: number; readonly isStrict?: boolean };
 
 /** Whether a movement is sideways enough to swipe the row instead of scrolling the list. */
 export const isSwipe = (dx: number, dy: number): boolean => Math.abs(dx) > 8 && Math.abs(dx) > 1.5 * Math.abs(dy);
 
-/** Returns the row's position: it follows the finger, and resists beyond its range. */
-export function withRubberBand(x: number, { min, max }: SwipeRange): number {
+/** Returns the position of a row that follows the finger within its range. */
+export function limitPosition(x: number, { min, max, isStrict }: SwipeRange): number {
+  if (isStrict) return Math.min(Math.max(x, min), max);
   if (x > max) return max === 0 ? 0 : max + (x - max) / 4;
   return x < min ? min + (x - min) / 4 : x;
 }

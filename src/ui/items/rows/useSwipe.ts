@@ -6,7 +6,7 @@ import { useLatest } from '~/ui/kit/useLatest';
 import { ListControlsContext } from './listControls';
 import type { RowMotion } from './motion';
 import { type Swipeable, swipeableManager } from './swipeableManager';
-import { getSwipeOutcome, isSwipe, type SwipeRange, withRubberBand } from './swipeRules';
+import { getSwipeOutcome, isSwipe, limitPosition, type SwipeRange } from './swipeRules';
 
 type Options = {
   range: SwipeRange;
@@ -62,7 +62,7 @@ function createSwipe(
       if (!isSlidingOut && !isScrollLocked) close();
     },
   };
-  const positionAt = (dx: number) => withRubberBand(from + motion.toReadingDirection(dx), options().range);
+  const positionAt = (dx: number) => limitPosition(from + motion.toReadingDirection(dx), options().range);
 
   function checkOff() {
     isSlidingOut = true;
