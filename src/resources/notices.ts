@@ -2,18 +2,23 @@ import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { Unsubscribe } from '~/platform/interfaces';
 
-/** Passes notices to the view that registered last; after it closes, to the one before. */
+/** `isNew` is `false` if the notice was already visible in a view that has closed. */
+type ShowNotice<T> = (notice: T, isNew: boolean) => void;
+
+/** Passes notices to the view that registered last; after it closes, to the one before, with the one still visible. */
 function createNoticeStack<T>() {
-  const shown: ((notice: T) => void)[] = [];
+  const views: ShowNotice<T>[] = [];
   return {
-    register(show: (notice: T) => void): Unsubscribe {
-      shown.push(show);
+    register(show: ShowNotice<T>, getVisible?: () => T | undefined): Unsubscribe {
+      views.push(show);
       return () => {
-        const index = shown.lastIndexOf(show);
-        if (index >= 0) shown.splice(index, 1);
+        const index = views.lastIndexOf(show);
+        if (index >= 0) views.splice(index, 1);
+        const visible = getVisible?.();
+        if (visible) views.at(-1)?.(visible, false);
       };
     },
-    show: (notice: T) => shown.at(-1)?.(notice),
+    show: (notice: T) => views.at(-1)?.(notice, true),
   };
 }
 
@@ -43,7 +48,7 @@ export type BannerOptions = {
 
 export type BannerInterface = {
   /** Registers the banner of an open page. Call the returned function when the page closes. */
-  register(banner: { renderBanner(options: BannerOptions): void }): Unsubscribe;
+  register(banner: { renderBanner: ShowNotice<BannerOptions>; getVisible?(): BannerOptions | undefined }): Unsubscribe;
   renderBanner(options: BannerOptions): void;
 };
 
@@ -51,6 +56,10 @@ const banners = createNoticeStack<BannerOptions>();
 
 /** Shows the timed banner at the top of the open page. */
 export const bannerManager: BannerInterface = {
-  register: (banner) => banners.register((options) => banner.renderBanner(options)),
+  register: (banner) =>
+    banners.register(
+      (options, isNew) => banner.renderBanner(options, isNew),
+      () => banner.getVisible?.(),
+    ),
   renderBanner: banners.show,
 };

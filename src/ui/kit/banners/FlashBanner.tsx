@@ -1,6 +1,6 @@
 import { memo, useEffect } from 'react';
 import { Animated, Pressable } from 'react-native';
-import { type FlashMessage, onFlashMessage, showErrorMessage, showFlashMessage } from '~/resources/notices';
+import { type FlashMessage, onFlashMessage } from '~/resources/notices';
 import { themed } from '~/resources/themed';
 import { announce } from '../announce';
 import { Text } from '../text/Text';
@@ -17,16 +17,11 @@ export const FlashBanner = memo(function FlashBanner() {
   const latest = useLatest(shown);
 
   useEffect(() => {
-    const unsubscribe = onFlashMessage((message) => {
+    const showAndAnnounce = (message: FlashMessage, isNew: boolean) => {
       show(message);
-      announce(message.text);
-    });
-    return () => {
-      unsubscribe();
-      // If a layer closes while it shows a message, show the message on the page below.
-      const { text, isError } = latest.current ?? {};
-      if (text) (isError ? showErrorMessage : showFlashMessage)(text);
+      if (isNew) announce(message.text);
     };
+    return onFlashMessage(showAndAnnounce, () => latest.current);
   }, [show, latest]);
 
   if (!shown) return null;

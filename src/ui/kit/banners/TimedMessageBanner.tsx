@@ -18,20 +18,16 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
       latest = options;
       setShown(options);
     };
-    const unregister = bannerManager.register({
-      renderBanner(options) {
+    return bannerManager.register({
+      renderBanner(options, isNew) {
         if (!options.message && !options.element) return;
         show(options);
         timer.start(() => show(undefined), options.timeout || DEFAULT_TIMEOUT_MS);
-        if (options.message) announce(options.message);
+        if (options.message && isNew) announce(options.message);
         options.isAccepted?.then((isAccepted) => !isAccepted && latest === options && show(undefined));
       },
+      getVisible: () => latest,
     });
-    return () => {
-      unregister();
-      // If the sheet closes while it shows a message, show the message on the page below.
-      if (latest) bannerManager.renderBanner(latest);
-    };
   }, [timer]);
 
   if (!shown) return null;

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useContext } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { AccessibilityInfo } from 'react-native';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
 import { Text } from '../text/Text';
 import { FlashBanner } from './FlashBanner';
@@ -72,13 +73,24 @@ test('a toast shows in the nearest `Toast`, and its button hides it before actin
   expect([messages(), presses]).toEqual([[], ['undone']]);
 });
 
-test('shows an error on the page below if its layer closes', () => {
-  const page = render(<FlashBanner />);
-  const sheet = render(<FlashBanner />);
-  act(() => showErrorMessage('There was a problem'));
-  expect(sheet.container.textContent).toBe('There was a problem');
+test.each([
+  ['an error', FlashBanner, showErrorMessage],
+  ['a timed banner', TimedMessageBanner, (message: string) => bannerManager.renderBanner({ message })],
+])('%s moves to the page below if its layer closes, and is read out only once', (_, Banner, showMessage) => {
+  const announce = vi.spyOn(AccessibilityInfo, 'announceForAccessibility');
+  onTestFinished(() => announce.mockRestore());
+  const page = render(<Banner />);
+  const sheet = render(<Banner />);
+  act(() => showMessage('There was a problem'));
+  expect([page.container.textContent, sheet.container.textContent]).toEqual(['', 'There was a problem']);
   act(() => sheet.unmount());
   expect(page.container.textContent).toBe('There was a problem');
+  expect(announce.mock.calls).toEqual([['There was a problem']]);
+});
+
+test('a tap hides an error', () => {
+  render(<FlashBanner />);
+  act(() => showErrorMessage('There was a problem'));
   fireEvent.click(screen.getByText('There was a problem'));
   expect(messages()).toEqual([]);
 });
