@@ -21,6 +21,7 @@ for (const [screenName, platform] of hardest)
   await Promise.all(Object.keys(scenarios).map((scenarioName) => check(scenarioName, screenName, platform)));
 for (const platform of ['android', 'ios'] as const) {
   await checkListChanges(platform);
+  await checkAnnouncements(platform);
   await checkOrderPageIsKept(platform);
   await checkDoubleTaps(platform);
   await checkTapsOnMovingRows(platform);
@@ -82,6 +83,27 @@ async function checkListChanges(platform: Screen['platform']): Promise<void> {
   phone.tap('+ Bananas');
   await phone.waitFor('Bananas_row');
   phone.stopTimers();
+}
+
+/** Browsers read out new messages by themselves, phones only on request. */
+async function checkAnnouncements(platform: Screen['platform']): Promise<void> {
+  for (const [scenarioName, control, message] of [
+    ['list', 'Spinach_checkbox', 'Spinach moved to Completed.'],
+    ['store choice, postal code', 'ENTER', 'This zip code is invalid'],
+    ['products for an item', 'SHOP_THE_KEYWORD_ATC_BUTTON_0', 'Quantity: 1'],
+  ] as const) {
+    const { settings, open } = scenarios[scenarioName] as Scenario;
+    const phone = startPhone({ ...screens.phone, platform }, settings);
+    await open(phone);
+    phone.tap(control);
+    await phone.waitFor(message);
+    phone.emitAppEvent('netInfo.networkStatusDidChange', { type: 'none', isConnected: false });
+    await phone.waitUntilIdle();
+    const announced = phone.announcements.join(', ');
+    if (announced !== `${message}, Poor connection`)
+      fail(`Instead of "${message}" and "Poor connection", phones read out "${announced}"`, platform);
+    phone.stopTimers();
+  }
 }
 
 async function waitAtLeast600Ms(phone: Phone): Promise<void> {

@@ -22,7 +22,12 @@ export function createMockNativeModules(
   emit: Emit,
   settings: HostSettings,
   clock: VirtualClock,
-): { appModules: Readonly<Record<string, object>>; findModule: (name: string) => Module | null } {
+): {
+  appModules: Readonly<Record<string, object>>;
+  findModule: (name: string) => Module | null;
+  /** The messages that the screen reader was asked to read out. */
+  announcements: readonly string[];
+} {
   const { platform, width, height, scale, fontScale, isRTL, bars, isEdgeToEdge, hasWebView, hasStorage } =
     renderer.screen;
   // Unless the app is drawn edge to edge, Android's window height excludes the navigation bar.
@@ -37,6 +42,8 @@ export function createMockNativeModules(
     AppInfo: { ...chain.AppInfo, isAppInForegroundAsync: async () => true },
     CustomHost: { settings },
   };
+  const announcements: string[] = [];
+  const announce = (message: string) => void announcements.push(message);
   const modules: Readonly<Record<string, Module>> = {
     PlatformConstants: withConstants({
       Version: 35,
@@ -49,6 +56,8 @@ export function createMockNativeModules(
     RNCSafeAreaContext: withConstants({
       initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...size } },
     }),
+    AccessibilityInfo: { announceForAccessibility: announce },
+    AccessibilityManager: { announceForAccessibilityWithOptions: announce },
     AppState: withConstants({ initialAppState: 'active' }),
     ExceptionsManager: {
       // Phones end the app if its code fails to load.
@@ -71,6 +80,7 @@ export function createMockNativeModules(
   };
   return {
     appModules,
+    announcements,
     findModule(name) {
       const module = modules[name];
       if (name === 'RNCWebViewModule' && !hasWebView) return null;

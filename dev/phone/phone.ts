@@ -49,7 +49,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
   const clock = createVirtualClock();
   const renderer = createRenderer(screen, clock);
   const emitAppEvent = (name: string, payload?: unknown) => call('RCTDeviceEventEmitter').emit(name, payload);
-  const { appModules, findModule } = createMockNativeModules(renderer, emitAppEvent, settings, clock);
+  const { appModules, findModule, announcements } = createMockNativeModules(renderer, emitAppEvent, settings, clock);
   const context = createContext({
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: keyof Callable, get: () => never) => Object.assign(callable, { [name]: get }),
@@ -115,6 +115,7 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     renderer,
     hasWebPages: findModule('RNCWebViewModule') !== null,
     errors,
+    announcements,
     texts,
     /** Emits an event of the host app. */
     emitAppEvent,

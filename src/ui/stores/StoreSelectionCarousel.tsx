@@ -29,6 +29,7 @@ import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { Skeleton, SkeletonBlock } from '~/ui/kit/Skeleton';
 import { bottomSheetStyles, LIST_ROW_HEIGHT } from '~/ui/kit/sheet/bottomSheetStyles';
 import { TESTID } from '~/ui/kit/testIds';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { StoreInformationCard } from './StoreInformationCard';
@@ -153,7 +154,7 @@ function Retry({ message, button }: { message: string; button: string | undefine
   const dispatch = useAppDispatch();
   return (
     <>
-      <Text style={[storeStyles().message, storeStyles().error]}>{message}</Text>
+      <AlertText style={[storeStyles().message, storeStyles().error]}>{message}</AlertText>
       {button && <BlockButton text={button} onPress={() => void dispatch(fetchStoresList(false))} />}
     </>
   );

@@ -26,6 +26,7 @@ import { TimedMessageBanner } from '~/ui/kit/banners/TimedMessageBanner';
 import { BlockButton } from '~/ui/kit/buttons/coreButtons';
 import { ImageIcon } from '~/ui/kit/ImageIcon';
 import { PositionRecorder } from '~/ui/kit/intendedTaps';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { Text } from '~/ui/kit/text/Text';
 import { PlainPostalCodeForm } from './PostalCodeForm';
 import { StoreInformationCard } from './StoreInformationCard';
@@ -114,7 +115,7 @@ function Retry({ header, message, button }: { header?: ReactNode; message: strin
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
       {header}
-      <Text style={[storeStyles().message, storeStyles().error]}>{message}</Text>
+      <AlertText style={[storeStyles().message, storeStyles().error]}>{message}</AlertText>
       <BlockButton text={button} onPress={() => void dispatch(fetchStoresList(true))} />
       <Spacer />
     </ScrollView>
@@ -140,7 +141,7 @@ function Header({ error, permissions }: { error?: Error | undefined; permissions
       ) : (
         <PostalCodeSelector onPress={() => setIsTyping(true)} />
       )}
-      {error && <Text style={[storeStyles().message, storeStyles().error]}>{error.message}</Text>}
+      {error && <AlertText style={[storeStyles().message, storeStyles().error]}>{error.message}</AlertText>}
       <Text style={storeStyles().message}>{getLocalizedConstants().NORRA_CAN_REMEMBER}</Text>
       <PermissionWarnings {...permissions} />
     </>

@@ -8,6 +8,7 @@ import { text } from '../../../../dev/services/http';
 import { createPersonMetadata } from '../../../../dev/services/lists/personMetadata';
 import { ann, sam } from '../../../../dev/services/people';
 import { ANNS_LIST } from '../../../../dev/services/testClients';
+import { recordAnnouncements } from '../../../../dev/testing/announcements';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp } from '../../../../dev/testing/testApp';
 
@@ -108,6 +109,7 @@ test.each<[string, object, boolean, string, string[]]>([
   ],
 ])('%s', async (_, conditions, isClosed, message, rows) => {
   const app = await createTestApp({ items: ['Milk'], flags });
+  const announcements = recordAnnouncements();
   const { pass } = showScreen(app);
   await act(() => app.do(onFetchCorvaneLists()));
   app.setConditions('movelistitems', conditions, 9);
@@ -119,6 +121,7 @@ test.each<[string, object, boolean, string, string[]]>([
   await pass(1_000);
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   expect([...app.banners, screen.queryByText(message)?.textContent]).toContain(message);
+  expect([...app.banners, ...announcements]).toEqual([message]);
   expect(app.rows()).toEqual(rows);
   expect(app.sent('movelistitems')).toHaveLength(1);
 });

@@ -13,6 +13,7 @@ import { storedItemSelector } from '~/selectors/currentList';
 import { createSameCustomerCheck } from '~/state/auth';
 import type { WishList } from '~/state/corvaneList';
 import { EVENT } from '~/state/metrics/events';
+import { announce } from '~/ui/kit/announce';
 import { messageBannerStyles } from '~/ui/kit/banners/messageBannerStyles';
 import { Text } from '~/ui/kit/text/Text';
 
@@ -48,6 +49,7 @@ export const moveToList =
     const text = getLocalizationManager().getLocalizedStrings('itemMovedToList', { item: moved.value, list: listName });
     const element = <MovedMessage text={text} onPress={() => dispatch(onGotoWishListPage(listId))} />;
     bannerManager.renderBanner({ element });
+    announce(text, 'high');
   };
 
 const MovedMessage = ({ text, onPress }: { text: string; onPress: () => void }) => (

@@ -19,7 +19,7 @@ export const FlashBanner = memo(function FlashBanner() {
   useEffect(() => {
     const showAndAnnounce = (message: FlashMessage, isNew: boolean) => {
       show(message);
-      if (isNew) announce(message.text);
+      if (isNew) announce(message.text, 'high');
     };
     return onFlashMessage(showAndAnnounce, () => latest.current);
   }, [show, latest]);

@@ -23,7 +23,7 @@ export const TimedMessageBanner = memo(function TimedMessageBanner() {
         if (!options.message && !options.element) return;
         show(options);
         timer.start(() => show(undefined), options.timeout || DEFAULT_TIMEOUT_MS);
-        if (options.message && isNew) announce(options.message);
+        if (options.message && isNew) announce(options.message, 'high');
         options.isAccepted?.then((isAccepted) => !isAccepted && latest === options && show(undefined));
       },
       getVisible: () => latest,

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useContext } from 'react';
-import { AccessibilityInfo } from 'react-native';
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { bannerManager, showErrorMessage } from '~/resources/notices';
+import { recordAnnouncements } from '../../../../dev/testing/announcements';
 import { Text } from '../text/Text';
 import { FlashBanner } from './FlashBanner';
 import { TimedMessageBanner } from './TimedMessageBanner';
@@ -77,15 +77,14 @@ test.each([
   ['an error', FlashBanner, showErrorMessage],
   ['a timed banner', TimedMessageBanner, (message: string) => bannerManager.renderBanner({ message })],
 ])('%s moves to the page below if its layer closes, and is read out only once', (_, Banner, showMessage) => {
-  const announce = vi.spyOn(AccessibilityInfo, 'announceForAccessibility');
-  onTestFinished(() => announce.mockRestore());
+  const announcements = recordAnnouncements();
   const page = render(<Banner />);
   const sheet = render(<Banner />);
   act(() => showMessage('There was a problem'));
   expect([page.container.textContent, sheet.container.textContent]).toEqual(['', 'There was a problem']);
   act(() => sheet.unmount());
   expect(page.container.textContent).toBe('There was a problem');
-  expect(announce.mock.calls).toEqual([['There was a problem']]);
+  expect(announcements).toEqual(['There was a problem']);
 });
 
 test('a tap hides an error', () => {

@@ -12,6 +12,7 @@ import {
 import { getLocalizedConstants } from '~/resources/constants';
 import { currentTheme } from '~/resources/current';
 import { themed } from '~/resources/themed';
+import { AlertText } from './AlertText';
 import { Text } from './Text';
 import { TextField, type TextFieldRef } from './TextField';
 
@@ -44,11 +45,7 @@ export function BoxedField({ error, errorStyle, style, onFocus, onBlur, ...field
         }}
         style={[styles().box, isFocused && styles().focused, style]}
       />
-      {error && (
-        <Text style={[styles().error, errorStyle]} accessibilityLiveRegion="polite" role="alert">
-          {error}
-        </Text>
-      )}
+      {error && <AlertText style={[styles().error, errorStyle]}>{error}</AlertText>}
       {needsSubmitBar && (
         <InputAccessoryView nativeID={barId}>
           <View style={styles().bar}>

@@ -1,9 +1,11 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { useRelativeTime } from '~/resources/useRelativeTime';
 import { listLastRefreshSelector } from '~/selectors/currentList';
+import { announce } from '~/ui/kit/announce';
 import { BannerMinHeight } from '~/ui/kit/banners/messageBannerStyles';
 import { Text } from '~/ui/kit/text/Text';
 
@@ -11,6 +13,8 @@ import { Text } from '~/ui/kit/text/Text';
 export function MessageBanner() {
   const { POOR_CONNECTION, ITEM_UPDATED } = getLocalizedConstants();
   const updated = useRelativeTime(useSelector(listLastRefreshSelector) || Date.now());
+  // Without the time, which changes every minute.
+  useEffect(() => announce(POOR_CONNECTION), [POOR_CONNECTION]);
   return (
     <View style={styles().bar} role="status">
       <Text style={styles().text}>{`${POOR_CONNECTION}. ${ITEM_UPDATED} ${updated}.`}</Text>

@@ -4,6 +4,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { appLoad, appStateChange } from '~/state/appState';
 import { Text } from '~/ui/kit/text/Text';
 import { addItem } from '../../../../dev/services/lists/items';
+import { recordAnnouncements } from '../../../../dev/testing/announcements';
 import { showScreen } from '../../../../dev/testing/showScreen';
 import { createTestApp, type TestApp } from '../../../../dev/testing/testApp';
 import { readChromeInsets } from './chromeInsets';
@@ -23,11 +24,13 @@ async function addFromOtherDevice(app: TestApp, name: string) {
 test('shows for six seconds that others have added items', async () => {
   const app = await createTestApp({ items: ['Milk'], flags: { isUVZRemoteUpdateReminderEnabledSelector: true } });
   vi.setSystemTime(app.time.now);
+  const announcements = recordAnnouncements();
   showScreen(app);
   const message = () => screen.queryByText('New items were added to your list');
 
   await addFromOtherDevice(app, 'Eggs');
   expect(message()).not.toBeNull();
+  expect(announcements).toEqual([message()?.textContent]);
   await advanceTime(2_000);
   await act(async () => void app.store.dispatch(appStateChange('background')));
   expect(message()).toBeNull();

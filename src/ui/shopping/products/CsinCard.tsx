@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
+import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { Text } from '~/ui/kit/text/Text';
 import { ProductCard } from '~/ui/stores/ProductCard';
@@ -26,7 +27,11 @@ export const CsinCard = ({ product, amountInCart, testID, children }: Props) => 
     imageOverlay={
       amountInCart ? (
         <View style={styles().badge} testID={`${testID}_AMOUNT_IN_CART_WRAPPER`}>
-          <Text style={styles().amount} testID={`${testID}_AMOUNT_IN_CART_TEXT`}>
+          <Text
+            style={styles().amount}
+            accessibilityLabel={`${getLocalizedConstants().NSL_QUANTITY}: ${amountInCart}`}
+            testID={`${testID}_AMOUNT_IN_CART_TEXT`}
+          >
             {amountInCart}
           </Text>
         </View>

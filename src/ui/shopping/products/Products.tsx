@@ -4,9 +4,11 @@ import { useSelector } from 'react-redux';
 import type { CartError, CartResult } from '~/actions/shopping/products/addToCartService';
 import { addToCart, openResolutionPage } from '~/actions/shopping/products/products';
 import type { ProductRecommendation } from '~/actions/shopping/recommendationsService';
+import { getLocalizedConstants } from '~/resources/constants';
 import { themed } from '~/resources/themed';
 import { isOnlineSelector } from '~/sdk/state/network';
 import type { Shop } from '~/state/shopping/places';
+import { announce } from '~/ui/kit/announce';
 import { useAppDispatch } from '~/ui/kit/appStore';
 import { PositionRecorder } from '~/ui/kit/intendedTaps';
 import { PlatformProgressIndicator } from '~/ui/kit/ProgressIndicator';
@@ -39,6 +41,7 @@ export function Products({ item, shop, isShopReady, close, noRecommendations }: 
     const { amountInCart } = result;
     if (amountInCart !== undefined) setAmountsInCart((amounts) => ({ ...amounts, [product.csin]: amountInCart }));
     if (result.error) setError(result.error);
+    else if (amountInCart) announce(`${getLocalizedConstants().NSL_QUANTITY}: ${amountInCart}`, 'high');
     return result;
   }
   async function resolve(path: string) {

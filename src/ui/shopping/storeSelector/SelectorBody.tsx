@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StoreSelectorEvent } from '~/state/shopping/storeSelector/selector';
-import { Text } from '~/ui/kit/text/Text';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { useShoppingTexts } from '../useShoppingTexts';
 import { sideMargin } from './designTokens';
 import { ExceptionPrompt } from './headerAndFooter';
@@ -64,7 +64,7 @@ export function SelectorBody({
       ) : (
         <>
           <SelectorRows view={view} labelFormat={labelFormat} savedPostalCode={savedPostalCode} send={send} />
-          {areStoresShown && storeError && <Text style={styles.error}>{storeError}</Text>}
+          {areStoresShown && storeError && <AlertText style={styles.error}>{storeError}</AlertText>}
         </>
       )}
       {children}

@@ -3,7 +3,7 @@ import type { ShoppingTexts } from '~/resources/shopping/texts-en-US';
 import { BrandDisplayName } from '~/state/shopping/brands';
 import type { getStoreSelectorView } from '~/state/shopping/storeSelector/getStoreSelectorView';
 import type { StoreSelectorEvent } from '~/state/shopping/storeSelector/selector';
-import { Text } from '~/ui/kit/text/Text';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { CardAddress, CardBrand, CardRole, CardRow, CardStore } from './cards';
 import { CardPlaceholders } from './LoadingPlaceholder';
 import { addressLabel, cardLabel, type LabelFormat, storeLabel } from './labels';
@@ -74,7 +74,8 @@ function Roles({ view: { roles }, labelFormat, send }: Props) {
 function Places({ view, labelFormat, savedPostalCode, send }: Props) {
   const { texts } = labelFormat;
   if (view.isRowLoading) return <CardPlaceholders />;
-  if (view.hasNoLocations) return <Text style={styles.emptyMessage}>{noLocationsMessage(texts, savedPostalCode)}</Text>;
+  if (view.hasNoLocations)
+    return <AlertText style={styles.emptyMessage}>{noLocationsMessage(texts, savedPostalCode)}</AlertText>;
   if (view.places.length === 0) return null;
   const isDelivery = view.places[0]?.choice.role === 'Delivery';
   const PlaceCard = isDelivery ? CardAddress : CardStore;

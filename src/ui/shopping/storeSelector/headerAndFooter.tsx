@@ -2,6 +2,7 @@
 import { Image, Pressable, View } from 'react-native';
 import { getImageManager } from '~/resources/current';
 import { themed } from '~/resources/themed';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { Text } from '~/ui/kit/text/Text';
 import { touchTargetFor } from '~/ui/kit/touchTarget';
 import { useShoppingTexts } from '../useShoppingTexts';
@@ -95,9 +96,7 @@ type PromptProps = { message: string; buttonText: string; onPress: () => void };
 
 export const ExceptionPrompt = ({ message, buttonText, onPress }: PromptProps) => (
   <View style={styles().prompt}>
-    <Text style={styles().message} accessibilityLiveRegion="polite">
-      {message}
-    </Text>
+    <AlertText style={styles().message}>{message}</AlertText>
     <Pressable style={styles().promptButton} accessibilityRole="button" onPress={onPress}>
       <Text style={styles().promptButtonText}>{buttonText}</Text>
     </Pressable>

@@ -8,6 +8,7 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { EVENT } from '~/state/metrics/events';
 import { useAppDispatch, useAppStore } from '~/ui/kit/appStore';
 import { LIST_ROW_HEIGHT } from '~/ui/kit/sheet/bottomSheetStyles';
+import { AlertText } from '~/ui/kit/text/AlertText';
 import { Text } from '~/ui/kit/text/Text';
 import type { SlotProps } from '~/ui/slots/slots';
 import { ThumbButton } from '../ThumbButton';
@@ -32,13 +33,14 @@ export function InStoreFeedbackBottomSheetRow({ item, onPressGiveFeedback, negat
   }
 
   const question = { item: item.value };
+  const Message = wasFound === undefined ? Text : AlertText;
   return (
     <View style={styles().row}>
-      <Text style={styles().text} numberOfLines={2} ellipsizeMode="middle">
+      <Message style={styles().text} numberOfLines={2} ellipsizeMode="middle">
         {wasFound === undefined
           ? getLocalizationManager().getLocalizedStrings('nsl_inStoreFeedbackDidYouFindItem', question)
           : getLocalizedConstants().IN_STORE_FEEDBACK_THANKS}
-      </Text>
+      </Message>
       <ThumbButton direction="UP" size={30} isSelected={wasFound === true} onPress={() => respond(true)} />
       <View style={styles().separator} />
       <ThumbButton direction="DOWN" size={30} isSelected={wasFound === false} onPress={() => respond(false)} />
