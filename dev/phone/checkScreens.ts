@@ -29,6 +29,7 @@ for (const platform of ['android', 'ios'] as const) {
   checkMissingStorage(platform);
 }
 await checkSheetAboveKeyboard();
+await checkGoingBack();
 await checkPagesFromRightToLeft();
 for (const [what, [first, ...others]] of failures)
   console.error(`${what}\n    ${first}${others.length > 0 ? ` and ${others.length} more` : ''}`);
@@ -163,6 +164,16 @@ async function checkSheetAboveKeyboard(): Promise<void> {
   if (!field || field.page.y < screens.phone.bars.top) fail('The keyboard pushes a field off the screen', 'android');
   if (!completions || completions.page.y + completions.height > screenY + 0.5)
     fail('The keyboard covers the end of a sheet', 'android');
+  phone.stopTimers();
+}
+
+/** iPhones have no back button, but VoiceOver has a gesture instead. */
+async function checkGoingBack(): Promise<void> {
+  const phone = startPhone({ ...screens.phone, platform: 'ios' });
+  await (scenarios['list menu'] as Scenario).open(phone);
+  phone.goBack('DONE');
+  await phone.waitUntilIdle();
+  if (findBox(phone.renderer.boxes(), 'DONE')) fail("VoiceOver's gesture to go back closes no sheet", 'ios');
   phone.stopTimers();
 }
 

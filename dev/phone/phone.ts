@@ -132,6 +132,11 @@ export function startPhone(screen: Screen, changes: HostSettings = {}) {
     },
     /** Activates a control as VoiceOver does. If a control ignores this, VoiceOver taps its center. */
     activate: (name: string) => renderer.emit(getBox(name).node, 'topAccessibilityTap', {}),
+    /** VoiceOver's gesture to go back. The innermost view around the named one that handles it receives it. */
+    goBack(name: string) {
+      const handler = getBox(name).path.findLast(({ props }) => props.onAccessibilityEscape);
+      if (handler) renderer.emit(handler, 'topAccessibilityEscape', {});
+    },
     drag(name: string, dx: number, dy: number) {
       scrollIntoView(getBox(name));
       const from = centerOf(getBox(name));

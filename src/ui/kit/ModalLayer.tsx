@@ -10,7 +10,7 @@ import { useLayerName } from './crossPlatform/useLayerName';
 
 type Props = Pick<ModalProps, 'animationType'> & {
   isVisible: boolean;
-  /** Called for Android's back button and the Escape key. */
+  /** Called for Android's back button, the Escape key, and VoiceOver's gesture to go back. */
   onRequestClose: () => void;
   children: ReactNode;
 };
@@ -63,6 +63,7 @@ export function ModalLayer({ isVisible, animationType, children, ...others }: Pr
           ref={layer}
           style={[StyleSheet.absoluteFill, { paddingBottom: keyboardOverlap }]}
           accessibilityViewIsModal
+          onAccessibilityEscape={others.onRequestClose}
         >
           <LayerContext value={layersBelow + 1}>
             <KeyboardOverlapContext value={keyboardOverlap}>{children}</KeyboardOverlapContext>

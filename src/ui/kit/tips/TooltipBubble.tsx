@@ -22,7 +22,7 @@ export type Anchor = RefObject<Pick<View, 'measureInWindow'> | null>;
 type Props = {
   anchor: Anchor;
   isVisible: boolean;
-  /** Called for a tap outside the bubble, and for Android's back button or the Escape key. */
+  /** Called for a tap outside the bubble, and if `ModalLayer` requests it. */
   onClose: () => void;
   /** Called instead of `onClose` for a tap on the bubble, or on the anchor. */
   onPressBubble?: () => void;
@@ -89,7 +89,7 @@ function Bubble({ anchor, pageTop, yOffset, contentStyle, children, onClose, ...
   );
 }
 
-/** Screen readers and keyboards use the bubble instead, or the key that closes a layer. */
+/** Screen readers and keyboards use the bubble instead, or the gesture or key that closes a layer. */
 const touchOnlyProps = { accessible: false, tabIndex: -1 } as const;
 
 function touchAreaOf({ x, y, width, height }: Box): ViewStyle {
