@@ -66,7 +66,7 @@ function ItemMenuButton({ item, isLeaving, onPress }: ItemMenuButtonProps) {
       style={styles().menuButton}
       role="button"
       accessibilityLabel={buttonLabel(getLocalizedConstants().THREE_BULLETS)}
-      accessibilityHint={item.value}
+      accessibilityValue={{ text: item.value }}
       testID={item.value + TESTID.ITEM_MENU}
       {...useIntendedPress(onPress, { isLeaving })}
     >
