@@ -16,6 +16,6 @@ export function showSharingBanner(message: string, extraPaddingTop = 0): void {
 }
 
 export const getLeftShoppingListBannerText = (customerName: string | undefined): string =>
-  customerName === undefined
-    ? getLocalizedConstants().PERMANENT_SHARING_GENERIC_LEFT_SHOPPING_LIST
-    : getLocalizationManager().getLocalizedStrings('NSL_permanentSharingLeftShoppingList', { customerName });
+  customerName
+    ? getLocalizationManager().getLocalizedStrings('NSL_permanentSharingLeftShoppingList', { customerName })
+    : getLocalizedConstants().PERMANENT_SHARING_GENERIC_LEFT_SHOPPING_LIST;

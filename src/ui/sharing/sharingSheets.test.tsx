@@ -154,13 +154,18 @@ test('says only once that a guest has left the list, even if it disappears later
   expect(renderBanner).not.toHaveBeenCalled();
 });
 
-test('closes the sheet when its list disappears, and says that the customer has left the list', async () => {
+test.each([
+  ['Sam Okafor', "You have left Sam Okafor's Shopping List"],
+  ['', 'You have left the Shopping List'],
+])('closes the sheet when the list of "%s" disappears, and says "%s"', async (name, message) => {
   const { app, samsList, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  Object.assign(app.world.customers[sam.customerId] ?? {}, { name });
+  await act(() => app.do(onFetchAllItems('Get_list_items')));
   samsList.collaboratorIds = [];
   await act(() => app.do(onFetchAllItems('Get_list_items')));
   await pass(1_000);
   expect(screen.queryByRole('dialog')).toBeNull();
-  expect(banners()).toEqual(["You have left Sam Okafor's Shopping List"]);
+  expect(banners()).toEqual([message]);
 });
 
 test('says only that the customer has joined if an old invitation opens a list that they were removed from', async () => {
