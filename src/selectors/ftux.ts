@@ -50,6 +50,10 @@ export const shouldGetVantroSegmentsForReaccelerationSelector = (state: IAppStat
 export const shouldShowFtuxV2ToLapsedCustomers = (state: IAppState): boolean =>
   featureStore().isFtuxV2EnabledForLapsedCustomers(state);
 
+/** Whether the host has turned on the tour for new customers, or for those who return after a long time. */
+export const isTourOnSelector = (state: IAppState): boolean =>
+  isFtuxV2EnabledSelector(state) || shouldShowFtuxV2ToLapsedCustomers(state);
+
 const { IS_TOLLO_OWNER, IS_J4_ELIGIBLE, HAS_USED_BAZRO, HAS_LAPSED_BAZRO } = REMOTE_SETTINGS_HEADERS;
 const isSettingTrue = (name: string) => (state: IAppState) => remoteSettingsSelector(state)[name] === 'true';
 

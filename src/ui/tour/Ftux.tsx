@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { FTUX_SEGMENTS_ID, getContentId, onDismissFtux, onFinishedFtux, onSkipFtux } from '~/actions/tour/ftux';
 import { featureStore } from '~/core/features/current';
 import type { ImageKey } from '~/resources/imageTypes';
-import { isFtuxV2EnabledSelector, shouldShowFtuxV2PageSelector } from '~/selectors/ftux';
+import { isTourOnSelector, shouldShowFtuxV2PageSelector } from '~/selectors/ftux';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { onLoadAddItemView } from '~/state/uiState';
@@ -24,7 +24,7 @@ export function Ftux({ appMountTime }: { appMountTime?: number | undefined }) {
   const { clock } = useServices();
   const [startTime] = useState(() => clock.now());
   const areImagesReady = usePreloadImages({
-    images: useSelector(isFtuxV2EnabledSelector) ? fullPageImageKeyList : noImages,
+    images: useSelector(isTourOnSelector) ? fullPageImageKeyList : noImages,
     eventName: EVENT.DOWNLOAD_FTUX_V2_IMAGE,
     onFailure: () => dispatch(onSkipFtux(shouldShowFtuxV2PageSelector(getState()))),
   });

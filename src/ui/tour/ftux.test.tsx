@@ -101,9 +101,12 @@ test('shows the tour only once its images are loaded', async () => {
   expect(tour()).not.toBeNull();
 });
 
-test('shows the tour to a returning customer, even if the service reports the absence late', async () => {
+test.each([
+  ['all customers', flags],
+  ['returning customers only', {}],
+])('a returning customer sees a tour for %s, even if the service reports the absence late', async (_, otherFlags) => {
   mockImagePrefetch(Promise.resolve(true));
-  const targeted = { ...flags, isFtuxV2EnabledForLapsedCustomers: true };
+  const targeted = { ...otherFlags, isFtuxV2EnabledForLapsedCustomers: true };
   const last = await createTestApp({ flags: targeted, items: ['Milk'] });
   const settings = { hasUsedBazro: 'true', hasLapsedBazro: 'false' };
   await last.do(loadRemoteSettingsComplete({ remoteSettings: settings }, true));
