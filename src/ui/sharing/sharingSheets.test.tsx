@@ -74,6 +74,27 @@ test('creates a new link for the next invitation after the old one was turned of
   expect(getLastSharedLink(app)).not.toBe(first);
 });
 
+test('creates and copies a read-only link, and deletes it after a confirmation', async () => {
+  const { app, annsList, press, pass } = await showPageWithSharingSheet({ isSharingListWithLinkEnabledSelector: true });
+  const getLink = () => annsList.shareables.find(({ scope }) => scope === 'LIST_READ');
+  for (const button of [/^Create Link/, /^Copy Link/]) {
+    await press(button);
+    expect(app.shared.pop()?.message).toContain(getLink()?.shareUrl);
+    expect(screen.queryByRole('dialog')).toBeNull();
+    await openSheet();
+  }
+
+  await press(/^Delete Link/);
+  await pressInAlert('Cancel');
+  expect(getLink()?.shareStatus).toBe('SHARED');
+  await press(/^Delete Link/);
+  await pressInAlert('Delete Link');
+  await pass(2_000);
+  expect(getLink()?.shareStatus).toBe('NEW');
+  expect(banners()).toEqual(['Link Deleted. Your list privacy is now private.']);
+  screen.getByRole('button', { name: /^Create Link/ });
+});
+
 test('the sheet closes once an invitation or a copy was shared, and shows an error if the list has no link', async () => {
   const { app, annsList, press } = await showPageWithSharingSheet(permanent);
   await press(/^Share - Invite/);

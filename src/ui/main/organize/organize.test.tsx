@@ -34,6 +34,9 @@ test('chips show how the list is sorted and filtered, and remove filters', async
   vi.setSystemTime(app.time.now + 2 * DAY);
   await press(/^Viewing options/);
   expect(results()).toBe('Show 0 results');
+  await press(/^Clear Filters/);
+  expect(results()).toBe('Show 1 result');
+  await press(/^Last 24 hours/);
   await press(/^Show 0 results\./);
   await press('Added: Last 24 hours. Button. Double Tap to dismiss.');
   expect(screen.queryByText('Added: Last 24 hours')).toBeNull();
