@@ -150,6 +150,18 @@ test('retries once a second if storage fails', async () => {
   expect(attempts).toBeLessThan(15);
 });
 
+test('a slice restores a renamed field, but no field that is no longer stored', async () => {
+  const { storage } = new SimulatedStorage(new VirtualTime()).open();
+  await storage.set('listSdk.slice.tour', '{"data":{"seen":true,"page":3}}');
+  const rules: StoredSliceRules = {
+    keep: 'own',
+    fields: ['isSeen'],
+    read: ({ seen, ...others }) => ({ ...others, isSeen: seen }),
+  };
+  const record = new SliceRecord({ storage, clock: { now: () => 0 } }, 'tour', rules);
+  expect(await record.restore()).toEqual({ isSeen: true });
+});
+
 test.each<[string, StoredSliceRules, object | undefined]>([
   ['all fields', { keep: 'own', read: (data) => data }, { shown: true, cohorts: ['a'] }],
   [

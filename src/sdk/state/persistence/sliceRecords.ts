@@ -31,7 +31,7 @@ type Rules = {
    * later.
    */
   readonly keep: 'own' | 'copy';
-  /** Key in storage, by default made from the slice's name. */
+  /** Key in storage, by default made from the slice's name. If you rename the slice, set the key that phones have. */
   readonly key?: string;
   /** Increase it if the format changes. `read` must still accept the older ones. */
   readonly version?: number;
@@ -63,7 +63,9 @@ export class SliceRecord {
     if (!isRecord(record) || !isRecord(record.data)) return undefined;
     try {
       const saved = { version: numberOr(record.version, 0), savedAt: numberOr(record.savedAt, 0) };
-      return this.rules.read(this.pick(record.data), saved);
+      // `read` gets the whole record: an earlier version may have stored a field under another name.
+      const part = this.rules.read(record.data, saved);
+      return part && this.pick(part);
     } catch (error) {
       console.error(error);
       return undefined;
