@@ -1,12 +1,15 @@
 import type { ItemAttribute, ItemAttributeChanges, ItemAttributeName } from './itemsV2';
 import type { ListItem, OptionalAttributes } from './lists';
 import { numberOr, stringOr } from './reading';
+import { readCsinInfo, readDealInfo } from './readProducts';
 import { buildImpetusIdMetadataWithIdentifier, withoutSpeaker, withSpeaker } from './speaker';
 import type { Fields } from './typeGuards';
 
 /** Reads the optional attributes from a response or from storage, and nothing else. */
-export const readOptionalAttributes = ({ quantity, note }: Fields) =>
+export const readOptionalAttributes = ({ csinInfo, dealInfo, quantity, note }: Fields) =>
   ({
+    csinInfo: readCsinInfo(csinInfo),
+    dealInfo: readDealInfo(dealInfo),
     quantity: numberOr(quantity, undefined),
     note: stringOr(note, undefined),
   }) satisfies Record<keyof OptionalAttributes, unknown>;
@@ -21,10 +24,10 @@ export const attributesOf: Readonly<Record<Content, (item: ListItem) => readonly
   note: ({ note }) => (note ? [{ type: 'note', value: note }] : []),
 };
 export const itemContent = Object.keys(attributesOf) as Content[];
-export const optionalAttributes = itemContent.filter((name) => name !== 'itemName' && name !== 'itemStatus');
+export const editableAttributes = itemContent.filter((name) => name !== 'itemName' && name !== 'itemStatus');
 
 /** For v2 reads of items, which return only the optional attributes that the request names. */
-export const itemAttributesToProject = ['speakerId', 'csinInfo', 'dealInfo', ...optionalAttributes];
+export const itemAttributesToProject = ['speakerId', ...Object.keys(readOptionalAttributes({}))];
 
 /** Applies the attribute changes of a v2 request to an item, without mutating it. */
 export function buildListItemWithItemAttributes(item: ListItem, changes: ItemAttributeChanges): ListItem {

@@ -30,8 +30,6 @@ export function transformItemV2ResponseToListItem(response: ItemInfoV2, previous
     itemType: response.itemType,
     categoryValue: updateCategoryValue(response, previous?.categoryValue ?? ''),
     ...readOptionalAttributes(response),
-    csinInfo: response.csinInfo,
-    dealInfo: response.dealInfo,
   };
   const { speakerId: speaker, aggregatedAttributes } = response;
   if (speaker) {

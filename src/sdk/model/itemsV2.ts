@@ -1,5 +1,5 @@
 /** Request and response types of the list service's v2 API. */
-import type { CsinInfo, DealInfo, ItemType, ListItem, OptionalAttributes } from './lists';
+import type { DealInfo, EditableAttributes, ItemType, ListItem, OptionalAttributes } from './lists';
 
 export type SpeakerId = { speakerId: string; speakerIdType: string };
 
@@ -15,8 +15,6 @@ export type ItemInfoV2 = OptionalAttributes & {
   itemStatus: 'ACTIVE' | 'COMPLETE';
   itemType: ItemType;
   speakerId?: SpeakerId | undefined;
-  dealInfo?: DealInfo | undefined;
-  csinInfo?: CsinInfo | undefined;
   aggregatedAttributes?: ItemAggregatedAttributes | undefined;
 };
 /** Each attribute is a JSON string. */
@@ -48,13 +46,13 @@ export type ListAggregatedAttributes = {
   keywordRecommendations?: string | undefined;
 };
 
-type OptionalAttribute = {
-  [Name in keyof OptionalAttributes]-?: { type: Name; value: NonNullable<OptionalAttributes[Name]> };
-}[keyof OptionalAttributes];
+type EditableAttribute = {
+  [Name in keyof EditableAttributes]-?: { type: Name; value: NonNullable<EditableAttributes[Name]> };
+}[keyof EditableAttributes];
 export type ItemAttribute =
   | { type: 'itemName'; value: string }
   | { type: 'itemStatus'; value: 'ACTIVE' | 'COMPLETE' }
-  | OptionalAttribute
+  | EditableAttribute
   | ({ type: 'speakerId' } & SpeakerId);
 export type ItemAttributeName = ItemAttribute['type'];
 export type AttributeToAggregate = { type: string; marketplaceId?: string | undefined; clientId?: string | undefined };

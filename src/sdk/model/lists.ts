@@ -13,10 +13,19 @@ export type DealInfo = {
   categoryHint: string;
 };
 
-/** What an item can have besides its name and state. `itemAttributes.ts` says how they are read and sent. */
-export type OptionalAttributes = {
+/** What customers can change, besides the name and whether the item is completed. */
+export type EditableAttributes = {
   quantity?: number | undefined;
   note?: string | undefined;
+};
+
+/**
+ * Everything that an item can lack. Only the service changes what isn't editable. `itemAttributes.ts` says how all of it
+ * is read and sent.
+ */
+export type OptionalAttributes = EditableAttributes & {
+  csinInfo?: CsinInfo | undefined;
+  dealInfo?: DealInfo | undefined;
 };
 
 export type ListItem = OptionalAttributes & {
@@ -37,8 +46,6 @@ export type ListItem = OptionalAttributes & {
   /** UUID of an item created on this device. It outlives the temporary id, so that the row keeps its identity. */
   localId?: string | undefined;
   listItemMetadata?: readonly ListMetadata[] | undefined;
-  csinInfo?: CsinInfo | undefined;
-  dealInfo?: DealInfo | undefined;
   updateSource?: UpdateSource | undefined;
   /** Category of a temporary item, until the service assigns one. */
   newItemCategoryValue?: string | undefined;

@@ -2,7 +2,7 @@
 import { readOptionalAttributes } from './itemAttributes';
 import type { FullListV2, ItemAggregatedAttributes, ItemFailure, ItemInfoV2, ListInfoV2, SpeakerId } from './itemsV2';
 import { fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
-import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
+import { readDealInfo, readItemType } from './readProducts';
 import { isRecord, isString } from './typeGuards';
 
 export function readItemInfoV2(value: unknown): ItemInfoV2 | undefined {
@@ -21,8 +21,6 @@ export function readItemInfoV2(value: unknown): ItemInfoV2 | undefined {
     itemType: readItemType(value.itemType),
     ...readOptionalAttributes(value),
     speakerId: readSpeakerId(value.speakerId),
-    dealInfo: readDealInfo(value.dealInfo),
-    csinInfo: readCsinInfo(value.csinInfo),
     aggregatedAttributes: readItemAttributes(value.aggregatedAttributes),
   };
 }

@@ -6,7 +6,7 @@ import { readOptionalAttributes } from './itemAttributes';
 import type { AllLists, IFullList, ListContainer, ListInfo, ListItem } from './lists';
 import { booleanOr, copyMissingFields, fieldsOf, numberOr, readEach, stringOr, uniqueBy } from './reading';
 import { readMetadataEntry } from './readMetadata';
-import { readCsinInfo, readDealInfo, readItemType } from './readProducts';
+import { readItemType } from './readProducts';
 import { isRecord, isString } from './typeGuards';
 
 /** `mergedListId` is the list that shows the item, by default the item's own list. */
@@ -31,8 +31,6 @@ export function readListItem(value: unknown, mergedListId?: string): ListItem | 
     localId: stringOr(value.localId, undefined),
     listItemMetadata: listItemMetadata ? readEach(listItemMetadata, readMetadataEntry) : undefined,
     ...readOptionalAttributes(value),
-    csinInfo: readCsinInfo(value.csinInfo),
-    dealInfo: readDealInfo(value.dealInfo),
     updateSource: updateSource === 'LOCAL' || updateSource === 'REMOTE' ? updateSource : undefined,
     newItemCategoryValue: stringOr(value.newItemCategoryValue, undefined),
   });

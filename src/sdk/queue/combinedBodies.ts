@@ -1,5 +1,5 @@
 /** Request bodies of the v2 API for merged changes. */
-import { attributesOf, itemContent, optionalAttributes } from '~/sdk/model/itemAttributes';
+import { attributesOf, editableAttributes, itemContent } from '~/sdk/model/itemAttributes';
 import type {
   CreateItemsRequestBody,
   ItemAttribute,
@@ -20,9 +20,9 @@ export function buildCreateItemRequestBodyWithListItem(
   return {
     items: items.map((request) => {
       const others = (request.itemAttributesToCreate ?? []).filter(
-        ({ type }) => !optionalAttributes.some((name) => name === type),
+        ({ type }) => !editableAttributes.some((name) => name === type),
       );
-      const itemAttributesToCreate = [...others, ...optionalAttributes.flatMap((name) => attributesOf[name](item))];
+      const itemAttributesToCreate = [...others, ...editableAttributes.flatMap((name) => attributesOf[name](item))];
       return { ...request, itemName: item.value, itemAttributesToCreate };
     }),
   };

@@ -1,6 +1,6 @@
 /** Finds the item of a list that a write would duplicate. */
 
-import { buildListItemWithItemAttributes, optionalAttributes } from '~/sdk/model/itemAttributes';
+import { buildListItemWithItemAttributes, editableAttributes } from '~/sdk/model/itemAttributes';
 import { isStringEqualCaseInsensitive } from '~/sdk/model/itemMatching';
 import type { CreateItemsRequestBody, ItemAttributeName, UpdateItemRequestBody } from '~/sdk/model/itemsV2';
 import type { IFullList, ListItem } from '~/sdk/model/lists';
@@ -22,7 +22,7 @@ export const getDuplicateItem = (itemToMatch: ItemToMatch, list: IFullList | und
   );
 
 /** What a merge must not lose, such as the note. Quantities are added up instead. */
-export const keptAttributes = optionalAttributes.filter((name) => name !== 'quantity');
+export const keptAttributes = editableAttributes.filter((name) => name !== 'quantity');
 
 /** Whether merging with `item` loses none of these attributes. */
 function shouldHandleDuplicateForNote(itemToMatch: ItemToMatch, item: ListItem): boolean {

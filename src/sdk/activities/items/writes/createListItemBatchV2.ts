@@ -1,6 +1,6 @@
 import type { SdkTools } from '~/sdk/config/tools';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
-import { optionalAttributes } from '~/sdk/model/itemAttributes';
+import { editableAttributes } from '~/sdk/model/itemAttributes';
 import { getFailureReasonsForListItems, transformItemV2BatchToListItems } from '~/sdk/model/itemMatching';
 import type { CreateItemRequest, CreateItemsRequestBody, FailedItem } from '~/sdk/model/itemsV2';
 import type { ListItem } from '~/sdk/model/lists';
@@ -236,9 +236,10 @@ function readFailedItem(value: unknown): FailedItem | undefined {
   return item && { listItem: item, failureReason: stringOr(failureReason, '') };
 }
 
+/** Ignores what only the service sets: the request lacks it, so the item would be created again. */
 const matchesRequest = (item: ListItem, requested: ListItem) =>
   item.itemType === requested.itemType &&
   item.value === requested.value &&
   item.csinInfo?.csin === requested.csinInfo?.csin &&
   item.dealInfo?.corvaneDealId === requested.dealInfo?.corvaneDealId &&
-  optionalAttributes.every((name) => (item[name] || undefined) === (requested[name] || undefined));
+  editableAttributes.every((name) => (item[name] || undefined) === (requested[name] || undefined));
