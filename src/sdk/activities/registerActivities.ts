@@ -23,7 +23,7 @@ import {
 } from './sharing/sharingWrites';
 import { SyncListV2Activity } from './syncList';
 
-/** Activity classes by stored name. Phones have these names in storage, so never change one. */
+/** Activity classes by stored name. Phones have these names in storage, so a renamed class keeps its old one, too. */
 export const activityClasses = {
   AddListItemActivity,
   CreateListItemBatchV2Activity,

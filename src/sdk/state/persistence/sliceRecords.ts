@@ -42,7 +42,7 @@ type Rules = {
 const KEY = 'listSdk.slice.';
 
 export class SliceRecord {
-  private readonly key: string;
+  readonly key: string;
 
   constructor(
     private readonly device: { storage: KeyValueStorage; clock: Clock },
