@@ -1,4 +1,4 @@
-/** In order, and stored as numbers. `sdk/queue/README.md` explains what each means. */
+/** In order. The numbers are stored: don't change them. `sdk/queue/README.md` explains what each means. */
 export const ActivityLifeCycleStatus = {
   INITIATED: 0,
   OPTIMISTIC_COMMIT: 1,
