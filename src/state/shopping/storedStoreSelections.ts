@@ -7,7 +7,7 @@ import type { OnlineShoppingRootState } from './onlineShoppingRoot';
 import { readStoredPlace } from './places';
 import { type BrandShoppingPreference, type InStoreState, initialInStoreState } from './storeSelections';
 
-/** Pending searches and choices are not stored: nothing would end them after a restart. */
+/** Pending searches and choices are not restored: nothing would end them after a restart. */
 export const storedStoreSelections: StoredSliceRules<OnlineShoppingRootState> = {
   keep: 'own',
   key: 'storeSelections',
