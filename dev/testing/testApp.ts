@@ -90,6 +90,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
     return response;
   };
 
+  const hostModules = createHostModules(() => settings, prompt, log);
   const canNotify = () => settings.permissions?.notifications ?? false;
   const run = time.createTimers();
   onTestFinished(run.stop);
@@ -120,7 +121,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
       },
     },
     device: { os: 'ios', screen: () => size, window: () => size },
-    hostModules: createHostModules(() => settings, prompt, log),
+    hostModules,
     lorunService: { getLORUNApplicationId: async () => 'lorun-1', refreshRegionMonitors: async () => true },
     notificationPermission: { check: async () => canNotify(), request: async () => canNotify() },
     locationPermission: { isDenied: async () => settings.permissions?.location === false },
@@ -145,6 +146,7 @@ export async function createTestApp({ flags = {}, host = {}, items = [], isOpen 
     world: services.world,
     time,
     settings,
+    hostModules,
     prompt,
     /** Messages that the flash banner has shown. */
     banners,

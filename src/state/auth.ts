@@ -82,10 +82,13 @@ export const isSignedInSelector = (state: IAppState) => state.auth.signInStatus 
 export const lastAuthSelector = (state: IAppState) => state.auth.lastAuthTime;
 export const wasPromptedToSignInSelector = (state: IAppState) => state.auth.wasPromptedToSignIn;
 
-/** Returns a check that fails once another customer has signed in. Call it before you apply the result of a request. */
+/**
+ * Returns a check that fails once another customer has signed in. It still succeeds if the host names the customer only
+ * now, or returns an invalid id for a moment.
+ */
 export function createSameCustomerCheck(getState: () => IAppState): () => boolean {
-  const customer = directedIdSelector(getState());
-  return () => directedIdSelector(getState()) === customer;
+  const customer = getState().auth.lastValidDirectedId;
+  return () => !isAnotherCustomer(getState(), customer);
 }
 
 /** Whether the id belongs to another customer than the one last signed in on this device. */

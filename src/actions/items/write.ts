@@ -4,7 +4,7 @@ import { featureStore } from '~/core/features/current';
 import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { storedItemSelector } from '~/selectors/currentList';
 import { startEdit } from '~/state/appState';
-import { directedIdSelector } from '~/state/auth';
+import { createSameCustomerCheck } from '~/state/auth';
 import { getCustomBIMetrics } from './customBIMetrics';
 import type { ItemWriter, WriterContext } from './itemWriter';
 import { createWriterV1 } from './writerV1';
@@ -16,12 +16,12 @@ export const write =
   async (dispatch, getState, services) => {
     dispatch(startEdit());
     const state = getState();
-    const customer = directedIdSelector(state);
+    const isSameCustomer = createSameCustomerCheck(getState);
     const context: WriterContext = {
       state,
       services,
       listApi() {
-        if (directedIdSelector(getState()) !== customer) throw new Error(ACTIVITY_IGNORED);
+        if (!isSameCustomer()) throw new Error(ACTIVITY_IGNORED);
         return services.listApi;
       },
       isProfilePickerRetired: featureStore().isProfilePickerRetiredSelector(state),
