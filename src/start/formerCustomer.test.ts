@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onUserSignedIn } from '~/actions/signIn/customer';
-import { isUserSignedIn } from '~/actions/signIn/signIn';
+import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
+import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
 import { people } from '../../dev/host/account';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
@@ -22,6 +24,25 @@ function slowDown({ hostModules, services, setConditions }: TestApp, name: strin
     return result;
   });
 }
+
+test.each<[string, AppThunk<unknown>]>([
+  ['request', onFetchCorvaneLists()],
+  ['check of her sign-in', onRefreshAccessToken()],
+])("keeps what Sam has added offline if Ann's id arrives late for a %s", async (_, action) => {
+  const app = await createTestApp();
+  slowDown(app, 'getDirectedIdAsync');
+  const done = Promise.resolve(app.store.dispatch(action)).catch(() => undefined);
+  await app.time.pass(500);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  await app.connect(false);
+  await app.do(onAddItemKeyword('Oat milk', ''));
+  await app.time.pass(5_000);
+  await done;
+  await app.connect(true);
+  await app.do(onFetchAllItems('Get_list_items'));
+  expect([app.list().listInfo.customerId, app.rows()]).toEqual([people.sam.customerId, ['Oat milk']]);
+});
 
 /** What the host returns instead of an id while it can't name the customer. */
 const UNNAMED = 'anonymous';

@@ -23,17 +23,22 @@ export const onCheckLastAuthTime =
   };
 
 /** Applies a sign-in of the same customer, of another one, or of one whom the host can't identify. */
-export const onUserSignedIn =
-  (): AppThunk<Promise<void>> =>
-  async (dispatch, _, { authenticationHandler }) =>
-    dispatch(applySignIn(await authenticationHandler.getDirectedIdFromZENTRY()));
+export const onUserSignedIn = (): AppThunk<Promise<void>> => async (dispatch) =>
+  dispatch(applySignIn(await dispatch(identifyCustomer())));
 
 /** Like `onUserSignedIn`, for a page in use: ignores an invalid id, which is no proof of another customer. */
-export const onUserSignedInAgain =
-  (): AppThunk<Promise<void>> =>
-  async (dispatch, _, { authenticationHandler }) => {
+export const onUserSignedInAgain = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const directedId = await dispatch(identifyCustomer());
+  if (isValidDirectedId(directedId)) dispatch(applySignIn(directedId));
+};
+
+/** Asks the host again if another customer has signed in since the call: a late response names the former one. */
+const identifyCustomer =
+  (): AppThunk<Promise<string>> =>
+  async (dispatch, _, { authenticationHandler, getQueueOwner }) => {
+    const owner = getQueueOwner();
     const directedId = await authenticationHandler.getDirectedIdFromZENTRY();
-    if (isValidDirectedId(directedId)) dispatch(applySignIn(directedId));
+    return owner === getQueueOwner() ? directedId : dispatch(identifyCustomer());
   };
 
 /** Called when a request detects another customer whose sign-in the host hasn't reported. */
