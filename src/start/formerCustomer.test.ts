@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
@@ -6,24 +7,103 @@ import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
 import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
+import { resetStore } from '~/sdk/state/listActions';
 import { people } from '../../dev/host/account';
+import { presets } from '../../dev/host/presets';
+import { capitol } from '../../dev/services/places';
+import type { NetworkConditions } from '../../dev/simulation/services';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
+import { loadApp } from './loadApp';
+
+/** Ann starts an action and has to wait. */
+type Case = {
+  readonly action: AppThunk<unknown>;
+  /** The host's function, or the request, that takes four seconds. */
+  readonly slow: string;
+  /** By default, the service responds as usual. */
+  readonly conditions?: Partial<NetworkConditions>;
+  /** Text that the action leaves in the customer's requests, in the state, or in what the app shows and opens. */
+  readonly trace: string;
+  readonly prepare?: (app: TestApp) => unknown;
+};
+
+const link = 'app://list?action=addListItem&itemValues=Beans&itemTypes=itemName&source=message';
+
+/** Each is named after what must not reach the next customer. */
+const cases: Record<string, Case> = {
+  'items of the link that opened the app': {
+    action: loadApp(link),
+    slow: 'getUserInfoAsync',
+    trace: '"value":"Beans"',
+  },
+  'items of a link that waits for the lists': {
+    action: handleDeeplink(link),
+    slow: 'getlistitems',
+    trace: 'Beans',
+    prepare: ({ store }) => store.dispatch(resetStore()),
+  },
+  'settings for the tour': {
+    action: loadApp(),
+    slow: 'getremotesettings',
+    trace: 'lapsed long ago',
+    prepare: ({ world }) => Object.assign(world.remoteSettings, { hasLapsedBazro: 'lapsed long ago' }),
+  },
+};
+
+const host = {
+  position: capitol,
+  permissions: { location: true, notifications: true },
+  modules: { J4_STORE_SELECTOR: { getStoreData: { name: 'Market Hall', store: { storeRegion: '1', brandId: '2' } } } },
+};
+const flags = {
+  ...presets.tour.settings.flags,
+  isInStoreEnabled: true,
+  isFastPathFeatureSupported: true,
+  isAddToListCTAEnabled: true,
+  isAutoCompleteV2EnabledForAddItemAffordance: true,
+  isCsrfProtectionEnabledSelector: true,
+};
 
 type HostFunctions = Readonly<Record<string, (...args: unknown[]) => Promise<unknown>>>;
 
 /** Delays the next call of this host function, or the next request to this route, by four seconds. */
-function slowDown({ hostModules, services, setConditions }: TestApp, name: string) {
+function slowDown({ hostModules, services, setConditions }: TestApp, name: string, conditions?: Case['conditions']) {
   const { viroModule, lorunService, timers } = services;
   const modules = [...Object.values(hostModules), viroModule, lorunService] as readonly HostFunctions[];
   const module = modules.find((candidate) => name in candidate);
   const call = module?.[name];
-  if (!module || !call) return setConditions(name, { responseDelayMs: 4_000 });
+  if (!module || !call) return setConditions(name, { responseDelayMs: 4_000, ...conditions });
   vi.spyOn(module, name).mockImplementationOnce(async (...args) => {
     const result = await call(...args);
     await wait(timers, 4_000);
     return result;
   });
 }
+
+/** Returns everything that reaches the customer who signs in while the action waits. */
+async function run({ action, slow, conditions, prepare }: Case, name: 'ann' | 'sam') {
+  const app = await createTestApp({ items: ['Milk'], flags, host });
+  await prepare?.(app);
+  app.clearRequests();
+  slowDown(app, slow, conditions);
+  Promise.resolve(app.store.dispatch(action as AppThunk<unknown>)).catch(() => undefined);
+  await app.time.pass(500);
+  app.settings.user = { name, isSolvo: false };
+  await app.do(onUserSignedIn());
+  await app.time.pass(10_000);
+  const { accessToken, directedId } = people[name];
+  const isTheirs = (json: string) => json.includes(accessToken) || json.includes(directedId);
+  const requests = app.requests.map((request) => JSON.stringify(request)).filter(isTheirs);
+  return JSON.stringify([requests, app.state(), app.calls('APP_NAV'), app.shared, app.banners]).replaceAll('\\', '');
+}
+
+test.each(Object.entries(cases))(
+  "Ann's slow action doesn't reach Sam, who has signed in since: %s",
+  async (_, given) => {
+    expect(await run(given, 'ann')).toContain(given.trace);
+    expect(await run(given, 'sam')).not.toContain(given.trace);
+  },
+);
 
 test.each<[string, AppThunk<unknown>]>([
   ['request', onFetchCorvaneLists()],

@@ -24,6 +24,7 @@ export const loadApp =
   async (dispatch, getState, services) => {
     // Take the link before the first request. If that fails, the link must not remain for the next customer.
     const link = takeUrlOnce();
+    const isSameCustomer = createSameCustomerCheck(getState);
     try {
       await dispatch(onLoadConfig());
     } catch (error) {
@@ -33,7 +34,7 @@ export const loadApp =
     await dispatch(loadUserInfo());
 
     const state = getState();
-    const { shouldFetchListItems } = await dispatch(openDeepLink(link));
+    const { shouldFetchListItems } = await dispatch(openDeepLink(isSameCustomer() ? link : undefined));
     if (shouldFetchListItems) {
       const eventName = isAppInitializedInBackground(state) ? EVENT.GET_LIST_ITEMS_IN_BACKGROUND : EVENT.GET_LIST_ITEMS;
       dispatch(listFetchers(state).all(eventName, isLoadApp)).catch(() => undefined);

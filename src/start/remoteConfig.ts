@@ -13,6 +13,7 @@ import {
   shouldShowFtuxV2ToLapsedCustomers,
 } from '~/selectors/ftux';
 import { isAppInitializedInBackground } from '~/state/appState';
+import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import {
@@ -113,8 +114,10 @@ const loadRemoteSettings =
       ? EVENT.LOAD_REMOTE_SETTINGS_IN_BACKGROUND
       : EVENT.LOAD_REMOTE_SETTINGS;
     const event = metrics.startQuarnOnly(eventName);
+    const isSameCustomer = createSameCustomerCheck(getState);
     try {
       const settings = await listApi.getRemoteSettings(names, eventName);
+      if (!isSameCustomer()) return;
       dispatch(loadRemoteSettingsComplete(settings, true));
       dispatch(onConnectionSuccess());
       event.recordSuccess();

@@ -7,6 +7,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { defaultListIdSelector } from '~/selectors/currentList';
+import { createSameCustomerCheck } from '~/state/auth';
 import { type AppParams, toText, toTextList } from '~/state/deeplinks/appParams';
 import { EVENT } from '~/state/metrics/events';
 import type { DeepLinkResult } from './handleDeeplink';
@@ -20,8 +21,10 @@ type Link = Pick<AppParams, 'itemValues' | 'itemTypes' | 'source'>;
 export const handleAddToList =
   (link: Link, forceSync = false, counterName?: string): AppThunk<Promise<DeepLinkResult>> =>
   async (dispatch, getState, { listApi, kova }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
     const hasLists = currentListIdSelector(getState()) !== '';
     if (!hasLists) await dispatch(onFetchAllItems(EVENT.GET_LIST_ITEMS, forceSync));
+    if (!isSameCustomer()) return { shouldFetchListItems: true };
     const result = { shouldFetchListItems: hasLists };
 
     const source = toText(link.source) ?? '';
