@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
+import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
+import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
 import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
 import { resetStore } from '~/sdk/state/listActions';
@@ -47,6 +49,17 @@ const cases: Record<string, Case> = {
     slow: 'getremotesettings',
     trace: 'lapsed long ago',
     prepare: ({ world }) => Object.assign(world.remoteSettings, { hasLapsedBazro: 'lapsed long ago' }),
+  },
+  'a request for a list': {
+    action: onFetchItemsByListIdV2('Get_list_items', 'A1ANN-shopping-list'),
+    slow: 'getMarketplaceInfoAsync',
+    trace: 'A1ANN-shopping-list',
+  },
+  'versions of the stored lists': {
+    action: onFetchAllItems('Get_list_items'),
+    slow: 'getLORUNApplicationId',
+    trace: '"eTagContext":{"lists":[{"listId":"A1ANN',
+    prepare: (app) => app.do(setStoreForInStoreView(app.world.places['place-10101'] as never)),
   },
 };
 

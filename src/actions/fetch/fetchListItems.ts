@@ -11,6 +11,7 @@ import { OFFLINE_LIST_ID_PREFIX, PLACEHOLDER_LIST_ID } from '~/sdk/model/tempora
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { setCurrentListId } from '~/sdk/state/listActions';
 import { defaultListIdSelector, defaultListSelector } from '~/selectors/currentList';
+import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
@@ -58,9 +59,11 @@ const fetchItems =
     // The service doesn't know this list yet.
     if (listId.startsWith(OFFLINE_LIST_ID_PREFIX)) return;
     const { listApi, timers } = services;
+    const isSameCustomer = createSameCustomerCheck(getState);
     if (forceSync) await dispatch(replayPendingChanges());
     const context = await dispatch(buildInStoreRequestMetadata());
     const { requestBodyParams, queryParameters } = await getPaginatedItemsRequestParamsForAppInit(services);
+    if (!isSameCustomer()) return;
     const request = [listId, eventName, isActiveList, context, {}, undefined, {}, requestBodyParams] as const;
     const storedList = () => allListsSelector(getState()).get(listId);
     const read = () =>

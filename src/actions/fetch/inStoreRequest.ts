@@ -7,10 +7,9 @@ import type { InStoreRequestMetadata } from '~/state/stores/storeChoice';
 export const buildInStoreRequestMetadata =
   (requestedStore?: InStoreRequestMetadata): AppThunk<Promise<RequestContext | undefined>> =>
   async (_, getState, { lorunService }) => {
-    // Read the state before the first `await`: some callers set a store only while they start a fetch.
-    const state = getState();
-    const store = storeInformation(state, requestedStore);
+    // Find the store before the first `await`: some callers set one only while they start a fetch.
+    const store = storeInformation(getState(), requestedStore);
     if (!store) return undefined;
     const lorunAppId = await lorunService.getLORUNApplicationId();
-    return { storeInformation: store, lorunAppId, eTagContext: state.list.eTagContext };
+    return { storeInformation: store, lorunAppId, eTagContext: getState().list.eTagContext };
   };
