@@ -4,6 +4,8 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
 import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
+import { onFetchProfiles } from '~/actions/profiles/fetchProfiles';
+import { onCreateProfile, onSelectProfile } from '~/actions/profiles/selectProfile';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
@@ -30,6 +32,7 @@ type Case = {
 };
 
 const link = 'app://list?action=addListItem&itemValues=Beans&itemTypes=itemName&source=message';
+const kim = { personId: 'kim', firstName: 'Kim', enrolledInNorra: true };
 
 /** Each is named after what must not reach the next customer. */
 const cases: Record<string, Case> = {
@@ -60,6 +63,18 @@ const cases: Record<string, Case> = {
     slow: 'getLORUNApplicationId',
     trace: '"eTagContext":{"lists":[{"listId":"A1ANN',
     prepare: (app) => app.do(setStoreForInStoreView(app.world.places['place-10101'] as never)),
+  },
+  'the household': {
+    action: onFetchProfiles({ profiles: [kim], selectedPersonID: 'kim' }),
+    slow: 'getDeploymentStageAsync',
+    trace: 'Kim',
+  },
+  'a new profile': { action: onCreateProfile({ ...kim }), slow: 'getDeploymentStageAsync', trace: 'Kim' },
+  'the event of a new profile': { action: onCreateProfile({ ...kim }), slow: 'ravik/profiles', trace: 'CREATE_SUBMIT' },
+  'the event of a selected profile': {
+    action: onSelectProfile(kim, undefined, 'Select_profile'),
+    slow: 'setActorWithActiveAccount',
+    trace: 'SELECT_PROFILE_DONE',
   },
 };
 

@@ -20,8 +20,8 @@ export const onFetchProfiles =
   async (dispatch, getState, services) => {
     const { profilesService, viroModule } = services;
     const metric = startProfileMetric(services, EVENT.FETCH_PROFILES_EVENT);
-    const household = await profilesService.connect();
     const isSameCustomer = createSameCustomerCheck(getState);
+    const household = await profilesService.connect();
 
     async function fetch(): Promise<readonly Profile[] | undefined> {
       let response: unknown;

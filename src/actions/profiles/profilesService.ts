@@ -58,8 +58,8 @@ export function createProfilesService({
 
   /** Binds the requests to the current customer, so that none is sent with the next customer's token. */
   async function connect() {
-    const tier = tiers[await getStage()];
     const customer = getQueueOwner();
+    const tier = tiers[await getStage()];
 
     async function call(counter: KOVARecorder, method: string, path: string, body?: unknown): Promise<unknown> {
       const marketplace = (await modules.getLocalizationModuleService().getMarketplaceInfoAsync()).obfuscatedId;

@@ -44,14 +44,15 @@ export const onSelectProfile =
     } catch (error) {
       metric.fail('select profile failed + ', error);
     }
-    await dispatch(onPublishBIEvent('SELECT_PROFILE_DONE', existing, person));
+    if (isSameCustomer()) await dispatch(onPublishBIEvent('SELECT_PROFILE_DONE', existing, person));
   };
 
 /** Creates the person's profile for the voice assistant. Writes the new ids into `profile`. */
 export const onCreateProfile =
   (profile: Profile, isSilent = false): AppThunk<Promise<void>> =>
-  async (dispatch, _, services) => {
+  async (dispatch, getState, services) => {
     const metric = startProfileMetric(services, EVENT.CREATE_PROFILE_EVENT);
+    const isSameCustomer = createSameCustomerCheck(getState);
     let created: Profile | undefined;
     try {
       const household = await services.profilesService.connect();
@@ -68,7 +69,7 @@ export const onCreateProfile =
       metric.fail('create profile failed :', error);
       if (!isSilent) dispatch(createProfileComplete(undefined, profile));
     }
-    await dispatch(onPublishBIEvent('CREATE_SUBMIT', undefined, created));
+    if (isSameCustomer()) await dispatch(onPublishBIEvent('CREATE_SUBMIT', undefined, created));
   };
 
 export const onPublishBIEvent =
