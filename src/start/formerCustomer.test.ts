@@ -6,6 +6,7 @@ import { onAddItemKeyword } from '~/actions/items/addItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onFetchProfiles } from '~/actions/profiles/fetchProfiles';
 import { onCreateProfile, onSelectProfile } from '~/actions/profiles/selectProfile';
+import { shareList } from '~/actions/sharing/shareList';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
@@ -76,6 +77,7 @@ const cases: Record<string, Case> = {
     slow: 'setActorWithActiveAccount',
     trace: 'SELECT_PROFILE_DONE',
   },
+  'a shared list': { action: shareList(), slow: 'getUserInfoAsync', trace: 'Milk' },
 };
 
 const host = {

@@ -8,6 +8,7 @@ import { isOnlineSelector } from '~/sdk/state/network';
 import { currentListNameSelector } from '~/selectors/currentList';
 import { currentListShareableResourceSelector, firstShareableMetadataSelector } from '~/selectors/listMetadata';
 import { ActionType } from '~/state/actionTypes';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { LIST_READ_SCOPE } from '~/state/sharing/scopes';
 import { shareUpdateStatus } from './links';
@@ -67,10 +68,12 @@ const shareAsText =
     dispatch({ type: ActionType.SHARE_LIST_CLICK });
     startEvent(eventName).recordEvent();
     const outcome = startEvent(eventName);
+    const isSameCustomer = createSameCustomerCheck(getState);
     const owner = await applicationContext
       .getAuthModule()
       .getUserInfoAsync()
       .catch(() => undefined);
+    if (!isSameCustomer()) return;
     if (!owner) return dispatch(handleShareFailure({ outcome }, 'error fetching userInfo'));
     const message = compose(owner, title, items);
     await dispatch(

@@ -15,11 +15,12 @@ import {
   isCurrentListSharedSelector,
 } from '~/selectors/currentList';
 import { currentListCollaboratorInfoListSelector } from '~/selectors/listMetadata';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import type { IAppState } from '~/state/state';
 import { setSilentlyLostList } from '~/state/uiState';
-import { useAppDispatch } from '~/ui/kit/appStore';
+import { useAppDispatch, useAppStore } from '~/ui/kit/appStore';
 import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
@@ -44,7 +45,7 @@ const scope = LIST_PERMANENT_SHARING_SCOPE;
 
 /** Permanent sharing: the owner invites and removes collaborators, and a guest can leave the list. */
 export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close, ...sheet }: SharingSheetProps) {
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const stateAtOpening = useStateAtOpening(close);
   useCollaborators(stateAtOpening);
   const isGuest = useSheetListSelector(stateAtOpening, isCurrentListSharedSelector);
@@ -94,6 +95,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   async function leave() {
     if (isLeaving) return;
+    const isSameCustomer = createSameCustomerCheck(getState);
     dispatch(setSilentlyLostList(currentListIdSelector(stateAtOpening)));
     try {
       await trackLeaving(() => dispatch(leaveList()));
@@ -104,7 +106,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
       return dispatch(sendDump('Leave list failure', failure));
     }
     await close?.();
-    showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
+    if (isSameCustomer()) showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
   }
 
   const leaveHandlers = useIntendedPress(() => void leave(), { isFinal: true });

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { onUserSignedIn } from '~/actions/signIn/customer';
 import { featureStore } from '~/core/features/current';
 import type { FeatureSelectorName } from '~/core/features/featureStore';
 import { bannerManager } from '~/resources/notices';
@@ -161,6 +162,16 @@ test('a guest sees the collaborators, and gets back to their own list after leav
   await press(/^Leave Shopping List/);
   await screen.findByText("You have left Sam Okafor's Shopping List");
   expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
+});
+
+test("doesn't tell the next customer that a guest has left the list", async () => {
+  const { app, press, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
+  app.setConditions('getlistitems', { responseDelayMs: 3_000 });
+  await press(/^Leave Shopping List/);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await act(() => app.do(onUserSignedIn()));
+  await pass(5_000);
+  expect(banners()).toEqual([]);
 });
 
 test('says only once that a guest has left the list, even if it disappears later', async () => {
