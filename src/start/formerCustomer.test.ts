@@ -7,12 +7,17 @@ import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onFetchProfiles } from '~/actions/profiles/fetchProfiles';
 import { onCreateProfile, onSelectProfile } from '~/actions/profiles/selectProfile';
 import { shareList } from '~/actions/sharing/shareList';
+import { navigateToOrderMyGrocery } from '~/actions/shopping/orderMyGrocery';
+import { addToCart, findProducts } from '~/actions/shopping/products/products';
+import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
 import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
 import { resetStore } from '~/sdk/state/listActions';
+import { setOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
+import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { people } from '../../dev/host/account';
 import { presets } from '../../dev/host/presets';
 import { capitol } from '../../dev/services/places';
@@ -34,6 +39,16 @@ type Case = {
 
 const link = 'app://list?action=addListItem&itemValues=Beans&itemTypes=itemName&source=message';
 const kim = { personId: 'kim', firstName: 'Kim', enrolledInNorra: true };
+const shop = { brandId: GVM_BRAND_ID, role: 'Delivery' } as const;
+const offer = {
+  csin: 'C11',
+  offerListingId: 'offer-C11',
+  uccToken: 'ucc-C11',
+  title: '',
+  imageUrl: '',
+  merchantId: '',
+};
+const purchase = { product: { ...shop, ...offer }, positionIndex: 0, item: { id: '', encryptedValue: 'Milk' }, shop };
 
 /** Each is named after what must not reach the next customer. */
 const cases: Record<string, Case> = {
@@ -78,6 +93,34 @@ const cases: Record<string, Case> = {
     trace: 'SELECT_PROFILE_DONE',
   },
   'a shared list': { action: shareList(), slow: 'getUserInfoAsync', trace: 'Milk' },
+  'a product in the cart': {
+    action: addToCart(purchase),
+    slow: 'addtobrizocart',
+    trace: 'offer-C11',
+    // Sent again once it has failed.
+    conditions: { isRequestLost: true },
+  },
+  'the event of a product in the cart': {
+    action: addToCart(purchase),
+    slow: 'addtobrizocart',
+    trace: 'logbiaddtocart',
+  },
+  'a search for products': {
+    action: findProducts('encrypted:Milk', shop),
+    slow: 'fetchCsrfTokens',
+    trace: 'encrypted:Milk',
+  },
+  'the order page': {
+    action: navigateToOrderMyGrocery(),
+    slow: 'getDeploymentStageAsync',
+    trace: 'A1ANN-shopping-list',
+    prepare: ({ store }) => store.dispatch(setOnlineShoppingSelection(shop)),
+  },
+  'a search for stores near the home address': {
+    action: getShoppingTab(),
+    slow: 'get-address-selections',
+    trace: '"postalCode":"53704"',
+  },
 };
 
 const host = {

@@ -3,6 +3,7 @@ import type { SdkTools } from '~/sdk/config/tools';
 import { fetchJsonWithRetry } from '~/sdk/http/fetchJsonWithRetry';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '~/sdk/http/networkClient';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 
 const CSRF_TOKEN_HEADER = 'anti-csrftoken-q4y';
 
@@ -22,11 +23,14 @@ export type SiteRequest = {
 export type MarketplaceSite = ReturnType<typeof createMarketplaceSite>;
 
 /** Sends requests to the marketplace's own site, which identifies the customer by cookies. */
-export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' | 'modules' | 'metrics'>) {
+export function createMarketplaceSite(
+  tools: Pick<SdkTools, 'fetch' | 'timers' | 'modules' | 'metrics' | 'getQueueOwner'>,
+) {
   /** Without a trailing slash. Read for each request, as the host can change the marketplace. */
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
+    const customer = tools.getQueueOwner();
     const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000, shouldAbortOnTimeout = true } = request;
     const headers = {
       Accept: CONTENT_TYPE.APP_JSON,
@@ -38,11 +42,11 @@ export function createMarketplaceSite(tools: Pick<SdkTools, 'fetch' | 'timers' |
       messages: { timedOut: 'hit timeout', noResponse: `hit max retry of ${attempts - 1}` },
       method,
       url: getBaseUrl() + path + (query ? toQueryParams(query) : ''),
-      prepare: async () => ({
-        headers,
-        credentials: 'include',
-        ...(body !== undefined && { body: JSON.stringify(body) }),
-      }),
+      async prepare() {
+        // A retry would be sent with the next customer's cookies.
+        if (customer !== undefined && customer !== tools.getQueueOwner()) throw new Error(ACTIVITY_IGNORED);
+        return { headers, credentials: 'include', ...(body !== undefined && { body: JSON.stringify(body) }) };
+      },
       attempts,
       timeout,
       shouldAbortOnTimeout,

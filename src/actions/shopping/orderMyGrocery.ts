@@ -1,6 +1,7 @@
 import type { AppThunk } from '~/actions/thunk';
 import { currentListOfListIdsSelector } from '~/selectors/currentList';
 import { isGroupByCategorySelector } from '~/selectors/preferences';
+import { createSameCustomerCheck } from '~/state/auth';
 import { onlineShoppingSelectionSelector } from '~/state/shopping/onlineShoppingSelection';
 import { orderPageUrl } from '~/state/shopping/orderPage';
 import { isPlaceServed, orderPageIdOf } from '~/state/shopping/places';
@@ -19,6 +20,7 @@ export const navigateToOrderMyGrocery =
       role: selection.role.toLowerCase(),
       addressId: (isPlaceServed(selection) && orderPageIdOf(selection)) || '',
     };
+    const isSameCustomer = createSameCustomerCheck(getState);
     const siteUrl = await modules.getSDKConfig().getCorvaneBaseUrl();
-    applicationContext.getAppNavModule().navigateToUrl(orderPageUrl(siteUrl, query));
+    if (isSameCustomer()) applicationContext.getAppNavModule().navigateToUrl(orderPageUrl(siteUrl, query));
   };

@@ -4,6 +4,8 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { ListItem } from '~/sdk/model/lists';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { loggablePlace, type Shop } from '~/state/shopping/places';
 import { fetchCsrfTokens } from '../csrfTokens';
@@ -19,8 +21,10 @@ const loggableShop = ({ brandId, role, ...place }: Shop) => ({ brandId, role, ..
 export const findProducts =
   (keyword: string, shop: Shop): AppThunk<Promise<readonly ProductRecommendation[]>> =>
   async (dispatch, getState, { listApi, recommendationsService }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
     // The service rejects requests without a token.
     if (featureStore().isCsrfProtectionEnabledSelector(getState())) await dispatch(fetchCsrfTokens());
+    if (!isSameCustomer()) throw new Error(ACTIVITY_IGNORED);
     const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_FETCH_RECOMMENDATIONS, BOTH_QUARN_OSTREL);
     event.addRawData(loggableShop(shop));
     const { brandId, role, deliveryAddress, pickupStore } = shop;
@@ -40,9 +44,10 @@ type Purchase = {
 
 export const addToCart =
   ({ product, positionIndex, item, shop }: Purchase): AppThunk<Promise<CartResult>> =>
-  async (_, __, { listApi, addToCartService, biMetricLoggingService }) => {
+  async (_, getState, { listApi, addToCartService, biMetricLoggingService }) => {
     const { csin, offerListingId, uccToken, brandId, storeId } = product;
     const keyword = item.encryptedValue;
+    const isSameCustomer = createSameCustomerCheck(getState);
     const result = await addToCartService.addToCart({
       clientID: 'nsl-integrated-list',
       csrfToken: uccToken,
@@ -58,6 +63,8 @@ export const addToCart =
         clientStringId: 'norra_shopping_list_integrated_list_widget',
       },
     });
+    // The events would be recorded as the next customer's.
+    if (!isSameCustomer()) return result;
 
     const event = listApi.startSDKMetricEvent(EVENT.ONLINE_SHOPPING_ADD_TO_CART, BOTH_QUARN_OSTREL);
     event.addRawData({ ...loggableShop(shop), csin }).setDelay(result.latency);

@@ -64,7 +64,7 @@ const buildTabs =
     const previousLocation = getLocation();
     const shoppingOptions = await withErrorPrefix(
       'Unable to get eligible shopping brands ',
-      dispatch(findShoppingOptions()),
+      dispatch(findShoppingOptions(isSameCustomer)),
     );
     if (!isSameCustomer()) return;
     // Keep the location of a tab that was opened in the meantime: opening it has moved the customer. Compare the
@@ -115,7 +115,7 @@ const trackChoices =
   };
 
 const findShoppingOptions =
-  (): AppThunk<Promise<ShoppingOptions>> =>
+  (isSameCustomer: () => boolean): AppThunk<Promise<ShoppingOptions>> =>
   async (dispatch, getState, { listApi, orbelService }) => {
     const isMember = featureStore().isSolvoUserSelector(getState());
     const isMembershipKnown = Boolean(featureStore().userInfo);
@@ -126,7 +126,8 @@ const findShoppingOptions =
       return orbelService.getOrbelData();
     };
     const orbelData = await withErrorPrefix('Unable to get ORBEL data: ', readPlaces());
-    const stores = dispatch(findWalkInStores(orbelData));
+    // The search contains the postal code of the customer's address.
+    const stores = isSameCustomer() ? dispatch(findWalkInStores(orbelData)) : Promise.resolve([]);
     const walkInStores = await withErrorPrefix('Unable to get eligible in-store shopping brands ', stores);
     return { orbelData, walkInStores, isMember, isMembershipKnown };
   };
