@@ -13,6 +13,8 @@ import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
 import { setStoreForInStoreView } from '~/actions/stores/chooseStore';
+import { changePostalCode } from '~/actions/stores/findStores';
+import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
 import { resetStore } from '~/sdk/state/listActions';
@@ -121,6 +123,17 @@ const cases: Record<string, Case> = {
     slow: 'get-address-selections',
     trace: '"postalCode":"53704"',
   },
+  'a postal code, while the device is located': {
+    action: changePostalCode('53711', true),
+    slow: 'getCurrentLocation',
+    trace: '"searchLocation":{"postalCode":"53711"}',
+  },
+  'a postal code, while the search is prepared': {
+    action: changePostalCode('53711', true),
+    slow: 'getMarketplaceAsync',
+    trace: '"searchLocation":{"postalCode":"53711"}',
+  },
+  'the store of a local market': { action: fetchJ4StoreSelectorData(), slow: 'getStoreData', trace: 'Market Hall' },
 };
 
 const host = {

@@ -15,6 +15,8 @@ import {
 import { fetchStoreCount, reduceStoreList, toStoreList } from '~/sdk/activities/places/storeList';
 import { STATUS } from '~/sdk/http/status';
 import type { CustomerLocation, IStore } from '~/sdk/model/stores';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
+import { createSameCustomerCheck } from '~/state/auth';
 import { getFailureMessage } from '~/state/getFailureMessage';
 import { EVENT } from '~/state/metrics/events';
 import { tryLocate } from './position';
@@ -110,9 +112,11 @@ const requestStores =
     { getSubscribedStores, postalCode }: Pick<Search, 'getSubscribedStores' | 'postalCode'>,
   ): AppThunk<Promise<SearchResult>> =>
   async (dispatch, getState, { storeService }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
     const selectedStore = scope.selectedStore(getState());
     const visited = scope.visitedStores(getState());
     const position = (await dispatch(canLocate(scope))) ? await dispatch(tryLocate()) : undefined;
+    if (!isSameCustomer()) throw new Error(ACTIVITY_IGNORED);
 
     let found: readonly IStore[];
     let matches: readonly IStore[] | undefined;

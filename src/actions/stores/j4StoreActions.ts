@@ -4,6 +4,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { recordOutcome } from '~/actions/metrics/recordOutcome';
 import type { AppThunk } from '~/actions/thunk';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { getCLMBrandId } from '~/state/shopping/clmStoreConfig';
 import { setOnlineShoppingSelection, unsetOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
@@ -28,6 +29,7 @@ export const fetchJ4StoreSelectorData =
     dispatch(fetchJ4StoreSelectorDataStart());
     dispatch(unsetOnlineShoppingSelection());
     const brandId = getCLMBrandId(getState());
+    const isSameCustomer = createSameCustomerCheck(getState);
     const event = listApi.startSDKMetricEvent(EVENT.FETCH_J4_STORE_DATA, PUBLISH_SINK_CONFIG.QUARN_ONLY);
     const read = recordOutcome(event, async () => {
       const data = readJ4StoreSelectorData(await applicationContext.getJ4StoreSelectorModule().getStoreData(brandId));
@@ -35,6 +37,7 @@ export const fetchJ4StoreSelectorData =
       return data;
     });
     const data = await read.catch(() => undefined);
+    if (!isSameCustomer()) return;
     dispatch(data ? fetchJ4StoreSelectorDataSuccess(data) : fetchJ4StoreSelectorDataFailure());
     if (data) dispatch(setOnlineShoppingSelection({ brandId }));
   };

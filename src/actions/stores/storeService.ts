@@ -8,10 +8,12 @@ import { bannerManager } from '~/resources/notices';
 import { Pages } from '~/resources/pages';
 import type { ListSdk } from '~/sdk/facade/listSdk';
 import type { HttpHeaders } from '~/sdk/http/fetch';
+import { RequestError } from '~/sdk/http/requestError';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { fieldsOf, readEach } from '~/sdk/model/reading';
 import { readCustomerLocation, readStore } from '~/sdk/model/readStore';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
+import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
 import { EVENT } from '~/state/metrics/events';
 import type { LocationService } from './locationService';
@@ -143,7 +145,11 @@ export class StoreService extends RestService {
   }
 
   private async search(body: object) {
-    const marketplace = await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
+    const { modules, getQueueOwner } = this.host;
+    const customer = getQueueOwner();
+    const marketplace = await modules.getLocalizationModuleService().getMarketplaceAsync();
+    // The search may contain a postal code that the previous customer has typed.
+    if (customer !== undefined && customer !== getQueueOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
     return marketplace === 'US' ? fieldsOf(await this.callTarvin(API.GET_ALL_PLACES, { body })) : {};
   }
 }
