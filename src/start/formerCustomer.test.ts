@@ -20,6 +20,7 @@ import { wait } from '~/sdk/http/timing';
 import { resetStore } from '~/sdk/state/listActions';
 import { setOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { addAdvertisedProduct } from '~/ui/main/ads/addAdvertisedProduct';
 import { people } from '../../dev/host/account';
 import { presets } from '../../dev/host/presets';
 import { capitol } from '../../dev/services/places';
@@ -134,6 +135,16 @@ const cases: Record<string, Case> = {
     trace: '"searchLocation":{"postalCode":"53711"}',
   },
   'the store of a local market': { action: fetchJ4StoreSelectorData(), slow: 'getStoreData', trace: 'Market Hall' },
+  'a typed name': {
+    action: (_, __, { autoCompleteService }) => autoCompleteService.getSuggestions('biscuits'),
+    slow: 'getMarketplaceInfoAsync',
+    trace: 'biscuits',
+  },
+  'an advertised product': {
+    action: addAdvertisedProduct({ csin: 'C1', keyword: 'Oat drink' }, ''),
+    slow: 'getMarketplaceInfoAsync',
+    trace: 'Oat drink',
+  },
 };
 
 const host = {

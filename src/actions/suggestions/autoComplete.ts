@@ -8,6 +8,7 @@ import { fieldsOf, stringOr } from '~/sdk/model/reading';
 import { toQueryString } from '~/sdk/services/baseService';
 import { memoize } from '~/selectors/suggestions/memoize';
 import { searchPrefixStringAsync } from '~/selectors/suggestions/searchKeywords';
+import { createSameCustomerCheck } from '~/state/auth';
 import type { IAppState } from '~/state/state';
 
 export type KeywordSuggestion = {
@@ -39,6 +40,7 @@ export function createAutoCompleteService({
 
   async function fetchRemoteSuggestions(text: string): Promise<Suggestions> {
     const counter = kova.start('auto_complete_v2');
+    const isSameCustomer = createSameCustomerCheck(getState);
     const { obfuscatedId } = await modules.getLocalizationModuleService().getMarketplaceInfoAsync();
     const query = toQueryString({
       mid: obfuscatedId,
@@ -52,7 +54,9 @@ export function createAutoCompleteService({
       lop: getLocalizationManager().getCurrentLocale(),
       limit: 10,
     });
-    const { body } = await dataService.get((await getQ8BaseUrl()) + query, { headers: {} }, counter);
+    const url = (await getQ8BaseUrl()) + query;
+    if (!isSameCustomer()) return [];
+    const { body } = await dataService.get(url, { headers: {} }, counter);
     return readSuggestions(fieldsOf(body).suggestions);
   }
 

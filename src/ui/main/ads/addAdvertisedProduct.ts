@@ -3,14 +3,17 @@ import type { AppThunk } from '~/actions/thunk';
 import { featureStore } from '~/core/features/current';
 import { EVENT } from '~/sdk/model/events';
 import { currentListIdSelector } from '~/sdk/state/list';
+import { createSameCustomerCheck } from '~/state/auth';
 import type { AdMessage } from './adPage';
 
 export const addAdvertisedProduct =
   ({ csin, keyword }: NonNullable<AdMessage['product']>, creativeId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState, { listApi, modules }) => {
     const state = getState();
+    const isSameCustomer = createSameCustomerCheck(getState);
     const localization = modules.getLocalizationModuleService();
     const { obfuscatedId: marketplaceId } = await localization.getMarketplaceInfoAsync();
+    if (!isSameCustomer()) return;
     const item = {
       csin,
       marketplaceId,
