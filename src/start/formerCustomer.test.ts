@@ -17,12 +17,18 @@ import { changePostalCode } from '~/actions/stores/findStores';
 import { fetchJ4StoreSelectorData } from '~/actions/stores/j4StoreActions';
 import type { AppThunk } from '~/actions/thunk';
 import { wait } from '~/sdk/http/timing';
+import type { ListItem } from '~/sdk/model/lists';
+import { currentListItemsSelector } from '~/sdk/state/list';
 import { resetStore } from '~/sdk/state/listActions';
 import { setOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
+import type { IAppState } from '~/state/state';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
+import { changeItemCategory } from '~/ui/items/itemMenu/changeItemCategory';
+import { moveToList } from '~/ui/items/itemMenu/moveToList';
 import { addAdvertisedProduct } from '~/ui/main/ads/addAdvertisedProduct';
 import { people } from '../../dev/host/account';
 import { presets } from '../../dev/host/presets';
+import { text } from '../../dev/services/http';
 import { capitol } from '../../dev/services/places';
 import type { NetworkConditions } from '../../dev/simulation/services';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
@@ -52,6 +58,8 @@ const offer = {
   merchantId: '',
 };
 const purchase = { product: { ...shop, ...offer }, positionIndex: 0, item: { id: '', encryptedValue: 'Milk' }, shop };
+
+const firstItem = (state: IAppState) => currentListItemsSelector(state)[0] as ListItem;
 
 /** Each is named after what must not reach the next customer. */
 const cases: Record<string, Case> = {
@@ -144,6 +152,18 @@ const cases: Record<string, Case> = {
     action: addAdvertisedProduct({ csin: 'C1', keyword: 'Oat drink' }, ''),
     slow: 'getMarketplaceInfoAsync',
     trace: 'Oat drink',
+  },
+  'an error after moving an item': {
+    action: (dispatch, getState) => dispatch(moveToList(firstItem(getState()), { listId: 'Ann-wishes', listName: '' })),
+    slow: 'movelistitems',
+    trace: 'There was a problem',
+    conditions: { rejection: text('No', 500) },
+  },
+  'an error after changing a category': {
+    action: (dispatch, getState) => dispatch(changeItemCategory(firstItem(getState()), 3)),
+    slow: 'updatelistmetadata',
+    trace: 'There was a problem',
+    conditions: { rejection: text('No', 500) },
   },
 };
 

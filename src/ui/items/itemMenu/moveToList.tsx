@@ -41,7 +41,7 @@ export const moveToList =
     } catch {
       // Close the sheet first: the message would show on it, and then again on the page.
       await close?.();
-      showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
+      if (isSameCustomer()) showErrorMessage(getLocalizedConstants().GLOBAL_ERROR_MESSAGE);
       return;
     }
     void close?.();
