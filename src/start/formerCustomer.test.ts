@@ -7,8 +7,10 @@ import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onFetchProfiles } from '~/actions/profiles/fetchProfiles';
 import { onCreateProfile, onSelectProfile } from '~/actions/profiles/selectProfile';
 import { shareList } from '~/actions/sharing/shareList';
+import { logStoreSelectorBIMetricsAction } from '~/actions/shopping/logSelection';
 import { navigateToOrderMyGrocery } from '~/actions/shopping/orderMyGrocery';
 import { addToCart, findProducts } from '~/actions/shopping/products/products';
+import { recordChoice } from '~/actions/shopping/storeSelector/attempts';
 import { getShoppingTab } from '~/actions/shopping/tabs/getShoppingTab';
 import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn, onRefreshAccessToken } from '~/actions/signIn/signIn';
@@ -120,6 +122,20 @@ const cases: Record<string, Case> = {
     action: findProducts('encrypted:Milk', shop),
     slow: 'fetchCsrfTokens',
     trace: 'encrypted:Milk',
+  },
+  'the event of an automatic choice': {
+    action: logStoreSelectorBIMetricsAction('Online_shopping_auto_ingress', shop),
+    slow: 'fetchCsrfTokens',
+    trace: 'logbiStoreSelector',
+  },
+  'the event of a choice in the store selector': {
+    action: recordChoice('Online_shopping_select_store', shop, {
+      isTokenNeeded: true,
+      customerId: '',
+      marketPlaceId: '',
+    }),
+    slow: 'fetchCsrfTokens',
+    trace: 'logbiStoreSelector',
   },
   'the order page': {
     action: navigateToOrderMyGrocery(),

@@ -1,4 +1,5 @@
 import type { AppThunk } from '~/actions/thunk';
+import { createSameCustomerCheck } from '~/state/auth';
 import type { OnlineShoppingSelectionState } from '~/state/shopping/onlineShoppingSelection';
 import { type LoggablePlace, loggablePlace } from '~/state/shopping/places';
 import { fetchCsrfTokens } from './csrfTokens';
@@ -6,7 +7,8 @@ import { fetchCsrfTokens } from './csrfTokens';
 /** Reports a choice to the marketplace's own analytics, which expect all fields: unknown ones are empty strings. */
 export const logStoreSelectorBIMetricsAction =
   (eventName: string, { brandId = '', role, ...chosen }: OnlineShoppingSelectionState): AppThunk =>
-  (dispatch, _, { biMetricLoggingService }) => {
+  (dispatch, getState, { biMetricLoggingService }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
     const event = {
       eventName,
       customerId: '',
@@ -16,7 +18,7 @@ export const logStoreSelectorBIMetricsAction =
       place: withEmptyDefaults(loggablePlace(chosen)),
     };
     dispatch(fetchCsrfTokens())
-      .then(() => biMetricLoggingService.logStoreSelectorBIMetrics(event))
+      .then(() => isSameCustomer() && biMetricLoggingService.logStoreSelectorBIMetrics(event))
       .catch(() => undefined);
   };
 

@@ -5,6 +5,7 @@ import type { AppThunk } from '~/actions/thunk';
 import { shoppingTexts } from '~/resources/shopping/shoppingTexts';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { IStore } from '~/sdk/model/stores';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { type LoggablePlace, loggablePlace } from '~/state/shopping/places';
 import { isPostalCode } from '~/state/shopping/postalCode';
@@ -63,14 +64,17 @@ export const recordChoice =
     { brandId = '', role, ...places }: Choice,
     { isTokenNeeded, ...analyticsContext }: AnalyticsContext,
   ): AppThunk =>
-  (dispatch, _, { biMetricLoggingService }) => {
+  (dispatch, getState, { biMetricLoggingService }) => {
+    const isSameCustomer = createSameCustomerCheck(getState);
     const place: LoggablePlace = {
       ...loggablePlace({ deliveryAddress: places.Delivery, pickupStore: places.Pickup }),
       ...(role === 'InStore' && loggableStore(places.InStore)),
     };
     const event = { eventName, ...analyticsContext, brandId, role: role ? roleTitles[role] : '', place };
     const token = isTokenNeeded ? dispatch(fetchCsrfTokens()) : Promise.resolve();
-    token.then(() => biMetricLoggingService.logStoreSelectorBIMetrics(event)).catch(() => undefined);
+    token
+      .then(() => isSameCustomer() && biMetricLoggingService.logStoreSelectorBIMetrics(event))
+      .catch(() => undefined);
   };
 
 const loggableStore = (store: IStore | undefined): LoggablePlace => ({
