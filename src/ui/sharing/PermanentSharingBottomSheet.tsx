@@ -15,12 +15,11 @@ import {
   isCurrentListSharedSelector,
 } from '~/selectors/currentList';
 import { currentListCollaboratorInfoListSelector } from '~/selectors/listMetadata';
-import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import { EVENT_TYPE, LIST_PERMANENT_SHARING_SCOPE, PAGE_NAME } from '~/state/sharing/scopes';
 import type { IAppState } from '~/state/state';
 import { setSilentlyLostList } from '~/state/uiState';
-import { useAppDispatch, useAppStore } from '~/ui/kit/appStore';
+import { useAppDispatch } from '~/ui/kit/appStore';
 import { useIntendedPress } from '~/ui/kit/intendedTaps';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
@@ -28,13 +27,14 @@ import { SheetScrollView } from '~/ui/kit/sheet/SheetScrollView';
 import { CollaboratorList } from './CollaboratorList';
 import { ShareManagementRow } from './ShareManagementRow';
 import { formatDateForPermanentSharingLastShared } from './sharedAt';
-import { getLeftShoppingListBannerText, showSharingBanner } from './sharingBanner';
+import { getLeftShoppingListBannerText } from './sharingBanner';
 import {
   FINAL_POSITION,
   getShareLink,
   type SharingSheetProps,
   sendLink,
   useBusyFlag,
+  useSharingMessage,
   useSheetListSelector,
   useStateAtOpening,
   useTurnOffSharing,
@@ -45,7 +45,7 @@ const scope = LIST_PERMANENT_SHARING_SCOPE;
 
 /** Permanent sharing: the owner invites and removes collaborators, and a guest can leave the list. */
 export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close, ...sheet }: SharingSheetProps) {
-  const { dispatch, getState } = useAppStore();
+  const dispatch = useAppDispatch();
   const stateAtOpening = useStateAtOpening(close);
   useCollaborators(stateAtOpening);
   const isGuest = useSheetListSelector(stateAtOpening, isCurrentListSharedSelector);
@@ -57,7 +57,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   const texts = getLocalizedConstants();
   const bottomInset = useInsets().bottom;
-  const showMessage = (message: string) => showSharingBanner(message, bannerPaddingTopOffset || 9);
+  const showMessage = useSharingMessage(bannerPaddingTopOffset || 9);
   const { isTurningOff, turnOff } = useTurnOffSharing({
     scope,
     question: {
@@ -95,7 +95,6 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
 
   async function leave() {
     if (isLeaving) return;
-    const isSameCustomer = createSameCustomerCheck(getState);
     dispatch(setSilentlyLostList(currentListIdSelector(stateAtOpening)));
     try {
       await trackLeaving(() => dispatch(leaveList()));
@@ -106,7 +105,7 @@ export function PermanentSharingBottomSheet({ bannerPaddingTopOffset = 0, close,
       return dispatch(sendDump('Leave list failure', failure));
     }
     await close?.();
-    if (isSameCustomer()) showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
+    showMessage(getLeftShoppingListBannerText(currentListCustomerNameSelector(stateAtOpening)));
   }
 
   const leaveHandlers = useIntendedPress(() => void leave(), { isFinal: true });

@@ -9,12 +9,16 @@ import { useAppStore, useServices } from '~/ui/kit/appStore';
 import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
 import { GenericRowPreference, RowPreference } from '~/ui/kit/rows/preferenceRows';
 import { formatDateForLastShared } from './sharedAt';
-import { showSharingBanner } from './sharingBanner';
-import { getShareLink, type SharingSheetProps, useStateAtOpening, useTurnOffSharing } from './sheetLogic';
+import {
+  getShareLink,
+  type SharingSheetProps,
+  useSharingMessage,
+  useStateAtOpening,
+  useTurnOffSharing,
+} from './sheetLogic';
 import { Divider, SheetHeading, SmallSpinner } from './sheetParts';
 
 const scope = LIST_READ_SCOPE;
-const showMessage = (message: string) => showSharingBanner(message);
 
 /** Shares or deletes a read-only link to the list. */
 export function ShareBottomSheet({ close, ...sheet }: SharingSheetProps) {
@@ -24,6 +28,7 @@ export function ShareBottomSheet({ close, ...sheet }: SharingSheetProps) {
   const link = getShareLink(stateAtOpening, scope);
   const [isShared, setIsShared] = useState(link?.shareStatus === 'SHARED');
   const texts = getLocalizedConstants();
+  const showMessage = useSharingMessage();
   const { isTurningOff, turnOff } = useTurnOffSharing({
     scope,
     question: {

@@ -10,8 +10,14 @@ import { GenericBottomSheetList } from '~/ui/kit/rows/GenericBottomSheetList';
 import { GenericRowPreference } from '~/ui/kit/rows/preferenceRows';
 import { bottomSheetManager } from '~/ui/kit/sheet/bottomSheetManager';
 import { formatDateForAnonymousAddLastShared } from './sharedAt';
-import { showSharingBanner } from './sharingBanner';
-import { getShareLink, type SharingSheetProps, sendLink, useStateAtOpening, useTurnOffSharing } from './sheetLogic';
+import {
+  getShareLink,
+  type SharingSheetProps,
+  sendLink,
+  useSharingMessage,
+  useStateAtOpening,
+  useTurnOffSharing,
+} from './sheetLogic';
 import { Divider, SectionHeading, SheetHeading, SmallSpinner } from './sheetParts';
 
 const scope = LIST_ANONYMOUS_READ_ADD_SCOPE;
@@ -24,7 +30,7 @@ export function ShareListBottomSheet({ bannerPaddingTopOffset, close, ...sheet }
   const [isShared, setIsShared] = useState(Boolean(lastSharedAt));
   const sharedAt = formatDateForAnonymousAddLastShared(lastSharedAt);
   const texts = getLocalizedConstants();
-  const showMessage = (message: string) => showSharingBanner(message, bannerPaddingTopOffset);
+  const showMessage = useSharingMessage(bannerPaddingTopOffset);
   const { isTurningOff, turnOff } = useTurnOffSharing({
     scope,
     question: {

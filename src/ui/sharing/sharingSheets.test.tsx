@@ -164,10 +164,16 @@ test('a guest sees the collaborators, and gets back to their own list after leav
   expect(currentListInfoSelector(app.state())?.listId).toBe(ANNS_LIST);
 });
 
-test("doesn't tell the next customer that a guest has left the list", async () => {
-  const { app, press, pass } = await showPageWithSharingSheet(permanent, SAMS_LIST);
-  app.setConditions('getlistitems', { responseDelayMs: 3_000 });
-  await press(/^Leave Shopping List/);
+test.each<[RegExp, string, string, string?]>([
+  [/^Leave Shopping List/, 'getlistitems', SAMS_LIST],
+  [/^Leave Shopping List/, 'updatelistmetadata', SAMS_LIST],
+  [/^Remove collaborator Mia/, 'updatelistmetadata', ANNS_LIST],
+  [/^Disable Share Link/, 'updatelistmetadata', ANNS_LIST, 'Turn off'],
+])('shows the next customer no outcome of %s while %s is slow', async (name, route, listId, confirm) => {
+  const { app, press, pass } = await showPageWithSharingSheet(permanent, listId);
+  app.setConditions(route, { responseDelayMs: 3_000 });
+  await press(name);
+  if (confirm) await pressInAlert(confirm);
   app.settings.user = { name: 'sam', isSolvo: false };
   await act(() => app.do(onUserSignedIn()));
   await pass(5_000);

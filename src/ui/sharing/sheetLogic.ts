@@ -13,10 +13,12 @@ import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import type { SDKMetricEventRecorder } from '~/sdk/metrics/sdkMetricEventRecorder';
 import { currentListIdSelector } from '~/sdk/state/list';
 import { currentListShareableResourceSelector, firstShareableMetadataSelector } from '~/selectors/listMetadata';
+import { createSameCustomerCheck } from '~/state/auth';
 import { EVENT } from '~/state/metrics/events';
 import type { IAppState } from '~/state/state';
 import { useAppStore } from '~/ui/kit/appStore';
 import type { SheetContentProps } from '~/ui/kit/sheet/sheetOptions';
+import { showSharingBanner } from './sharingBanner';
 
 /** The greatest height of the sharing sheets, as a fraction of the window's. */
 export const FINAL_POSITION = 0.5;
@@ -67,6 +69,15 @@ export function useBusyFlag() {
     }
   }
   return [isBusy, trackBusy] as const;
+}
+
+/** Returns a function that shows a message, but only to the customer who opened the sheet. */
+export function useSharingMessage(bannerPaddingTopOffset?: number): (message: string) => void {
+  const { getState } = useAppStore();
+  const [isSameCustomer] = useState(() => createSameCustomerCheck(getState));
+  return (message) => {
+    if (isSameCustomer()) showSharingBanner(message, bannerPaddingTopOffset);
+  };
 }
 
 type TurnOffOptions = {
