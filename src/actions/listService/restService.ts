@@ -6,6 +6,7 @@ import { RequestError } from '~/sdk/http/requestError';
 import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { commonHeaders, HEADERS } from '~/sdk/services/baseService';
 import { cacheFirstSuccess } from '~/sdk/services/cacheFirstSuccess';
+import { createSameOwnerCheck } from '~/sdk/services/queueOwner';
 import { getRequestMetadata } from '~/sdk/services/requestMetadata';
 import { toPathSegment } from '~/sdk/services/serviceClient';
 import { UNAUTHENTICATED_TOKEN } from '~/sdk/services/sharingHeaders';
@@ -50,8 +51,8 @@ export class RestService {
     { body, id, query = {}, ...headerOptions }: RestRequest = {},
   ): Promise<unknown> {
     const { networkClient, kova, getQueueOwner } = this.dependencies;
-    const customer = getQueueOwner();
-    const headers = await this.constructHeaders(operation, headerOptions, customer);
+    const isSameCustomer = createSameOwnerCheck(this.dependencies);
+    const headers = await this.constructHeaders(operation, headerOptions, getQueueOwner());
     const { name, method } = operation;
     const path = id === undefined ? name : `${name}/${toPathSegment(id)}`;
     const url = (await this.getBaseUrl()) + path + constructQueryString(query);
@@ -64,7 +65,7 @@ export class RestService {
       headers,
       body,
     );
-    if (customer !== undefined && customer !== getQueueOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
+    if (!isSameCustomer()) throw new RequestError(ACTIVITY_IGNORED, false);
     return response;
   }
 

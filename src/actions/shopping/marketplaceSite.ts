@@ -4,6 +4,7 @@ import { fetchJsonWithRetry } from '~/sdk/http/fetchJsonWithRetry';
 import { CONTENT_TYPE, CONTENT_TYPE_HEADER } from '~/sdk/http/networkClient';
 import { PUBLISH_SINK_CONFIG } from '~/sdk/metrics/metricsConstants';
 import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
+import { createSameOwnerCheck } from '~/sdk/services/queueOwner';
 
 const CSRF_TOKEN_HEADER = 'anti-csrftoken-q4y';
 
@@ -30,7 +31,7 @@ export function createMarketplaceSite(
   const getBaseUrl = () => tools.modules.getLocalizationModuleService().currentMarketplaceBaseUrl;
 
   async function send(label: string, acceptedStatus: readonly number[], request: SiteRequest): Promise<unknown> {
-    const customer = tools.getQueueOwner();
+    const isSameCustomer = createSameOwnerCheck(tools);
     const { method, path, query, body, csrfToken, attempts = 2, timeout = 5000, shouldAbortOnTimeout = true } = request;
     const headers = {
       Accept: CONTENT_TYPE.APP_JSON,
@@ -44,7 +45,7 @@ export function createMarketplaceSite(
       url: getBaseUrl() + path + (query ? toQueryParams(query) : ''),
       async prepare() {
         // A retry would be sent with the next customer's cookies.
-        if (customer !== undefined && customer !== tools.getQueueOwner()) throw new Error(ACTIVITY_IGNORED);
+        if (!isSameCustomer()) throw new Error(ACTIVITY_IGNORED);
         return { headers, credentials: 'include', ...(body !== undefined && { body: JSON.stringify(body) }) };
       },
       attempts,

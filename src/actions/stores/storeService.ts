@@ -15,6 +15,7 @@ import { readCustomerLocation, readStore } from '~/sdk/model/readStore';
 import { type CustomerLocation, type Geolocation, type IStore, UnitOfMeasurement } from '~/sdk/model/stores';
 import { ACTIVITY_IGNORED } from '~/sdk/queue/failure';
 import { HEADERS, toHeaderJson } from '~/sdk/services/baseService';
+import { createSameOwnerCheck } from '~/sdk/services/queueOwner';
 import { EVENT } from '~/state/metrics/events';
 import type { LocationService } from './locationService';
 import { requestStorePermissions } from './storePermissions';
@@ -145,11 +146,10 @@ export class StoreService extends RestService {
   }
 
   private async search(body: object) {
-    const { modules, getQueueOwner } = this.host;
-    const customer = getQueueOwner();
-    const marketplace = await modules.getLocalizationModuleService().getMarketplaceAsync();
+    const isSameCustomer = createSameOwnerCheck(this.host);
+    const marketplace = await this.host.modules.getLocalizationModuleService().getMarketplaceAsync();
     // The search may contain a postal code that the previous customer has typed.
-    if (customer !== undefined && customer !== getQueueOwner()) throw new RequestError(ACTIVITY_IGNORED, false);
+    if (!isSameCustomer()) throw new RequestError(ACTIVITY_IGNORED, false);
     return marketplace === 'US' ? fieldsOf(await this.callTarvin(API.GET_ALL_PLACES, { body })) : {};
   }
 }

@@ -9,6 +9,7 @@ import type { SDKMetricEventRecorder } from '../metrics/sdkMetricEventRecorder';
 import { readEach } from '../model/reading';
 import type { CsrfToken } from '../model/shopping';
 import { HEADERS } from '../services/baseService';
+import { createSameOwnerCheck } from '../services/queueOwner';
 import { type CsrfState, storeCsrfTokens } from '../state/csrf';
 import { fetchJsonWithMetrics } from './fetchJsonWithMetrics';
 
@@ -56,6 +57,7 @@ export class FetchCsrfTokensClient {
 
   private async fetch(scopes: readonly string[]): Promise<readonly CsrfToken[]> {
     const customer = this.tools.getQueueOwner();
+    const isSameCustomer = createSameOwnerCheck(this.tools);
     const response = await fetchJsonWithMetrics(this.tools, {
       label: 'FetchCsrfTokensClient',
       url: `${this.baseUrl}${API.FETCH_CSRF_TOKENS}?scopes=${encodeURIComponent(scopes.join(','))}`,
@@ -71,8 +73,7 @@ export class FetchCsrfTokensClient {
       recorder: this.recorder,
     });
     // If another customer has signed in, don't return the tokens: they would be stored for that customer.
-    const isSameCustomer = customer === undefined || customer === this.tools.getQueueOwner();
-    if (!isSameCustomer) throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
+    if (!isSameCustomer()) throw new RequestError(STATUS.AUTHENTICATION_FAILURE.text, false);
     return readEach(response, readCsrfToken);
   }
 }
