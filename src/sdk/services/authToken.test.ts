@@ -61,6 +61,26 @@ test.each<[string, string | undefined, HostOptions, string | undefined, string, 
   expect(newCustomers).toEqual(expectedCustomers);
 });
 
+test.each([annsId, undefined])(
+  'ignores a late response that names the former customer: queue of %s',
+  async (before) => {
+    let owner = before;
+    const newCustomers: string[] = [];
+    const auth = {
+      async getDirectedIdAsync() {
+        owner = samsId;
+        return annsId;
+      },
+    };
+    const getToken = createAuthTokenGetter(() => auth as never, {
+      getQueueOwner: () => owner,
+      onCustomerChange: (directedId) => newCustomers.push(directedId),
+    });
+    await expect(getToken()).rejects.toThrow(REJECTED);
+    expect(newCustomers).toEqual([]);
+  },
+);
+
 test('a host without a network causes a network failure with a known outcome', async () => {
   const offline = createHost(annsId, { fetchToken: () => Promise.reject(new Error('No Internet access')) });
   const error = await offline.getToken().catch((reason) => reason);

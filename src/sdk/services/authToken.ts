@@ -16,12 +16,13 @@ export function createAuthTokenGetter(
   { getQueueOwner, onCustomerChange }: Pick<SdkDependencies, 'getQueueOwner' | 'onCustomerChange'>,
 ): AuthTokenGetter {
   async function getSignedInCustomer(auth: AuthModule) {
-    // Compare with the owner before the call: after another sign-in, a late response still names the former customer.
     const owner = getQueueOwner();
     // A host that fails to name the customer is treated like one that doesn't know the id yet.
     const directedId = await auth.getDirectedIdAsync().catch(() => undefined);
     if (isValidDirectedId(directedId)) {
-      if (directedId !== owner) onCustomerChange(directedId);
+      // If another customer has signed in since the call, the response still names the former one.
+      const isLate = owner !== getQueueOwner();
+      if (directedId !== owner && !isLate) onCustomerChange(directedId);
     } else if (getQueueOwner() !== undefined && (await auth.isRecognizedAsync())) {
       // The customer is still signed in: without this, pending changes would be rejected and the lists reset.
       throw createNetworkError();
