@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { CartError, CartResult } from '~/actions/shopping/products/addToCartService';
@@ -35,13 +35,18 @@ export function Products({ item, shop, isShopReady, close, noRecommendations }: 
   const { isLoading, products } = useProducts(item.encryptedValue, shop, isOnline && isShopReady);
   const [amountsInCart, setAmountsInCart] = useState<Readonly<Record<string, number>>>({});
   const [error, setError] = useState<CartError>();
+  const [added, setAdded] = useState<{ amountInCart: number }>();
+  // An effect, so that phones read out nothing once the products have closed.
+  useEffect(() => {
+    if (added) announce(`${getLocalizedConstants().NSL_QUANTITY}: ${added.amountInCart}`, 'high');
+  }, [added]);
 
   async function add(product: ProductRecommendation, positionIndex: number): Promise<CartResult> {
     const result = await dispatch(addToCart({ product, positionIndex, item, shop }));
     const { amountInCart } = result;
     if (amountInCart !== undefined) setAmountsInCart((amounts) => ({ ...amounts, [product.csin]: amountInCart }));
     if (result.error) setError(result.error);
-    else if (amountInCart) announce(`${getLocalizedConstants().NSL_QUANTITY}: ${amountInCart}`, 'high');
+    else if (amountInCart) setAdded({ amountInCart });
     return result;
   }
   async function resolve(path: string) {

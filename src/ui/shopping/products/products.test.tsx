@@ -7,6 +7,7 @@ import { updateLastUsedShoppingTab } from '~/state/shopping/shoppingTabs';
 import { setStoreSelection } from '~/state/shopping/storeSelections';
 import { BRIZO_BRAND_ID, GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { ann } from '../../../../dev/services/people';
+import { recordAnnouncements } from '../../../../dev/testing/announcements';
 import { showPageWithTabs } from '../../../../dev/testing/shoppingTabs';
 import type { TestApp } from '../../../../dev/testing/testApp';
 import { CsinCard } from './CsinCard';
@@ -78,8 +79,9 @@ test("keeps the customer's new address if the brand of the last used tab doesn't
   screen.getByText(/^No results for/);
 });
 
-test('shows the amount in the cart, and records each added product', async () => {
+test('shows and reads out the amount in the cart, and records each added product', async () => {
   const app = await showListWithTabs(GVM_BRAND_ID, 'home');
+  const announcements = recordAnnouncements();
   await app.openMenu();
   await app.add(1);
   await app.add(1);
@@ -89,6 +91,12 @@ test('shows the amount in the cart, and records each added product', async () =>
     .sent('logbiaddtocart')
     .map((body) => Object(body).biRecommendationsEvent.productRecommendations[0]);
   expect(recorded).toMatchObject([{ positionIndex: 1, price: '$6.25' }, { positionIndex: 1 }]);
+
+  app.setConditions('addtobrizocart', { responseDelayMs: 2_000 });
+  fireEvent.click(screen.getByTestId('SHOP_THE_KEYWORD_ATC_BUTTON_1'));
+  fireEvent.click(screen.getByTestId('bottom_sheet_cancel_button'));
+  await app.pass(5_000);
+  expect(announcements).toEqual(['Quantity: 1', 'Quantity: 2']);
 });
 
 const rejection = (body: object) => ({ rejection: { status: 400, headers: {}, body: JSON.stringify(body) } });
