@@ -13,16 +13,13 @@ export type DealInfo = {
   categoryHint: string;
 };
 
-/** What customers can change, besides the name and whether the item is completed. */
+/** What customers can change besides its name and state. `itemAttributes.ts` says how this is sent. */
 export type EditableAttributes = {
   quantity?: number | undefined;
   note?: string | undefined;
 };
 
-/**
- * Everything that an item can lack. Only the service changes what isn't editable. `itemAttributes.ts` says how all of it
- * is read and sent.
- */
+/** What an item can have besides its name and state. `itemAttributes.ts` says how this is read. */
 export type OptionalAttributes = EditableAttributes & {
   csinInfo?: CsinInfo | undefined;
   dealInfo?: DealInfo | undefined;

@@ -39,7 +39,7 @@ export function Checkbox({ item, isTooltipable, isListItemCardDesignEnabled, isL
         role="checkbox"
         aria-checked={isChecked}
         accessibilityLabel={isChecked ? CHECKBOX_CHECKED_ACCESSIBLE_TEXT : CHECKBOX_UNCHECKED_ACCESSIBLE_TEXT}
-        // Not as a hint: customers can switch hints off, and hear them only after a pause.
+        // A hint isn't enough: customers can switch hints off, and hear them only after a pause.
         accessibilityValue={{ text: value }}
         testID={value + TESTID.CHECKBOX}
         disabled={isLeaving}

@@ -13,7 +13,7 @@ import { Text } from '~/ui/kit/text/Text';
 export function MessageBanner() {
   const { POOR_CONNECTION, ITEM_UPDATED } = getLocalizedConstants();
   const updated = useRelativeTime(useSelector(listLastRefreshSelector) || Date.now());
-  // Without the time, which changes every minute.
+  // Leave out the time: it changes every minute.
   useEffect(() => announce(POOR_CONNECTION), [POOR_CONNECTION]);
   return (
     <View style={styles().bar} role="status">

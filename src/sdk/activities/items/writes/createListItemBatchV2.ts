@@ -236,7 +236,7 @@ function readFailedItem(value: unknown): FailedItem | undefined {
   return item && { listItem: item, failureReason: stringOr(failureReason, '') };
 }
 
-/** Ignores what only the service sets: the request lacks it, so the item would be created again. */
+/** Ignores attributes that only the service sets: the item would seem to be missing, and would be created again. */
 const matchesRequest = (item: ListItem, requested: ListItem) =>
   item.itemType === requested.itemType &&
   item.value === requested.value &&
