@@ -1,3 +1,4 @@
+import type { TimerHandle } from '~/platform/interfaces';
 import type { AbstractActivity } from '../activities/activity';
 import { chooseNext, postponeIfBlocked } from './chooseNext';
 import type { Engine } from './engine';
@@ -23,6 +24,7 @@ export function createQueueProcessor(engine: Engine, save: () => Promise<void>, 
   let isRunning = false;
   let isRunRequested = false;
   let failedSaves = 0;
+  let retryTimer: TimerHandle;
 
   return function processQueue() {
     isRunRequested = true;
@@ -63,6 +65,7 @@ export function createQueueProcessor(engine: Engine, save: () => Promise<void>, 
   }
 
   async function store(): Promise<boolean> {
+    const { timers } = engine.tools;
     for (;;) {
       try {
         await save();
@@ -71,13 +74,13 @@ export function createQueueProcessor(engine: Engine, save: () => Promise<void>, 
       } catch {
         failedSaves += 1;
       }
-      const isGivenUp = failedSaves > MAX_FAILED_SAVES;
-      const pause = new Promise<void>((resolve) => engine.tools.timers.set(resolve, RETRY_DELAY_MS));
-      if (isGivenUp) {
-        void pause.then(engine.processQueue);
+      if (failedSaves > MAX_FAILED_SAVES) {
+        // With a timer for each failure, the attempts would become more and more frequent.
+        timers.clear(retryTimer);
+        retryTimer = timers.set(engine.processQueue, RETRY_DELAY_MS);
         return false;
       }
-      await pause;
+      await new Promise<void>((resolve) => timers.set(resolve, RETRY_DELAY_MS));
     }
   }
 }

@@ -441,6 +441,20 @@ test('sends nothing while storage fails, but syncs all the same after half a min
   await result;
 });
 
+test('tries to store at a steady rate, however long storage has been full', async () => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  const attempts = vi.spyOn(phone.storage, 'isFull', 'get').mockReturnValue(true);
+  const countAttempts = async () => {
+    attempts.mockClear();
+    await phone.time.pass(10_000);
+    return attempts.mock.calls.length;
+  };
+  await phone.do(complete('Milk'));
+  const before = await countAttempts();
+  for (let count = 0; count < 5; count++) await phone.read();
+  expect(await countAttempts()).toBeLessThan(2 * before);
+});
+
 test('reports an item that was added offline and then rejected', async () => {
   const phone = await createTestPhone({ online: false, service: 'v2' });
   await phone.do(add('Eggs', ' '));
