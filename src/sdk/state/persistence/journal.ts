@@ -33,6 +33,8 @@ const END = '.';
  */
 const COMPACTION_FACTOR = 2;
 const MIN_COMPACTION_SIZE = 100_000;
+/** A start reads each record separately. After one with more records, the next change replaces them by a snapshot. */
+const MAX_RECORDS_AT_START = 50;
 
 const emptyState: JournalState = { list: initialListState, activityQueue: { queue: [] } };
 
@@ -72,6 +74,7 @@ export class Journal {
       this.snapshotSize = isSnapshot ? record.length : this.snapshotSize;
       this.sizeSinceSnapshot = isSnapshot ? 0 : this.sizeSinceSnapshot + record.length;
     }
+    if (records.length > MAX_RECORDS_AT_START) this.sizeSinceSnapshot = Number.POSITIVE_INFINITY;
     // Left over if the app was killed before it could remove them.
     this.removeKeys(this.keys.splice(0, outdated));
     this.saved = this.read(records);
@@ -122,8 +125,12 @@ export class Journal {
     // Any changed activities are reads, which are not stored.
     if (isOnlyRefreshTime && !shouldSaveRefreshTime) return this.changed.clear();
     const size = lines.reduce((sum, line) => sum + line.length, this.sizeSinceSnapshot);
-    const shouldCompact = size > Math.max(COMPACTION_FACTOR * this.snapshotSize, MIN_COMPACTION_SIZE);
-    if (shouldCompact && !isSnapshot) return this.write(next, shouldSaveRefreshTime, true);
+    const isLong = size > Math.max(COMPACTION_FACTOR * this.snapshotSize, MIN_COMPACTION_SIZE);
+    if (isLong && lines.length > 0 && !isSnapshot) {
+      // If storage has no space for the snapshot, the next attempt writes only the changes.
+      this.sizeSinceSnapshot = 0;
+      return this.write(next, shouldSaveRefreshTime, true);
+    }
     if (lines.length > 0) await this.append(isSnapshot, lines);
     this.saved = next;
     this.changed.clear();

@@ -1,7 +1,7 @@
 import { combineReducers } from 'redux';
 import { expect, test } from 'vitest';
 import { json } from '../../../../dev/services/http';
-import { add, complete, remove, rename } from '../../../../dev/simulation/changes';
+import { add, complete, remove, rename, setQuantity } from '../../../../dev/simulation/changes';
 import { SimulatedStorage } from '../../../../dev/simulation/storage';
 import { VirtualTime } from '../../../../dev/simulation/virtualTime';
 import { createTestPhone } from '../../../../dev/testing/testPhone';
@@ -115,6 +115,34 @@ test('replaces a long journal by a snapshot, which restores the same state', asy
   expect(phone.store.getState().activityQueue.queue.map(({ position, className }) => [position, className])).toEqual(
     queued,
   );
+});
+
+test('after a start that had to read many records, the next change replaces them by a snapshot', async () => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  for (let quantity = 2; quantity <= 30; quantity++) await phone.do(setQuantity('Milk', quantity));
+  expect(records(phone).length).toBeGreaterThan(50);
+  await phone.restart();
+  await phone.do(complete('Milk'));
+  expect(records(phone).length).toBeLessThan(5);
+  await phone.restart();
+  expect(phone.list().listItems).toMatchObject([{ completed: true, quantity: 30 }]);
+});
+
+test('stores a change even if storage has no space for the snapshot that is due', async () => {
+  const phone = await createTestPhone({ items: ['Milk'] });
+  for (let quantity = 2; quantity <= 30; quantity++) await phone.do(setQuantity('Milk', quantity));
+  await phone.restart();
+  await phone.goOffline();
+  const { texts } = phone.storage;
+  const write = vi.spyOn(texts, 'set').mockImplementation((key, text) => {
+    if (text.startsWith('*')) throw new Error('Storage is full');
+    return Map.prototype.set.call(texts, key, text);
+  });
+  void add('Eggs')(phone);
+  await phone.time.pass(10_000);
+  write.mockRestore();
+  await phone.restart();
+  expect(phone.rows()).toEqual(['Milk', 'Eggs']);
 });
 
 test('retries once a second if storage fails', async () => {
