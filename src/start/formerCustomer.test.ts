@@ -3,6 +3,7 @@ import { handleDeeplink } from '~/actions/deeplinks/handleDeeplink';
 import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onFetchItemsByListIdV2 } from '~/actions/fetch/fetchListItems';
 import { onAddItemKeyword } from '~/actions/items/addItems';
+import { onEditListItem } from '~/actions/items/changeItems';
 import { onFetchCorvaneLists } from '~/actions/lists/wishLists';
 import { onFetchProfiles } from '~/actions/profiles/fetchProfiles';
 import { onCreateProfile, onSelectProfile } from '~/actions/profiles/selectProfile';
@@ -100,6 +101,11 @@ const cases: Record<string, Case> = {
   },
   'a new profile': { action: onCreateProfile({ ...kim }), slow: 'getDeploymentStageAsync', trace: 'Kim' },
   'the event of a new profile': { action: onCreateProfile({ ...kim }), slow: 'ravik/profiles', trace: 'CREATE_SUBMIT' },
+  'a selected profile': {
+    action: onSelectProfile(kim, undefined, 'Select_profile'),
+    slow: 'getApplicationInstallIdAsync',
+    trace: '"actor":"kim"',
+  },
   'the event of a selected profile': {
     action: onSelectProfile(kim, undefined, 'Select_profile'),
     slow: 'setActorWithActiveAccount',
@@ -123,6 +129,11 @@ const cases: Record<string, Case> = {
     slow: 'fetchCsrfTokens',
     trace: 'encrypted:Milk',
   },
+  'a token for the marketplace': {
+    action: findProducts('encrypted:Milk', shop),
+    slow: 'fetchCsrfTokens',
+    trace: '"csrfTokens":[{',
+  },
   'the event of an automatic choice': {
     action: logStoreSelectorBIMetricsAction('Online_shopping_auto_ingress', shop),
     slow: 'fetchCsrfTokens',
@@ -143,6 +154,7 @@ const cases: Record<string, Case> = {
     trace: 'A1ANN-shopping-list',
     prepare: ({ store }) => store.dispatch(setOnlineShoppingSelection(shop)),
   },
+  'the home address': { action: getShoppingTab(), slow: 'get-address-selections', trace: '"locationId":"home"' },
   'a search for stores near the home address': {
     action: getShoppingTab(),
     slow: 'get-address-selections',
@@ -168,6 +180,16 @@ const cases: Record<string, Case> = {
     action: addAdvertisedProduct({ csin: 'C1', keyword: 'Oat drink' }, ''),
     slow: 'getMarketplaceInfoAsync',
     trace: 'Oat drink',
+  },
+  'an item that waits for its new name before it is moved': {
+    action: async (dispatch, getState, { timers }) => {
+      const item = firstItem(getState());
+      void dispatch(onEditListItem(item, 'Oat milk', 0));
+      await wait(timers, 100);
+      await dispatch(moveToList(item, { listId: 'Ann-wishes', listName: '' }));
+    },
+    slow: 'updatelistitem',
+    trace: 'Ann-wishes',
   },
   'an error after moving an item': {
     action: (dispatch, getState) => dispatch(moveToList(firstItem(getState()), { listId: 'Ann-wishes', listName: '' })),
@@ -227,7 +249,8 @@ async function run({ action, slow, conditions, prepare }: Case, name: 'ann' | 's
   const { accessToken, directedId } = people[name];
   const isTheirs = (json: string) => json.includes(accessToken) || json.includes(directedId);
   const requests = app.requests.map((request) => JSON.stringify(request)).filter(isTheirs);
-  return JSON.stringify([requests, app.state(), app.calls('APP_NAV'), app.shared, app.banners]).replaceAll('\\', '');
+  const reached = [requests, app.state(), app.account, app.calls('APP_NAV'), app.shared, app.banners];
+  return JSON.stringify(reached).replaceAll('\\', '');
 }
 
 test.each(Object.entries(cases))(

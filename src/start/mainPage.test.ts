@@ -176,6 +176,7 @@ test("shows the next customer's own list, without the membership of the previous
   signOut(app);
   signIn(app, 'sam');
   await app.time.pass(1_000);
+  expect(page.isReady()).toBe(true);
   expect(await countReadsDuring(app, 31_000)).toBe(3);
   expect(JSON.stringify(app.requests)).not.toContain(ann.accessToken);
 });

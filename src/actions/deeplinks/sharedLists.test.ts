@@ -5,6 +5,7 @@ import { onFetchAllItems } from '~/actions/fetch/fetchAllItems';
 import { onStartPollingEvents } from '~/actions/fetch/poller';
 import { onCompleteOrRestore } from '~/actions/items/changeItems';
 import { onSwitchList } from '~/actions/lists/switchList';
+import { onUserSignedIn } from '~/actions/signIn/customer';
 import { isUserSignedIn } from '~/actions/signIn/signIn';
 import { allListsSelector, currentListIdSelector } from '~/sdk/state/list';
 import { currentListInfoSelector } from '~/selectors/currentList';
@@ -187,13 +188,17 @@ test.each<[string, string, (app: TestApp) => unknown]>([
   expect(title(app)).toBe(list);
 });
 
-test('shows no join outcome to a customer who signed in during the join', async () => {
+test.each([
+  ['looked up', 'getshareablebyid', []],
+  ['accepted', 'updatelistmetadata', [ann.customerId]],
+])('an invitation has no effect for a customer who signs in while it is %s', async (_, slow, collaborators) => {
   const app = await startAppWithInvitation();
-  app.setConditions('updatelistmetadata', { responseDelayMs: 5_000 });
+  app.setConditions(slow, { responseDelayMs: 5_000 });
   const joining = app.openInvitation();
   await app.time.pass(1_000);
   app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
   await joining;
-  expect(app.picnic.collaboratorIds).toEqual([ann.customerId]);
+  expect(app.picnic.collaboratorIds).toEqual(collaborators);
   expect([shareListBannerMessageSelector(app.state()), currentListIdSelector(app.state())]).toEqual(['', '']);
 });

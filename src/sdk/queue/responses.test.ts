@@ -91,6 +91,17 @@ test('holds back a second change until the first has returned the id of the item
   expect(phone.rows()).toEqual(['(Brown eggs)']);
 });
 
+test('deletes a new item that the screen still passes with its temporary id', async () => {
+  const phone = await createTestPhone({ online: false });
+  await phone.do(add('Milk'));
+  const milk = phone.item('Milk');
+  await phone.goOnline();
+  await phone.do((it) => remove('Milk')({ ...it, item: () => milk }));
+  expect(phone.rows()).toEqual([]);
+  await phone.read();
+  expect(phone.rows()).toEqual([]);
+});
+
 test('queues 200 quick edits of an item in reasonable time while the first has no response', async () => {
   const phone = await createTestPhone({ items: ['Milk'] });
   phone.conditions.push({ responseDelayMs: 8_000 });

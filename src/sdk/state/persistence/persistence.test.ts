@@ -1,5 +1,5 @@
 import { combineReducers } from 'redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { json } from '../../../../dev/services/http';
 import { add, complete, remove, rename, setQuantity } from '../../../../dev/simulation/changes';
 import { SimulatedStorage } from '../../../../dev/simulation/storage';
@@ -43,6 +43,23 @@ test('ignores a half-finished write, and loses only the data of a damaged line',
   await phone.goOnline();
   await phone.read();
   expect(phone.rows().sort()).toEqual(['Bread', 'Oat milk']);
+});
+
+test('keeps what is stored if a start cannot read it, as on a locked phone', async () => {
+  const phone = await createTestPhone({ online: false, items: ['Milk'] });
+  await phone.do(add('Eggs'));
+  const read = vi.spyOn(phone.storage.texts, 'get').mockImplementation(() => {
+    throw new Error('Locked');
+  });
+  const starting = phone.restart();
+  await phone.time.pass(10_000);
+  await starting;
+  read.mockRestore();
+  await phone.goOnline();
+  await phone.read();
+  await phone.goOffline();
+  await phone.restart();
+  expect(phone.rows()).toEqual(['Milk', 'Eggs']);
 });
 
 test('keeps an item after a restart if the service has sent it twice', async () => {
