@@ -24,6 +24,7 @@ import type { ListItem } from '~/sdk/model/lists';
 import { currentListItemsSelector } from '~/sdk/state/list';
 import { resetStore } from '~/sdk/state/listActions';
 import { setOnlineShoppingSelection } from '~/state/shopping/onlineShoppingSelection';
+import { forgetCustomer } from '~/state/signIn/forgetCustomer';
 import type { IAppState } from '~/state/state';
 import { GVM_BRAND_ID } from '~/state/stores/eligibility';
 import { changeItemCategory } from '~/ui/items/itemMenu/changeItemCategory';
@@ -36,6 +37,7 @@ import { capitol } from '../../dev/services/places';
 import type { NetworkConditions } from '../../dev/simulation/services';
 import { createTestApp, type TestApp } from '../../dev/testing/testApp';
 import { loadApp } from './loadApp';
+import { reducers } from './reducers';
 
 /** Ann starts an action and has to wait. */
 type Case = {
@@ -302,4 +304,15 @@ test.each([
   await app.do(onUserSignedIn());
   await app.do(onFetchAllItems('Get_list_items'));
   expect(app.rows()).toEqual(['Oat milk']);
+});
+
+test('only these slices keep everything for the next customer: a new one must handle `FORGET_CUSTOMER`', () => {
+  // A copy, so that a slice that returns to its initial state is another object.
+  const former = structuredClone(reducers(undefined, { type: 'INIT' }));
+  const next = reducers(former, forgetCustomer());
+  const kept = Object.keys(former).filter((name) => Reflect.get(next, name) === Reflect.get(former, name));
+  const emptiedBySdk = ['activityQueue', 'csrf', 'list'];
+  const ofApp = ['appState', 'network', 'subscriptions', 'sync'];
+  const ofDevice = ['auth', 'ftux', 'preference', 'shoppingMetadata', 'tooltipInfo'];
+  expect(kept.sort()).toEqual([...emptiedBySdk, ...ofApp, ...ofDevice].sort());
 });

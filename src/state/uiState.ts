@@ -115,20 +115,11 @@ export function uiStateReducer(state = initialState, action: UiAction): UiState 
       return { ...state, isAddItemViewShown: true };
     case ActionType.ON_RESET_UI_STATE:
       return initialState;
-    case FORGET_CUSTOMER:
-      return {
-        ...state,
-        addItemViewState: initialState.addItemViewState,
-        shareListState: initialState.shareListState,
-        silentlyLostListId: undefined,
-        // The launch URL was meant for the former customer.
-        ingressIntent: undefined,
-        payload: initialState.payload,
-        // Tabs show where the former customer shops. The page builds new ones.
-        tabViewState: initialTabViewState,
-        shoppingTabState: initialState.shoppingTabState,
-        lastUsedShoppingTab: undefined,
-      };
+    case FORGET_CUSTOMER: {
+      // The banner stays where it is, and the device keeps what it has shown of the tour.
+      const { isTopBannerShown, isAddItemViewShown } = state;
+      return { ...initialState, isTopBannerShown, isAddItemViewShown };
+    }
     case ActionType.INGRESS_INTENT:
       return { ...state, ingressIntent: action.ingressIntent };
     case ActionType.UPDATE_SHARE_LIST_STATE:
