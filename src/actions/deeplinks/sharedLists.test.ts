@@ -202,3 +202,19 @@ test.each([
   expect(app.picnic.collaboratorIds).toEqual(collaborators);
   expect([shareListBannerMessageSelector(app.state()), currentListIdSelector(app.state())]).toEqual(['', '']);
 });
+
+test("a customer doesn't join a list because the previous one has opened the invitation again", async () => {
+  const app = await startAppWithInvitation();
+  const party = app.addList('party', 'A1KIM');
+  sendInvitation(party, 'party', {});
+  const openInvitation = () => app.do(handleDeeplink('app://list?shareid=party'));
+  await openInvitation();
+  app.setConditions('getlistitems', { responseDelayMs: 5_000 });
+  const opening = openInvitation();
+  await app.time.pass(1_000);
+  app.settings.user = { name: 'sam', isSolvo: false };
+  await app.do(onUserSignedIn());
+  await opening;
+  await app.time.pass(5_000);
+  expect(party.collaboratorIds).toEqual([ann.customerId]);
+});
