@@ -1,6 +1,6 @@
 /**
- * All action types and actions, for hosts that dispatch to the state store. Spread a module only if it exports
- * nothing but actions.
+ * All action types, and the actions that hosts can dispatch to the state store. Spread a module only if all its exports
+ * are for hosts. If it gets another one, list the previous ones instead: hosts need them.
  */
 
 import {
@@ -21,7 +21,15 @@ import { onFetchListItemsV2 } from '~/actions/fetch/fetchListItems';
 import { onStartPollingEvents, onStopPollingEvents } from '~/actions/fetch/poller';
 import { handlePromiseRejection } from '~/actions/fetch/rejection';
 import * as addItems from '~/actions/items/addItems';
-import * as changeItems from '~/actions/items/changeItems';
+import {
+  onClickSpeakerFeedback,
+  onCompleteOrRestore,
+  onEditListItem,
+  onMoveItemCompleted,
+  onResetUpdateSources,
+  onUpdateListItemNote,
+  onUpdateQuantity,
+} from '~/actions/items/changeItems';
 import * as changeLists from '~/actions/lists/changeLists';
 import * as listsInfo from '~/actions/lists/listsInfo';
 import * as switchList from '~/actions/lists/switchList';
@@ -156,7 +164,13 @@ export const CoreActions = {
   onStopPollingEvents,
   handlePromiseRejection,
   ...addItems,
-  ...changeItems,
+  onCompleteOrRestore,
+  onUpdateQuantity,
+  onEditListItem,
+  onUpdateListItemNote,
+  onClickSpeakerFeedback,
+  onMoveItemCompleted,
+  onResetUpdateSources,
 
   setCurrentListId,
   ...switchList,
