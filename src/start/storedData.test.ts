@@ -129,8 +129,9 @@ const withoutExample = new Set([
   'SyncListV2Activity',
 ]);
 
-test('every stored activity and slice has an example with all its fields', () => {
-  const missing: string[] = [];
+test('`storedData.json` has an example for each field of activities, own slices and items', () => {
+  const itemFields = Object.keys(readStoredItem({ id: 'id', listId: 'id', value: '' }) ?? {});
+  const missing = itemFields.flatMap((field) => (field in item ? [] : `item.${field}`));
   for (const [name, Class] of Object.entries(activityClasses)) {
     if (!Class.prototype.staysQueued()) continue;
     const example = activities.find((activity) => activity.class === name);
