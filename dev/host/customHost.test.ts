@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { GVMFeatures } from '~/host/features';
 import { createSignInPrompt } from './account';
 import { createCallLog } from './callLog';
 import { createCustomHost } from './customHost';
@@ -40,9 +41,9 @@ test('settings replace constants and results of a module', async () => {
 });
 
 test("lists each experiment once, even if the settings name the chain's own", () => {
-  const experiment = 'GVM_NORRA_SHOPPING_LIST_RECS_PILLS_CX_273140';
-  const { features } = openHost({ treatments: { [experiment]: 'T1', OTHER_EXPERIMENT: 'T1' } });
-  expect(Object.values(features.getTrivexList())).toEqual([experiment, 'OTHER_EXPERIMENT']);
+  const experiments = [...Object.values(GVMFeatures.getTrivexList()), 'OTHER_EXPERIMENT'];
+  const { features } = openHost({ treatments: Object.fromEntries(experiments.map((name) => [name, 'T1'])) });
+  expect(Object.values(features.getTrivexList())).toEqual(experiments);
 });
 
 test('the sign-in prompt stays open until the customer has responded, and is logged', async () => {
