@@ -4,7 +4,7 @@ import type { MessageTable } from '../messageKeys';
  * No screen shows the messages `store_selector_…`: the store selector reads `resources/shopping/texts-*.ts`. Change its
  * wording there.
  */
-export const base = (): MessageTable => ({
+const texts = {
   shopFor: 'Shop for {item}',
   moveItem: 'Move {item}',
   editItem: 'Edit',
@@ -348,4 +348,6 @@ export const base = (): MessageTable => ({
   nsl_category_override_success: '{item} moved to {category}.',
   nsl_accessibility_expand_categories: 'Tap to expand categories.',
   nsl_accessibility_collapse_categories: 'Tap to collapse categories.',
-});
+} as const satisfies MessageTable;
+
+export const base = () => texts;
