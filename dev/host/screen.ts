@@ -2,6 +2,8 @@ import { AppRegistry, DeviceEventEmitter } from 'react-native';
 import { appEvents } from '~/platform/appEvents';
 import { showConfirmDialog } from '~/platform/confirmDialog.web';
 import { provideNativeModules } from '~/platform/native.web';
+import { systemTimers } from '~/platform/time';
+import { wait } from '~/sdk/http/timing';
 import { createSignInPrompt } from './account';
 import { createCallLog } from './callLog';
 import { createDevHost, currentSettings, type Effects } from './devHost';
@@ -63,7 +65,7 @@ export async function startScreen(root: HTMLElement): Promise<void> {
     }
   };
   AppRegistry.runApplication(screenName, { rootTag: root });
-  if (settings.shown !== false) emitNavigateIn();
+  if (settings.shown !== false) void openPage(root);
 
   async function registerCustomHostScreen() {
     const host = await import('./registerCustomHost');
@@ -83,10 +85,13 @@ async function registerChainScreen(): Promise<string> {
   return host.SCREEN_NAME;
 }
 
-/** Emits the event of an app that shows the screen, as soon as the screen listens. */
-function emitNavigateIn() {
-  if (DeviceEventEmitter.listenerCount('OnNavigateIn') > 0) appEvents.emit('OnNavigateIn');
-  else setTimeout(emitNavigateIn, 10);
+/** Shows the page only after `OnNavigateIn`, as apps do: new customers would see the list before the onboarding. */
+async function openPage(root: HTMLElement) {
+  root.style.visibility = 'hidden';
+  while (DeviceEventEmitter.listenerCount('OnNavigateIn') === 0) await wait(systemTimers, 10);
+  appEvents.emit('OnNavigateIn');
+  await wait(systemTimers, 0); // the shell changes to the onboarding in the next task
+  root.style.removeProperty('visibility');
 }
 
 /** Wait for the fonts before the first render, because apps bundle theirs. */
