@@ -72,7 +72,16 @@ export async function tapAfterMove(target: Locator, move: () => Promise<void>): 
 }
 
 /** Call `page.clock.install()` before the page opens. */
-export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+export async function stopClock(page: Page): Promise<void> {
+  const stop = async () => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  try {
+    await stop();
+  } catch (error) {
+    // On a busy machine, this time is past when the browser gets it. The clock has stopped all the same: set it again.
+    if (!String(error).includes('to the past')) throw error;
+    await stop();
+  }
+}
 
 /**
  * Taps the place of an element as soon as an animation has moved it by `distance` points. Call `stopClock` first: this

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { presets } from '../dev/host/presets';
 import { openNewScreen, openScreen, readQueue, readRequests, row } from './app';
-import { doubleTap } from './quickTaps';
+import { doubleTap, stopClock } from './quickTaps';
 import { test } from './test';
 
 const invitation = 'To use this feature, head to the account tab and sign in with your Corvane account.';
@@ -29,7 +29,7 @@ test('the first visit shows the onboarding once, then the list, and polls with a
 
   // Both pages have read the list, and share one poller. Stop the clock before counting: a slow page may have polled.
   await expect.poll(() => reads(page)).toBeGreaterThanOrEqual(2);
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
+  await stopClock(page);
   const before = await reads(page);
   for (const turn of [1, 2, 3]) {
     await page.clock.runFor(10_000);
