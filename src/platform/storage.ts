@@ -15,13 +15,15 @@ const MAX_VALUE_LENGTH = 500_000;
 /** Stored at the key of a split string. Its pieces are at `key#1` and so on. */
 const chunkMarker = /^in (\d+) pieces$/;
 const chunkKeys = (key: string, count: number) => Array.from({ length: count }, (_, index) => `${key}#${index + 1}`);
+/** Returns no keys if the string isn't split. */
+const findChunks = (key: string, value: string | null) =>
+  chunkKeys(key, Number(chunkMarker.exec(value ?? '')?.[1] ?? 0));
 
 export const deviceStorage: KeyValueStorage = {
   async get(key) {
     const value = await database.getItem(key);
-    const count = chunkMarker.exec(value ?? '')?.[1];
-    if (count === undefined) return value ?? undefined;
-    const keys = chunkKeys(key, Number(count));
+    const keys = findChunks(key, value);
+    if (keys.length === 0) return value ?? undefined;
     const pieces = await database.getMany(keys);
     return keys.map((piece) => pieces[piece]).join('');
   },
@@ -35,8 +37,7 @@ export const deviceStorage: KeyValueStorage = {
   },
 
   async remove(key) {
-    const keys = await database.getAllKeys();
-    await database.removeMany([key, ...keys.filter((other) => other.startsWith(`${key}#`))]);
+    await database.removeMany([key, ...findChunks(key, await database.getItem(key))]);
   },
 
   keys: async () => (await database.getAllKeys()).filter((key) => !key.includes('#')),
