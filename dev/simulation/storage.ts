@@ -43,7 +43,8 @@ export class SimulatedStorage {
     };
     const storage: KeyValueStorage = {
       get: async (key) => this.texts.get(key),
-      keys: async () => [...this.texts.keys()],
+      // Sorted, as databases do: the order of the writes is lost.
+      keys: async () => [...this.texts.keys()].sort(),
       set: (key, text) => write(key, text),
       remove: (key) => write(key, undefined),
     };
