@@ -157,6 +157,13 @@ const cases: Record<string, Case> = {
     prepare: ({ store }) => store.dispatch(setOnlineShoppingSelection(shop)),
   },
   'the home address': { action: getShoppingTab(), slow: 'get-address-selections', trace: '"locationId":"home"' },
+  'shopping tabs': {
+    action: getShoppingTab(),
+    slow: 'getCorvaneBaseUrl',
+    trace: '"type":"SHOPPING_TAB"',
+    // The first time, an earlier step calls the slow function, too.
+    prepare: (app) => app.do(getShoppingTab()),
+  },
   'a search for stores near the home address': {
     action: getShoppingTab(),
     slow: 'get-address-selections',
@@ -226,7 +233,8 @@ type HostFunctions = Readonly<Record<string, (...args: unknown[]) => Promise<unk
 /** Delays the next call of this host function, or the next request to this route, by four seconds. */
 function slowDown({ hostModules, services, setConditions }: TestApp, name: string, conditions?: Case['conditions']) {
   const { viroModule, lorunService, timers } = services;
-  const modules = [...Object.values(hostModules), viroModule, lorunService] as readonly HostFunctions[];
+  const sdkConfig = services.modules.getSDKConfig();
+  const modules = [...Object.values(hostModules), viroModule, lorunService, sdkConfig] as readonly HostFunctions[];
   const module = modules.find((candidate) => name in candidate);
   const call = module?.[name];
   if (!module || !call) return setConditions(name, { responseDelayMs: 4_000, ...conditions });
