@@ -89,9 +89,12 @@ async function registerChainScreen(): Promise<string> {
 async function openPage(root: HTMLElement) {
   root.style.visibility = 'hidden';
   while (DeviceEventEmitter.listenerCount('OnNavigateIn') === 0) await wait(systemTimers, 10);
-  appEvents.emit('OnNavigateIn');
-  await wait(systemTimers, 0); // the shell changes to the onboarding in the next task
-  root.style.removeProperty('visibility');
+  try {
+    appEvents.emit('OnNavigateIn');
+    await wait(systemTimers, 0); // the shell changes to the onboarding in the next task
+  } finally {
+    root.style.removeProperty('visibility');
+  }
 }
 
 /** Wait for the fonts before the first render, because apps bundle theirs. */
